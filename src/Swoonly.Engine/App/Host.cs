@@ -1,0 +1,86 @@
+namespace Swoonly.Engine;
+
+/// <summary>
+/// One run of the program. The engine's static classes speak for <see cref="Current"/>; a new host starts all of them fresh.
+/// A window or a test drives it by calling <see cref="Frame"/>.
+/// </summary>
+public sealed class Host : IDisposable
+{
+    static Host? current;
+
+    public Host(HostOptions options)
+    {
+        current = this;
+        Options = options;
+        Clock = new Clock(options.Time);
+        Work = new WorkQueue(options.Inline);
+        Dice = options.Seed is { } seed ? new Random(seed) : new Random();
+        Storage = new StorageSet(options.Saves);
+        Screen = new ScreenState(options.Size);
+    }
+
+    /// <summary>The running host. Plain classes used without one get an empty host that keeps nothing.</summary>
+    public static Host Current => current ??= new Host(new HostOptions { Inline = true });
+
+    public HostOptions Options { get; }
+
+    internal Clock Clock { get; }
+    internal RoutineRunner Routines { get; } = new();
+    internal FrameList Frames { get; } = new();
+    internal LaterList Later { get; } = new();
+    internal WorkQueue Work { get; }
+    internal SceneSet Scenes { get; } = new();
+    internal Random Dice { get; set; }
+    internal StorageSet Storage { get; }
+    internal ScreenState Screen { get; }
+    internal InputState Input { get; } = new();
+    internal LayoutPass Layout { get; } = new();
+    internal Renderer Renderer { get; } = new();
+    internal Mixer Mixer { get; } = new();
+    internal AssetShelf Assets { get; } = new();
+    internal AppState App { get; } = new();
+
+    /// <summary>Everything of one frame but drawing.</summary>
+    public void Frame()
+    {
+        var fixedSteps = Clock.NextFrame();
+        Work.Deliver();
+        Scenes.BeginFrame();
+        Input.Deliver();
+
+        Frames.StartNewcomers();
+        for (var i = 0; i < fixedSteps; i++) Frames.FixedStep();
+        Frames.Frame();
+        Routines.Frame();
+        Later.Frame();
+        Frames.LateFrame();
+        Mixer.Frame();
+
+        Layout.Run();
+        if (Routines.EndOfFrame()) Layout.Run();
+    }
+
+    /// <summary>Lasting objects first, then every scene from the inside out: the game state on the root writes last.</summary>
+    internal void Tell(Action<Component> message)
+    {
+        foreach (var root in Scenes.LastingScene.RootArray) TellTree(root, message);
+        foreach (var scene in Scenes.Newest)
+            foreach (var root in scene.RootArray) TellTree(root, message);
+    }
+
+    static void TellTree(SceneObject o, Action<Component> message)
+    {
+        foreach (var child in o.ChildArray) TellTree(child, message);
+        foreach (var component in o.Components.ToArray())
+            if (component.IsRunning) message(component);
+    }
+
+    public void Dispose()
+    {
+        App.Close(this);
+        Mixer.Dispose();
+        Renderer.Dispose();
+        Assets.Dispose();
+        if (current == this) current = null;
+    }
+}

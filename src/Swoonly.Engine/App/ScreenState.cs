@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// How the canvas lies in the window: always 1080 units wide, as high as the window asks for between 3:4 and 9:21;
+/// beyond that it is centred between plain bars.
+/// </summary>
+sealed class ScreenState((int Width, int Height) size)
+{
+    public const float CanvasWidth = 1080;
+    const float LowestCanvas = 1440;
+    const float HighestCanvas = 2520;
+
+    public Vector2 Pixels { get; private set; } = new(size.Width, size.Height);
+
+    public Vector2 Canvas => new(CanvasWidth, Math.Clamp(CanvasWidth * Pixels.Y / Pixels.X, LowestCanvas, HighestCanvas));
+
+    public float PixelsPerUnit => Math.Min(Pixels.X / CanvasWidth, Pixels.Y / Canvas.Y);
+
+    public Vector2 ToCanvas(Vector2 pixel) => new((pixel.X - Pixels.X / 2) / PixelsPerUnit, (Pixels.Y / 2 - pixel.Y) / PixelsPerUnit);
+
+    public Vector2 ToPixels(Vector2 canvas) => new(Pixels.X / 2 + canvas.X * PixelsPerUnit, Pixels.Y / 2 - canvas.Y * PixelsPerUnit);
+
+    public void Resize(int width, int height) => Pixels = new Vector2(Math.Max(1, width), Math.Max(1, height));
+}

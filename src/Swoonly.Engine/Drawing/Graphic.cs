@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Swoonly.Engine;
+
+/// <summary>Something that is drawn: a picture, a text, a figure.</summary>
+public abstract class Graphic : Component, IDrawn
+{
+    int version;
+
+    int IDrawn.Version => version;
+
+    public Color Tint { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
+    public float Alpha { get => Tint.A; set => Tint = Tint.WithAlpha(value); }
+    public virtual bool TakesPointer { get; set; } = true;
+
+    /// <summary>Every setter that alters the looks passes through here.</summary>
+    protected void Changed() => version++;
+
+    SKRect IDrawn.Extent(float width, float height) => Extent(width, height);
+    void IDrawn.Draw(SKCanvas canvas, in Pen pen) => Draw(canvas, pen);
+
+    private protected virtual SKRect Extent(float width, float height) => new(0, 0, width, height);
+    private protected abstract void Draw(SKCanvas canvas, in Pen pen);
+}

@@ -1,0 +1,13 @@
+namespace Swoonly.Engine;
+
+public abstract partial class Component
+{
+    protected internal virtual void OnPointerEnter(PointerEvent e) { }
+    protected internal virtual void OnPointerLeave(PointerEvent e) { }
+    protected internal virtual void OnPointerDown(PointerEvent e) { }
+    protected internal virtual void OnPointerUp(PointerEvent e) { }
+    protected internal virtual void OnPointerClick(PointerEvent e) { }
+    protected internal virtual void OnDragBegin(PointerEvent e) { }
+    protected internal virtual void OnDrag(PointerEvent e) { }
+    protected internal virtual void OnDragEnd(PointerEvent e) { }
+}

@@ -1,0 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Swoonly.Engine;
+
+public static class Life
+{
+    public static bool IsAlive([NotNullWhen(true)] this SceneObject? o) => o is { Exists: true };
+    public static bool IsAlive([NotNullWhen(true)] this Component? c) => c is { Exists: true } && c.Object.Exists;
+    public static bool IsAlive([NotNullWhen(true)] this Bundle? b) => b is { Exists: true };
+}

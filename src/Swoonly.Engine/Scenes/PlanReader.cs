@@ -1,0 +1,99 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// Turns XML into plans. "Object" is an object, "Use" one made after a template, every other element a component of the object around it.
+/// A template may have parameters: attributes of its own, used inside as {Name} and filled in by whoever uses it.
+/// </summary>
+sealed partial class PlanReader(string file, Func<string, TemplateSource?> templates)
+{
+    const int DeepestTemplate = 20;
+
+    static readonly string[] OnlyName = ["Name"];
+
+    IReadOnlyDictionary<string, string>? parameters;
+    int depth;
+
+    public ObjectPlan Object(XElement element) => element.Name.LocalName switch
+    {
+        "Object" => Fill(new ObjectPlan(At(element)), element, inTemplate: false, OnlyName),
+        "Use" => Used(element),
+        var other => throw At(element).Error($"<{other}> stands where an Object or Use belongs"),
+    };
+
+    ObjectPlan Used(XElement use)
+    {
+        var name = (string?)use.Attribute("Template") ?? throw At(use).Error("Use needs a Template");
+        var template = templates(Filled(name)) ?? throw At(use).Error($"there is no template \"{name}\"");
+        if (depth == DeepestTemplate) throw At(use).Error($"template \"{name}\" contains itself");
+
+        var given = template.Parameters.ToDictionary(static p => p.Key, p => use.Attribute(p.Key) is { } a ? Filled(a.Value) : p.Value);
+        var inside = new PlanReader(template.File, templates) { parameters = given, depth = depth + 1 };
+        var plan = inside.Object(template.Element);
+        return Fill(plan, use, inTemplate: true, ["Name", "Template", .. given.Keys]);
+    }
+
+    ObjectPlan Fill(ObjectPlan plan, XElement element, bool inTemplate, IReadOnlyCollection<string> notSettings)
+    {
+        if ((string?)element.Attribute("Name") is { } name) plan.Name = Filled(name);
+        foreach (var attribute in element.Attributes())
+            if (!notSettings.Contains(attribute.Name.LocalName)) Put(plan.Settings, attribute);
+
+        foreach (var child in element.Elements())
+        {
+            if (child.Name.LocalName is not ("Object" or "Use"))
+                Component(plan.Components, child, inTemplate);
+            else if (inTemplate && child.Name.LocalName == "Object" && plan.Inside(Filled((string?)child.Attribute("Name") ?? "")) is { } known)
+                Fill(known, child, inTemplate: true, OnlyName);
+            else
+                Add(plan, child);
+        }
+        return plan;
+    }
+
+    void Add(ObjectPlan plan, XElement child)
+    {
+        var made = Object(child);
+        made.IsAdded = true;
+        plan.Children.Add(made);
+    }
+
+    void Component(List<ComponentPlan> among, XElement element, bool inTemplate)
+    {
+        var type = element.Name.LocalName;
+        var plan = inTemplate ? among.Find(c => c.Type == type) : null;
+        if (plan == null) among.Add(plan = new ComponentPlan(At(element), type));
+        foreach (var attribute in element.Attributes()) Put(plan.Settings, attribute);
+        foreach (var record in element.Elements()) Component(plan.Records, record, inTemplate: false);
+
+        var text = string.Concat(element.Nodes().OfType<XText>().Select(static t => t.Value)).Trim();
+        if (text.Length > 0) Put(plan.Settings, new Setting(At(element), "Value", Filled(text)));
+    }
+
+    void Put(List<Setting> settings, XAttribute attribute) =>
+        Put(settings, new Setting(At(attribute), attribute.Name.LocalName, Filled(attribute.Value)));
+
+    static void Put(List<Setting> settings, Setting setting)
+    {
+        settings.RemoveAll(s => s.Name == setting.Name);
+        // A parameter that nobody filled in leaves the component's own default.
+        if (setting.Text.Length > 0) settings.Add(setting);
+    }
+
+    string Filled(string text)
+    {
+        if (parameters == null || !text.Contains('{')) return text;
+        return Parameter().Replace(text, m => parameters.TryGetValue(m.Groups[1].Value, out var value) ? value : m.Value);
+    }
+
+    Place At(XObject place) => new(file, ((IXmlLineInfo)place).LineNumber);
+
+    [GeneratedRegex(@"\{(\w+)\}")]
+    private static partial Regex Parameter();
+}
+
+/// <summary>A template as written: its element, and its parameters with what they are when nobody fills them in.</summary>
+sealed record TemplateSource(string File, XElement Element, IReadOnlyDictionary<string, string> Parameters);

@@ -1,0 +1,107 @@
+using System.Collections.Concurrent;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// The scene files of the content folder. "scenes/{name}.xml" is a scene; every file in "scenes/templates" holds templates.
+/// A scene may be spread over files: &lt;Include File="jobs" /&gt; stands for the objects of "scenes/jobs.xml".
+/// </summary>
+static class SceneFiles
+{
+    public static ScenePlan Read(string name)
+    {
+        var library = Host.Current.Assets.Templates;
+        var root = Load($"scenes/{name}.xml");
+        return new ScenePlan(Objects(root, $"scenes/{name}.xml", library));
+    }
+
+    public static SceneObject? Template(string name) => Host.Current.Assets.Templates.Object(name);
+
+    internal static List<ObjectPlan> Objects(XElement root, string file, TemplateLibrary library)
+    {
+        var reader = new PlanReader(file, library.Source);
+        Include(root, file);
+        return [.. root.Elements().Select(reader.Object)];
+    }
+
+    // The file that is included keeps its own line numbers, but not its name: includes are whole panels, easy to tell apart.
+    static void Include(XElement element, string file)
+    {
+        foreach (var include in element.Descendants("Include").ToArray())
+        {
+            var other = (string?)include.Attribute("File") ?? throw SceneFileException.At(file, include, "Include needs a File");
+            var root = Load($"scenes/{other}.xml");
+            Include(root, $"scenes/{other}.xml");
+            include.ReplaceWith(root.Elements());
+        }
+    }
+
+    internal static XElement Load(string file)
+    {
+        var full = Path.Combine(Host.Current.Options.Content, file);
+        if (!File.Exists(full)) throw new SceneFileException(file, 0, "no such file");
+        try
+        {
+            using var reader = XmlReader.Create(full, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true });
+            return XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException e)
+        {
+            throw new SceneFileException(file, e.LineNumber, e.Message);
+        }
+    }
+}
+
+sealed record ScenePlan(List<ObjectPlan> Roots)
+{
+    public int Count => Roots.Sum(static r => r.Count);
+}
+
+/// <summary>All templates of the content folder, built into objects when somebody asks for one.</summary>
+sealed class TemplateLibrary
+{
+    readonly Lazy<Dictionary<string, TemplateSource>> sources = new(ReadAll);
+    readonly ConcurrentDictionary<string, SceneObject?> built = new();
+
+    public TemplateSource? Source(string name) => sources.Value.GetValueOrDefault(name);
+
+    public IEnumerable<string> Names => sources.Value.Keys;
+
+    public SceneObject? Object(string name) => built.GetOrAdd(name, Build);
+
+    SceneObject? Build(string name)
+    {
+        if (Source(name) is not { } source) return null;
+        var use = new XElement("Use", new XAttribute("Template", name), new XAttribute("Name", name));
+        var plan = new PlanReader(source.File, Source).Object(use);
+        var builder = new SceneBuilder(new ScenePlan([plan]), name);
+        while (!builder.IsFinished) builder.Step();
+        return builder.Scene.RootArray[0];
+    }
+
+    static Dictionary<string, TemplateSource> ReadAll()
+    {
+        var found = new Dictionary<string, TemplateSource>();
+        var folder = Path.Combine(Host.Current.Options.Content, "scenes", "templates");
+        if (!Directory.Exists(folder)) return found;
+        foreach (var path in Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal))
+        {
+            var file = $"scenes/templates/{Path.GetFileName(path)}";
+            foreach (var element in SceneFiles.Load(file).Elements("Template"))
+            {
+                var name = (string?)element.Attribute("Name") ?? throw SceneFileException.At(file, element, "a template needs a Name");
+                if (!found.TryAdd(name, new TemplateSource(file, Body(element, file), Parameters(element))))
+                    throw SceneFileException.At(file, element, $"there are two templates \"{name}\"");
+            }
+        }
+        return found;
+    }
+
+    static Dictionary<string, string> Parameters(XElement template) =>
+        template.Attributes().Where(static a => a.Name.LocalName != "Name").ToDictionary(static a => a.Name.LocalName, static a => a.Value);
+
+    static XElement Body(XElement template, string file) =>
+        template.Elements().SingleOrDefault() is { } body ? body : throw SceneFileException.At(file, template, "a template holds exactly one Object or Use");
+}

@@ -1,0 +1,70 @@
+using System.Diagnostics;
+
+namespace Swoonly.Engine;
+
+/// <summary>A scene on its way. With <see cref="Hold"/> it is built to 0.9 and waits there; none of its callbacks has run yet.</summary>
+public sealed class SceneLoad : IWait
+{
+    // A title screen goes on moving while the main scene is built behind it.
+    static readonly TimeSpan Slice = TimeSpan.FromMilliseconds(4);
+    const float Built = 0.9f;
+
+    readonly string name;
+    SceneBuilder? builder;
+    bool begun;
+    bool failed;
+
+    internal SceneLoad(string name, bool replaces)
+    {
+        this.name = name;
+        Replaces = replaces;
+    }
+
+    public bool Hold { get; set; }
+    public float Progress { get; private set; }
+    public bool Done { get; private set; }
+
+    /// <summary>The loaded scene; stays null when the load failed.</summary>
+    public Scene? Scene { get; private set; }
+
+    internal bool Replaces { get; }
+    internal bool IsReady => !Done && !Hold && builder is { IsFinished: true };
+
+    internal void Advance()
+    {
+        if (!begun)
+        {
+            begun = true;
+            Host.Current.Work.Run(() => SceneFiles.Read(name), plan => builder = new SceneBuilder(plan, name), Fail);
+        }
+        if (failed || builder is not { IsFinished: false }) return;
+        try
+        {
+            var watch = Stopwatch.StartNew();
+            // Without a title to keep moving there is nothing to wait for.
+            while (!builder.IsFinished && (!Hold || watch.Elapsed < Slice)) builder.Step();
+            Progress = Built * builder.Progress;
+        }
+        catch (Exception e)
+        {
+            Fail(e);
+        }
+    }
+
+    internal Scene Take() => builder!.Scene;
+
+    internal void Finished(Scene scene)
+    {
+        Scene = scene;
+        Progress = 1;
+        Done = true;
+    }
+
+    void Fail(Exception e)
+    {
+        failed = true;
+        Done = true;
+        if (e is SceneFileException) Log.Error($"[Scenes] {e.Message}");
+        else Log.Exception(e, $"loading scene {name}");
+    }
+}

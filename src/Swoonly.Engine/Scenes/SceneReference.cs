@@ -1,0 +1,54 @@
+namespace Swoonly.Engine;
+
+/// <summary>How scene files name other objects.</summary>
+static class SceneReference
+{
+    /// <summary>"Child/Name" below the object, "../Name" above it, "/Root/Name" from the scene's roots; a single name is also searched everywhere below.</summary>
+    public static object? Find(SceneObject from, string path, Type wanted)
+    {
+        if (path == ".") return As(from, wanted);
+        var at = from;
+        while (path.StartsWith("../", StringComparison.Ordinal) || path == "..")
+        {
+            if (at.Parent is not { } parent) return null;
+            at = parent;
+            path = path.Length > 3 ? path[3..] : "";
+        }
+        if (path.Length == 0) return As(at, wanted);
+        if (path[0] == '/') return FromRoots(at.Scene, path[1..]) is { } absolute ? As(absolute, wanted) : null;
+        if ((at.Find(path) ?? Deeper(at, path)) is { } found) return As(found, wanted);
+        return Host.Current.Assets.Templates.Object(path) is { } template ? As(template, wanted) : null;
+    }
+
+    public static object? As(SceneObject o, Type wanted)
+    {
+        if (wanted == typeof(SceneObject)) return o;
+        return o.Components.FirstOrDefault(wanted.IsInstanceOfType);
+    }
+
+    /// <summary>The nearest component of that class on the object or above it, else the first in its scene.</summary>
+    public static Component? Component(SceneObject from, string type)
+    {
+        for (var at = from; at != null; at = at.Parent)
+            if (On(at) is { } found) return found;
+        return from.Scene.RootArray.Select(Below).FirstOrDefault(static c => c != null);
+
+        Component? On(SceneObject o) => o.Components.Find(c => c.GetType().Name == type);
+        Component? Below(SceneObject o) => On(o) ?? o.ChildArray.Select(Below).FirstOrDefault(static c => c != null);
+    }
+
+    static SceneObject? FromRoots(Scene scene, string path)
+    {
+        var slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        var root = scene.RootArray.FirstOrDefault(r => r.Name == name);
+        return slash < 0 ? root : root?.Find(path[(slash + 1)..]);
+    }
+
+    static SceneObject? Deeper(SceneObject at, string path)
+    {
+        foreach (var child in at.ChildArray)
+            if ((child.Find(path) ?? Deeper(child, path)) is { } found) return found;
+        return null;
+    }
+}
