@@ -17,23 +17,43 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
     IReadOnlyDictionary<string, string>? parameters;
     int depth;
 
-    public ObjectPlan Object(XElement element) => element.Name.LocalName switch
+    public ObjectPlan Object(XElement element) => Object(element, isTemplateBody: false);
+
+    ObjectPlan Object(XElement element, bool isTemplateBody) => element.Name.LocalName switch
     {
         "Object" => Fill(new ObjectPlan(At(element)), element, inTemplate: false, OnlyName),
-        "Use" => Used(element),
+        "Use" => Used(element, isTemplateBody),
         var other => throw At(element).Error($"<{other}> stands where an Object or Use belongs"),
     };
 
-    ObjectPlan Used(XElement use)
+    ObjectPlan Used(XElement use, bool isTemplateBody)
     {
         var name = (string?)use.Attribute("Template") ?? throw At(use).Error("Use needs a Template");
         var template = templates(Filled(name)) ?? throw At(use).Error($"there is no template \"{name}\"");
         if (depth == DeepestTemplate) throw At(use).Error($"template \"{name}\" contains itself");
 
-        var given = template.Parameters.ToDictionary(static p => p.Key, p => use.Attribute(p.Key) is { } a ? Filled(a.Value) : p.Value);
+        var given = Parameters(template).ToDictionary(static p => p.Key, p => Given(use, isTemplateBody, p.Key) ?? p.Value);
         var inside = new PlanReader(template.File, templates) { parameters = given, depth = depth + 1 };
-        var plan = inside.Object(template.Element);
+        var plan = inside.Object(template.Element, isTemplateBody: true);
         return Fill(plan, use, inTemplate: true, ["Name", "Template", .. given.Keys]);
+    }
+
+    string? Given(XElement use, bool isTemplateBody, string parameter)
+    {
+        var written = use.Attribute(parameter)?.Value;
+        if (isTemplateBody && written?.Contains('{') != true && parameters!.TryGetValue(parameter, out var passedOn)) return passedOn;
+        return written == null ? null : Filled(written);
+    }
+
+    /// <summary>A template made after another one takes that one's parameters too, with what it says about them as their default.</summary>
+    IReadOnlyDictionary<string, string> Parameters(TemplateSource template)
+    {
+        if (template.Element.Name.LocalName != "Use" || templates((string?)template.Element.Attribute("Template") ?? "") is not { } basis) return template.Parameters;
+        var all = new Dictionary<string, string>(template.Parameters);
+        foreach (var (name, otherwise) in Parameters(basis))
+            if (template.Element.Attribute(name) is not { } written) all.TryAdd(name, otherwise);
+            else if (!written.Value.Contains('{')) all.TryAdd(name, written.Value);
+        return all;
     }
 
     ObjectPlan Fill(ObjectPlan plan, XElement element, bool inTemplate, IReadOnlyCollection<string> notSettings)
@@ -49,15 +69,15 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
             else if (inTemplate && child.Name.LocalName == "Object" && plan.Inside(Filled((string?)child.Attribute("Name") ?? "")) is { } known)
                 Fill(known, child, inTemplate: true, OnlyName);
             else
-                Add(plan, child);
+                Add(plan, child, inTemplate);
         }
         return plan;
     }
 
-    void Add(ObjectPlan plan, XElement child)
+    void Add(ObjectPlan plan, XElement child, bool inTemplate)
     {
         var made = Object(child);
-        made.IsAdded = true;
+        made.IsAdded = inTemplate;
         plan.Children.Add(made);
     }
 
