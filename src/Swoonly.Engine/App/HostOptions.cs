@@ -25,6 +25,12 @@ public sealed record HostOptions
     /// <summary>Work for other threads is done within the frame that asked, so that a run is the same every time.</summary>
     public bool Inline { get; init; }
 
+    /// <summary>The program's name in reverse domain form.</summary>
+    public string Identifier { get; init; } = "swoonly";
+
+    /// <summary>A link the program was started with.</summary>
+    public string? Link { get; init; }
+
     /// <summary>Fixes <see cref="Chance"/>; null is a new game of dice each time.</summary>
     public int? Seed { get; init; }
 }

@@ -22,5 +22,25 @@ sealed class ScreenState((int Width, int Height) size)
 
     public Vector2 ToPixels(Vector2 canvas) => new(Pixels.X / 2 + canvas.X * PixelsPerUnit, Pixels.Y / 2 - canvas.Y * PixelsPerUnit);
 
+    public bool VSync { get; set; } = true;
+    public int TargetRate { get; set; } = 60;
+    public int Quality { get; set; } = 2;
+
+    /// <summary>Margins of display cut-outs in pixels.</summary>
+    public Padding Insets { get; set; }
+
+    public Rect SafeArea
+    {
+        get
+        {
+            var lower = ToCanvas(new Vector2(Insets.Left, Pixels.Y - Insets.Bottom));
+            var upper = ToCanvas(new Vector2(Pixels.X - Insets.Right, Insets.Top));
+            var half = Canvas / 2;
+            lower = Vector2.Max(lower, -half);
+            upper = Vector2.Min(upper, half);
+            return new Rect(lower.X, lower.Y, upper.X - lower.X, upper.Y - lower.Y);
+        }
+    }
+
     public void Resize(int width, int height) => Pixels = new Vector2(Math.Max(1, width), Math.Max(1, height));
 }

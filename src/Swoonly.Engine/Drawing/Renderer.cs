@@ -10,5 +10,7 @@ sealed class Renderer : IDisposable
     /// <param name="whole">Draws everything: the memory is new, or was painted over.</param>
     public IReadOnlyList<SKRectI> Draw(SKSurface target, bool whole) => [];
 
+    public CaptureRequest Capture(SceneObject? area) => new();
+
     public void Dispose() { }
 }

@@ -26,4 +26,4 @@ public static class Files
     public static void Delete(string name) { }
     public static string SavePicture(string name, byte[] png) => "";
 }
-sealed class StorageSet(string folder) { public string Folder { get; } = folder; public Preferences Player { get; } = new(); public Preferences Machine { get; } = new(); }
+sealed class StorageSet(string folder) { public string Folder { get; } = folder; public string DeviceId => ""; public void Finish() { } public Preferences Player { get; } = new(); public Preferences Machine { get; } = new(); }

@@ -1,0 +1,47 @@
+using System.Reflection;
+
+namespace Swoonly.Engine;
+
+/// <summary>The running program and what it asks of the system.</summary>
+public static class App
+{
+    static readonly Assembly Program = Assembly.GetEntryAssembly() ?? typeof(App).Assembly;
+    static readonly string[] BuiltVersion = (Program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "1.0.0").Split('+');
+
+    static AppState State => Host.Current.App;
+
+    public static string Version => BuiltVersion[0];
+
+    /// <summary>The commit it was built from; empty for a build outside a checkout.</summary>
+    public static string Revision => BuiltVersion.Length > 1 ? BuiltVersion[1] : "";
+
+    public static string Identifier => Host.Current.Options.Identifier;
+
+#if DEBUG
+    public static bool IsDebugBuild => true;
+#else
+    public static bool IsDebugBuild => false;
+#endif
+
+    public static bool IsFocused => State.IsFocused;
+    public static bool IsPaused => State.IsPaused;
+
+    /// <summary>The link the program was started with.</summary>
+    public static string? LaunchLink => Host.Current.Options.Link;
+
+    /// <summary>A link opened while the program runs.</summary>
+    public static Signal<string> LinkReceived => State.LinkReceived;
+
+    /// <summary>Runs on the game thread at the start of the next frame. May be called from any thread.</summary>
+    public static void Post(Action action) => Host.Current.Work.Post(action);
+
+    public static void Quit() => State.Platform.Close();
+
+    /// <summary>Opens a page in the browser. Only whole http and https addresses are passed to the system.</summary>
+    public static bool OpenLink(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is ("http" or "https")) return State.Platform.OpenLink(address.AbsoluteUri);
+        Log.Warning($"[App] refused to open \"{url}\"");
+        return false;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Swoonly.Engine;
+
+/// <summary>What only a real window can do.</summary>
+interface IPlatform
+{
+    string Clipboard { get; set; }
+    bool OpenLink(string url);
+
+    IReadOnlyList<DisplayMode> Modes { get; }
+    DisplayMode Mode { get; set; }
+    WindowMode Window { get; set; }
+
+    /// <summary>Shows the on-screen keyboard of a tablet and composes letters, while a field has the caret.</summary>
+    void TakeText(bool wanted);
+
+    void Vibrate();
+    void Close();
+}
+
+/// <summary>Tests and programs without a window.</summary>
+sealed class HeadlessPlatform : IPlatform
+{
+    public List<string> OpenedLinks { get; } = [];
+    public int Vibrations { get; private set; }
+    public bool WasClosed { get; private set; }
+
+    public string Clipboard { get; set; } = "";
+    public IReadOnlyList<DisplayMode> Modes { get; } = [new(540, 960, 60), new(1080, 1920, 60)];
+    public DisplayMode Mode { get; set; } = new(540, 960, 60);
+    public WindowMode Window { get; set; }
+
+    public bool OpenLink(string url)
+    {
+        OpenedLinks.Add(url);
+        return true;
+    }
+
+    public void TakeText(bool wanted) { }
+    public void Vibrate() => Vibrations++;
+    public void Close() => WasClosed = true;
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Swoonly.Engine;
+
+public enum WindowMode { Window, FullScreen }
+
+public readonly record struct DisplayMode(int Width, int Height, float Rate);
+
+/// <summary>The window and how the canvas lies in it.</summary>
+public static class Screen
+{
+    static ScreenState State => Host.Current.Screen;
+    static IPlatform Platform => Host.Current.App.Platform;
+
+    public static Vector2 Pixels => State.Pixels;
+
+    /// <summary>The canvas without display cut-outs, in canvas units.</summary>
+    public static Rect SafeArea => State.SafeArea;
+
+    public static Vector2 Canvas => State.Canvas;
+
+    /// <summary>Height over width.</summary>
+    public static float Aspect => Pixels.Y / Pixels.X;
+
+    public static IReadOnlyList<DisplayMode> Modes => Platform.Modes;
+    public static DisplayMode Mode { get => Platform.Mode; set => Platform.Mode = value; }
+    public static WindowMode Window { get => Platform.Window; set => Platform.Window = value; }
+    public static bool VSync { get => State.VSync; set => State.VSync = value; }
+
+    /// <summary>Frames a second while something moves.</summary>
+    public static int TargetRate { get => State.TargetRate; set => State.TargetRate = Math.Clamp(value, 1, 240); }
+
+    public static string[] Qualities { get; } = ["Low", "Medium", "High"];
+
+    /// <summary>Index into <see cref="Qualities"/>: sharpness of vector art and number of particles.</summary>
+    public static int Quality { get => State.Quality; set => State.Quality = Math.Clamp(value, 0, Qualities.Length - 1); }
+
+    /// <summary>Hands out what is drawn in this frame, cut to the object's rectangle.</summary>
+    public static CaptureRequest Capture(SceneObject? area = null) => Host.Current.Renderer.Capture(area);
+}
