@@ -12,6 +12,7 @@ public sealed class Host : IDisposable
     {
         current = this;
         Options = options;
+        Book = new LogBook(options);
         Clock = new Clock(options.Time);
         Work = new WorkQueue(options.Inline);
         Dice = options.Seed is { } seed ? new Random(seed) : new Random();
@@ -24,6 +25,7 @@ public sealed class Host : IDisposable
 
     public HostOptions Options { get; }
 
+    internal LogBook Book { get; }
     internal Clock Clock { get; }
     internal RoutineRunner Routines { get; } = new();
     internal FrameList Frames { get; } = new();
@@ -81,6 +83,7 @@ public sealed class Host : IDisposable
         Mixer.Dispose();
         Renderer.Dispose();
         Assets.Dispose();
+        Book.Dispose();
         if (current == this) current = null;
     }
 }

@@ -25,6 +25,9 @@ public sealed record HostOptions
     /// <summary>Work for other threads is done within the frame that asked, so that a run is the same every time.</summary>
     public bool Inline { get; init; }
 
+    /// <summary>Writes the log to the console and, with a folder for saves, to a file a day.</summary>
+    public bool Logs { get; init; }
+
     /// <summary>The program's name in reverse domain form.</summary>
     public string Identifier { get; init; } = "swoonly";
 

@@ -9,5 +9,4 @@ public static class Pointer { public static Vector2 Position => default; public 
 public class PointerSignals : Component { public Signal<PointerEvent> Down { get; } = new(); public Signal<PointerEvent> Up { get; } = new(); public Signal<PointerEvent> Click { get; } = new(); public Signal<PointerEvent> DragBegin { get; } = new(); public Signal<PointerEvent> Drag { get; } = new(); public Signal<PointerEvent> DragEnd { get; } = new(); }
 public enum Key { None, Escape, Enter, Space, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, Shift, Control, Alt, F1, F2, F3, F4, F5, F12 }
 public static class Keys { public static bool Pressed(Key key) => false; public static bool Held(Key key) => false; public static bool AnyHeld => false; }
-sealed class InputState { public void Deliver() { } }
 

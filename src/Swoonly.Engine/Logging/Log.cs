@@ -1,16 +1,26 @@
 namespace Swoonly.Engine;
 
 public enum LogLevel { Info, Warning, Error }
+
 public readonly record struct LogLine(DateTime At, LogLevel Level, string Text);
+
+/// <summary>Texts are written as they are, from any thread. Logging never throws, and an exception is an entry, not a crash.</summary>
 public static class Log
 {
-    static readonly List<LogLine> Lines = [];
-    public static void Info(string text) => Write(LogLevel.Info, text);
-    public static void Warning(string text) => Write(LogLevel.Warning, text);
-    public static void Error(string text) => Write(LogLevel.Error, text);
-    public static void Exception(Exception e, string? where = null) => Write(LogLevel.Error, $"{where}: {e}");
-    public static IReadOnlyList<LogLine> Recent { get { lock (Lines) return Lines.ToArray(); } }
-    public static string CallStack() => Environment.StackTrace;
-    public static bool KeepCrashReports { get; set; } = true;
-    static void Write(LogLevel level, string text) { lock (Lines) Lines.Add(new(DateTime.UtcNow, level, text)); Console.WriteLine($"{level}: {text}"); }
+    static LogBook Book => Host.Current.Book;
+
+    public static void Info(string text) => Book.Write(LogLevel.Info, text);
+    public static void Warning(string text) => Book.Write(LogLevel.Warning, text);
+    public static void Error(string text) => Book.Write(LogLevel.Error, text);
+
+    public static void Exception(Exception e, string? where = null) =>
+        Book.Write(LogLevel.Error, where == null ? e.ToString() : $"{where}: {e}");
+
+    /// <summary>The last 200 lines.</summary>
+    public static IReadOnlyList<LogLine> Recent => Book.Recent;
+
+    public static string CallStack() => new System.Diagnostics.StackTrace(1, fNeedFileInfo: true).ToString();
+
+    /// <summary>Whether an exception that ends the program is kept with the last lines. The player may switch it off.</summary>
+    public static bool KeepCrashReports { get => Book.KeepsCrashReports; set => Book.KeepsCrashReports = value; }
 }

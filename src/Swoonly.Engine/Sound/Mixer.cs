@@ -1,0 +1,68 @@
+namespace Swoonly.Engine;
+
+/// <summary>Everything that sounds. A device asks it for samples; without one, time alone moves the sounds on.</summary>
+sealed class Mixer : IDisposable
+{
+    readonly Lock gate = new();
+    readonly List<Playing> playing = [];
+    float[] scratch = [];
+    SoundDevice? device;
+
+    public float[] Decibels { get; } = new float[SoundGroup.Count];
+
+    /// <summary>Names of the sounds that were started, for tests.</summary>
+    public List<string> Heard { get; } = [];
+
+    public bool IsSilent
+    {
+        get
+        {
+            lock (gate) return playing.Count == 0;
+        }
+    }
+
+    public void Connect(SoundDevice to) => device = to;
+
+    public Playing Start(Clip clip, SoundGroup group, float volume, bool loops, long from)
+    {
+        var started = new Playing(clip, group, volume, loops, from);
+        lock (gate) playing.Add(started);
+        if (device == null) Heard.Add(clip.Name);
+        device?.Wake();
+        return started;
+    }
+
+    public void Frame()
+    {
+        if (device is { IsOpen: true }) return;
+        var frames = (long)(Time.RealDelta * Clip.Rate);
+        lock (gate)
+        {
+            foreach (var sound in playing) sound.Skip(frames);
+            playing.RemoveAll(static s => s.IsOver);
+        }
+    }
+
+    /// <summary>Called by the device's thread.</summary>
+    public void Mix(Span<float> stereo)
+    {
+        stereo.Clear();
+        if (scratch.Length < stereo.Length) scratch = new float[stereo.Length];
+        lock (gate)
+        {
+            for (var i = playing.Count - 1; i >= 0; i--)
+            {
+                playing[i].MixInto(stereo, scratch, this);
+                if (!playing[i].IsOver) continue;
+                playing[i].Close();
+                playing.RemoveAt(i);
+            }
+        }
+        foreach (ref var sample in stereo) sample = Math.Clamp(sample, -1, 1);
+    }
+
+    /// <summary>A scene left in the middle of a fade must not silence the next one.</summary>
+    public void SceneReplaced() => Array.Clear(Decibels);
+
+    public void Dispose() => device?.Dispose();
+}

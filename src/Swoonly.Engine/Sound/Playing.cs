@@ -1,0 +1,79 @@
+namespace Swoonly.Engine;
+
+/// <summary>One run of a clip. The mixing thread moves it on; the game thread starts, ends and asks.</summary>
+sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long from)
+{
+    IClipReader? reader;
+    long frame = from;
+    long seekTo = from > 0 ? from : -1;
+    float gain = -1;
+
+    public Clip Clip => clip;
+    public float Volume { get; set; } = volume;
+    public bool Loops { get; set; } = loops;
+    public bool IsOver { get; private set; }
+    public long Frame => Interlocked.Read(ref frame);
+
+    public void End() => IsOver = true;
+
+    public void Seek(long to)
+    {
+        Interlocked.Exchange(ref seekTo, to);
+        Interlocked.Exchange(ref frame, to);
+    }
+
+    /// <summary>Without a device a sound lasts just as long as it would.</summary>
+    public void Skip(long frames)
+    {
+        if (IsOver) return;
+        var next = frame + frames;
+        if (next >= clip.Frames && !Loops) IsOver = true;
+        Interlocked.Exchange(ref frame, clip.Frames == 0 ? 0 : Loops ? next % clip.Frames : Math.Min(next, clip.Frames));
+    }
+
+    /// <summary>Adds this sound to a stereo buffer.</summary>
+    public void MixInto(Span<float> stereo, Span<float> scratch, Mixer mixer)
+    {
+        var target = IsOver ? 0 : Volume * group.GainIn(mixer);
+        if (gain < 0) gain = target;
+        reader ??= clip.Open();
+        var seek = Interlocked.Exchange(ref seekTo, -1);
+        if (seek >= 0) reader.Seek(seek);
+
+        var frames = stereo.Length / 2;
+        var done = 0;
+        while (done < frames)
+        {
+            var read = reader.Read(scratch[..((frames - done) * clip.Channels)]) / clip.Channels;
+            if (read == 0)
+            {
+                if (!Loops || clip.Frames == 0)
+                {
+                    IsOver = true;
+                    break;
+                }
+                reader.Seek(0);
+                Interlocked.Exchange(ref frame, 0);
+                continue;
+            }
+            Add(scratch[..(read * clip.Channels)], stereo[(done * 2)..], target);
+            done += read;
+            Interlocked.Add(ref frame, read);
+        }
+    }
+
+    // The volume glides over 10 ms: a step would click.
+    void Add(Span<float> samples, Span<float> stereo, float target)
+    {
+        const float glide = 1 / (0.01f * Clip.Rate);
+        var step = clip.Channels;
+        for (int i = 0, o = 0; i < samples.Length; i += step, o += 2)
+        {
+            if (gain != target) gain = gain < target ? Math.Min(target, gain + glide) : Math.Max(target, gain - glide);
+            stereo[o] += samples[i] * gain;
+            stereo[o + 1] += samples[i + step - 1] * gain;
+        }
+    }
+
+    public void Close() => reader?.Dispose();
+}

@@ -1,0 +1,83 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// Feeds the loudspeaker from a thread of its own, a few hundredths of a second ahead. SDL follows when the default device changes;
+/// where there is none the game runs on, unheard.
+/// </summary>
+sealed unsafe class SoundDevice : IDisposable
+{
+    const int BlockFrames = 441;
+    const int Ahead = 3 * BlockFrames * sizeof(float) * 2;
+    static readonly TimeSpan LookAgain = TimeSpan.FromSeconds(5);
+
+    readonly Mixer mixer;
+    readonly AutoResetEvent wake = new(false);
+    readonly Thread thread;
+    SDL_AudioStream* stream;
+    volatile bool closing;
+
+    public SoundDevice(Mixer mixer)
+    {
+        this.mixer = mixer;
+        mixer.Connect(this);
+        thread = new Thread(Feed) { IsBackground = true, Name = "sound", Priority = ThreadPriority.AboveNormal };
+        thread.Start();
+    }
+
+    public bool IsOpen { get; private set; }
+
+    public void Wake() => wake.Set();
+
+    void Feed()
+    {
+        var block = new float[BlockFrames * 2];
+        while (!closing)
+        {
+            if (!IsOpen && !Open())
+            {
+                wake.WaitOne(LookAgain);
+                continue;
+            }
+            if (mixer.IsSilent)
+            {
+                wake.WaitOne(1000);
+                continue;
+            }
+            if (SDL_GetAudioStreamQueued(stream) >= Ahead)
+            {
+                Thread.Sleep(5);
+                continue;
+            }
+            mixer.Mix(block);
+            fixed (float* samples = block)
+                if (!SDL_PutAudioStreamData(stream, (IntPtr)samples, block.Length * sizeof(float))) Close();
+        }
+        Close();
+    }
+
+    bool Open()
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Clip.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (stream == null) return false;
+        SDL_ResumeAudioStreamDevice(stream);
+        return IsOpen = true;
+    }
+
+    void Close()
+    {
+        IsOpen = false;
+        if (stream != null) SDL_DestroyAudioStream(stream);
+        stream = null;
+    }
+
+    public void Dispose()
+    {
+        closing = true;
+        wake.Set();
+        thread.Join(500);
+    }
+}
