@@ -15,5 +15,8 @@ sealed class InputState
     /// <summary>Whether something waits to be delivered or is held: the program then runs at its full rate.</summary>
     public bool IsBusy => false;
 
+    /// <summary>What a press at this place of the canvas would reach.</summary>
+    public SceneObject? TargetAt(Vector2 canvas) => null;
+
     public void Deliver() { }
 }
