@@ -36,7 +36,9 @@ public sealed class Host : IDisposable
     internal StorageSet Storage { get; }
     internal ScreenState Screen { get; }
     internal InputState Input { get; } = new();
+    internal Animated Animated { get; } = new();
     internal LayoutPass Layout { get; } = new();
+    internal DrawOrder DrawOrder { get; } = new();
     internal Renderer Renderer { get; } = new();
     internal Mixer Mixer { get; } = new();
     internal AssetShelf Assets { get; } = new();
@@ -55,6 +57,7 @@ public sealed class Host : IDisposable
         Frames.Frame();
         Routines.Frame();
         Later.Frame();
+        Animated.Frame();
         Frames.LateFrame();
         Mixer.Frame();
 

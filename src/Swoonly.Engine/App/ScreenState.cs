@@ -42,5 +42,15 @@ sealed class ScreenState((int Width, int Height) size)
         }
     }
 
-    public void Resize(int width, int height) => Pixels = new Vector2(Math.Max(1, width), Math.Max(1, height));
+    /// <summary>Counts changes of the canvas.</summary>
+    public int Stamp { get; private set; } = 1;
+
+    public void Resize(int width, int height)
+    {
+        var pixels = new Vector2(Math.Max(1, width), Math.Max(1, height));
+        if (pixels == Pixels) return;
+        Pixels = pixels;
+        Stamp++;
+        Changes.Place();
+    }
 }

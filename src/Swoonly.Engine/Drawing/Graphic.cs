@@ -14,7 +14,11 @@ public abstract class Graphic : Component, IDrawn
     public virtual bool TakesPointer { get; set; } = true;
 
     /// <summary>Every setter that alters the looks passes through here.</summary>
-    protected void Changed() => version++;
+    protected void Changed()
+    {
+        version++;
+        Changes.Looks();
+    }
 
     SKRect IDrawn.Extent(float width, float height) => Extent(width, height);
     void IDrawn.Draw(SKCanvas canvas, in Pen pen) => Draw(canvas, pen);

@@ -37,8 +37,6 @@ public readonly record struct Spread(float From, float To)
     };
 }
 
-public enum Align { Start, Centre, End }
-public enum RatioMode { WidthSetsHeight, HeightSetsWidth, FitInside, Cover }
 
 /// <summary>Above <see cref="Normal"/> a subtree is drawn over the rest of its scene, out of the masks of its parents.</summary>
 public enum DrawLayer { Normal, Particles, Front, FrontParticles }

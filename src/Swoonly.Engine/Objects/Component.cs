@@ -41,7 +41,7 @@ public abstract partial class Component
         {
             if (!Exists || enabled == value) return;
             enabled = value;
-            TreeVersion.Changed();
+            Changes.Tree();
             UpdateRunning();
         }
     }
@@ -53,7 +53,8 @@ public abstract partial class Component
         UpdateRunning();
         TellDestroyed();
         Object.Components.Remove(this);
-        TreeVersion.Changed();
+        Object.ComponentsChanged();
+        Changes.Tree();
     }
 
     public Routine Run(IEnumerator steps) => Host.Current.Routines.Run(this, steps);

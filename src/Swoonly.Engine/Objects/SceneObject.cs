@@ -27,7 +27,7 @@ public sealed partial class SceneObject
         {
             if (!Exists || active == value) return;
             active = value;
-            TreeVersion.Changed();
+            Changes.Tree();
             Parent?.ChildrenShownChanged();
             UpdateShown();
         }
@@ -81,6 +81,7 @@ public sealed partial class SceneObject
     {
         component.AttachTo(this);
         components.Add(component);
+        ComponentsChanged();
         if (IsShown) ComponentLife.Show([component]);
     }
 
@@ -113,6 +114,7 @@ public sealed partial class SceneObject
         SetScene(scene);
         var siblings = Siblings;
         siblings.Insert(index < 0 ? siblings.Count : index, this);
+        placeStale = true;
         SiblingsChanged();
     }
 
@@ -132,7 +134,7 @@ public sealed partial class SceneObject
 
     void SiblingsChanged()
     {
-        TreeVersion.Changed();
+        Changes.Tree();
         if (Parent == null)
         {
             Scene.RootsChanged();

@@ -21,7 +21,7 @@ public sealed class Scene
     internal void RootsChanged()
     {
         snapshot = null;
-        TreeVersion.Changed();
+        Changes.Tree();
     }
 
     internal void Activate()

@@ -33,7 +33,9 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false)
     {
         var o = new SceneObject(plan.Name);
         var components = plan.Components.ConvertAll(p => (Plan: p, Made: Component(o, p)));
-        foreach (var setting in plan.Settings) Set(o, setting);
+        ObjectSettings.Apply(o, plan.Settings.FindAll(static s => ObjectSettings.Knows(s.Name)));
+        foreach (var setting in plan.Settings)
+            if (!ObjectSettings.Knows(setting.Name)) Set(o, setting);
         foreach (var (componentPlan, made) in components) Fill(made, made, componentPlan);
         o.Attach(parent, parent?.Scene ?? Scene);
         foreach (var child in plan.Children) waiting.Enqueue((child, o));
@@ -47,7 +49,7 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false)
         return made;
     }
 
-    /// <summary>An attribute of an object: its place, or else a setting of whichever of its components knows the name.</summary>
+    /// <summary>An attribute that says nothing of the object itself is a setting of whichever of its components knows the name.</summary>
     void Set(SceneObject o, Setting setting)
     {
         if (setting.Name == "As")
@@ -55,7 +57,6 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false)
             references.Add(() => HandOver(o, setting));
             return;
         }
-        if (ObjectSettings.TrySet(o, setting)) return;
         foreach (var component in o.Components)
             if (Members.Of(component.GetType()).Find(setting.Name) is { } member)
             {

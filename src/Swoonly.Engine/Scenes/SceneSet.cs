@@ -55,6 +55,6 @@ sealed class SceneSet
     {
         if (!open.Remove(scene)) return;
         scene.Destroy();
-        TreeVersion.Changed();
+        Changes.Tree();
     }
 }

@@ -25,6 +25,7 @@ public sealed class Text : Graphic
     public int LineCount => 1;
     public Vector2 TextSize => default;
     public float HeightAt(float width, string? value = null) => 0;
+    internal float CaretAt(int letter) => 0;
     public static string Escape(string plain) => plain;
     public static Func<string, string, string> Translate { get; set; } = static (_, english) => english;
     public static void TranslateAll() { }

@@ -1,0 +1,144 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Swoonly.Engine;
+
+/// <summary>Everything that is shown, from back to front. Drawing follows the list, the pointer searches it backwards.</summary>
+sealed class DrawOrder
+{
+    readonly List<DrawItem> items = [];
+    readonly List<DrawClip> clips = [];
+    readonly List<(SceneObject Object, float Alpha, bool TakesPointer)>[] lifted = [[], [], [], []];
+    int seen = -1;
+
+    public List<DrawItem> Items
+    {
+        get
+        {
+            Refresh();
+            return items;
+        }
+    }
+
+    public DrawClip ClipOf(in DrawItem item) => clips[item.Clip];
+
+    /// <summary>What remains of an object's rectangle after every clip above it, in canvas units with y up; empty when nothing does.</summary>
+    public static SKRect VisiblePart(SceneObject o)
+    {
+        var part = Box(o);
+        for (var at = o.Parent; at != null; at = at.Parent)
+            if (at.Get<Mask>() is { IsRunning: true }) part = Meet(part, Box(at));
+        return Meet(part, CanvasBox());
+    }
+
+    void Refresh()
+    {
+        if (seen == Changes.OfPlaces + Changes.OfTrees) return;
+        Host.Current.Layout.Run();
+        seen = Changes.OfPlaces + Changes.OfTrees;
+        items.Clear();
+        clips.Clear();
+        clips.Add(new DrawClip(CanvasBox(), null, -1));
+        var open = Host.Current.Scenes.Open;
+        for (var i = open.Count - 1; i >= 0; i--) List(open[i]);
+        List(Host.Current.Scenes.LastingScene);
+    }
+
+    void List(Scene scene)
+    {
+        foreach (var root in scene.RootArray) List(root, 0, 1, true, DrawLayer.Normal);
+        for (var layer = DrawLayer.Particles; layer <= DrawLayer.FrontParticles; layer++)
+        {
+            var above = lifted[(int)layer];
+            // Lifted subtrees may lift others, so the list can grow while it is walked.
+            for (var i = 0; i < above.Count; i++) List(above[i].Object, 0, above[i].Alpha, above[i].TakesPointer, layer);
+            above.Clear();
+        }
+    }
+
+    void List(SceneObject o, int clip, float alpha, bool takesPointer, DrawLayer layer)
+    {
+        if (!o.IsShown) return;
+        if (o.Layer > layer)
+        {
+            lifted[(int)o.Layer].Add((o, alpha, takesPointer));
+            return;
+        }
+        var drawn = false;
+        var catches = false;
+        foreach (var component in o.Components)
+        {
+            if (!component.IsRunning) continue;
+            switch (component)
+            {
+                case Group group:
+                    alpha *= group.Alpha;
+                    takesPointer &= group.TakesPointer;
+                    break;
+                case Graphic graphic:
+                    drawn = true;
+                    catches |= graphic.TakesPointer;
+                    break;
+                case IDrawn:
+                    drawn = true;
+                    break;
+                case IPointerArea area:
+                    catches |= area.CatchesPointer;
+                    break;
+            }
+        }
+        if (drawn || catches) items.Add(new DrawItem(o, clip, alpha, catches && takesPointer));
+        if (o.ChildArray.Length == 0) return;
+        if (o.Get<Mask>() is { IsRunning: true } mask)
+        {
+            clips.Add(new DrawClip(Meet(clips[clip].Box, Box(o)), mask.ByPicture ? o : null, clip));
+            clip = clips.Count - 1;
+            if (clips[clip].Box.IsEmpty) return;
+        }
+        foreach (var child in o.ChildArray) List(child, clip, alpha, takesPointer, layer);
+    }
+
+    /// <summary>The rectangle around an object, in canvas units with y up (so Top is the lower number).</summary>
+    internal static SKRect Box(SceneObject o) => Around(o.OwnRect, o.World);
+
+    internal static SKRect Around(Rect own, in Matrix3x2 world)
+    {
+        var a = Vector2.Transform(new Vector2(own.X, own.Y), world);
+        var b = Vector2.Transform(new Vector2(own.Right, own.Top), world);
+        if (world.M12 == 0 && world.M21 == 0) return new SKRect(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        var c = Vector2.Transform(new Vector2(own.X, own.Top), world);
+        var d = Vector2.Transform(new Vector2(own.Right, own.Y), world);
+        var min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        var max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return new SKRect(min.X, min.Y, max.X, max.Y);
+    }
+
+    static SKRect Meet(SKRect a, SKRect b)
+    {
+        var both = new SKRect(Math.Max(a.Left, b.Left), Math.Max(a.Top, b.Top), Math.Min(a.Right, b.Right), Math.Min(a.Bottom, b.Bottom));
+        return both.Left < both.Right && both.Top < both.Bottom ? both : SKRect.Empty;
+    }
+
+    static SKRect CanvasBox()
+    {
+        var half = Host.Current.Screen.Canvas / 2;
+        return new SKRect(-half.X, -half.Y, half.X, half.Y);
+    }
+}
+
+/// <param name="Object">Its components are drawn in order.</param>
+/// <param name="Clip">Index of the clip that holds for it.</param>
+/// <param name="Alpha">The product of the groups above it and its own.</param>
+/// <param name="TakesPointer">Whether a press on its rectangle stops here.</param>
+readonly record struct DrawItem(SceneObject Object, int Clip, float Alpha, bool TakesPointer);
+
+/// <param name="Box">What may be painted, in canvas units with y up.</param>
+/// <param name="Picture">An object whose picture cuts as well, by its opacity.</param>
+/// <param name="Outer">The clip around this one.</param>
+readonly record struct DrawClip(SKRect Box, SceneObject? Picture, int Outer);
+
+/// <summary>A component that takes the pointer in its whole rectangle though it draws nothing.</summary>
+interface IPointerArea
+{
+    bool CatchesPointer { get; }
+}

@@ -1,0 +1,19 @@
+namespace Swoonly.Engine;
+
+/// <summary>Hands pointer events to listeners of a scene file.</summary>
+public sealed class PointerSignals : Component
+{
+    public Signal<PointerEvent> Down { get; } = new();
+    public Signal<PointerEvent> Up { get; } = new();
+    public Signal<PointerEvent> Click { get; } = new();
+    public Signal<PointerEvent> DragBegin { get; } = new();
+    public Signal<PointerEvent> Drag { get; } = new();
+    public Signal<PointerEvent> DragEnd { get; } = new();
+
+    protected internal override void OnPointerDown(PointerEvent e) => Down.Raise(e);
+    protected internal override void OnPointerUp(PointerEvent e) => Up.Raise(e);
+    protected internal override void OnPointerClick(PointerEvent e) => Click.Raise(e);
+    protected internal override void OnDragBegin(PointerEvent e) => DragBegin.Raise(e);
+    protected internal override void OnDrag(PointerEvent e) => Drag.Raise(e);
+    protected internal override void OnDragEnd(PointerEvent e) => DragEnd.Raise(e);
+}

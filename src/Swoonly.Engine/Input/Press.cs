@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Swoonly.Engine;
+
+/// <summary>A finger on the screen, from down to up.</summary>
+sealed class Press(int id, SceneObject target, Vector2 at)
+{
+    /// <summary>A press that moved further is a drag and can no longer become a click.</summary>
+    public const float DragDistance = 12;
+
+    readonly double since = Time.RealSinceStart;
+    Vector2 before;
+
+    public int Id => id;
+    public SceneObject Target => target;
+    public Vector2 PressedAt { get; } = at;
+    public Vector2 Position { get; private set; } = at;
+
+    /// <summary>Who was told of the press and hears of its end.</summary>
+    public SceneObject? Holder { get; set; }
+
+    public SceneObject? Dragged { get; set; }
+
+    public void MoveTo(Vector2 to)
+    {
+        before = Position;
+        Position = to;
+    }
+
+    public PointerEvent Event() => new()
+    {
+        Position = Position,
+        Delta = Position - before,
+        PressedAt = PressedAt,
+        Id = id,
+        HeldFor = (float)(Time.RealSinceStart - since),
+        Target = target,
+    };
+}

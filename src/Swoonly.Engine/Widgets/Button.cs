@@ -1,0 +1,110 @@
+namespace Swoonly.Engine;
+
+/// <summary>Tints for the states of a control; the change fades.</summary>
+public sealed record ButtonColors(Color Normal, Color Hover, Color Pressed, Color Off, float Fade = 0.1f) : ISceneRecord
+{
+    public ButtonColors() : this(Color.White, Color.White, Color.White, Color.White) { }
+
+    public Color Normal { get; set; } = Normal;
+    public Color Hover { get; set; } = Hover;
+    public Color Pressed { get; set; } = Pressed;
+    public Color Off { get; set; } = Off;
+    public float Fade { get; set; } = Fade;
+}
+
+public class Button : Control, IPointerArea
+{
+    const float DownTime = 0.06f;
+    const float UpTime = 0.18f;
+    const float Overshoot = 0.06f;
+
+    bool hovered;
+    bool held;
+    float heldSince = float.NegativeInfinity;
+    Color? faded;
+
+    public Signal Clicked { get; } = new();
+
+    /// <summary>What <see cref="Colors"/> tint; the picture beside the button when nothing is named.</summary>
+    public Graphic? Face { get; set; }
+
+    /// <summary>Null: no tint of its own.</summary>
+    public ButtonColors? Colors { get; set { field = value; LooksChanged(); } }
+
+    /// <summary>How far the face sinks into its lip while it is held, its content with it.</summary>
+    public float Sink { get; set; }
+
+    // With a picture of its own the picture is what can be hit, also when it is switched off.
+    bool IPointerArea.CatchesPointer => Face == null && Object.Get<Graphic>() == null;
+
+    /// <summary>Does what a tap does: nothing when the button can't be used.</summary>
+    public void Press()
+    {
+        if (CanInteract) Clicked.Raise();
+    }
+
+    protected internal override void OnPointerClick(PointerEvent e) => Press();
+
+    protected internal override void OnPointerEnter(PointerEvent e)
+    {
+        hovered = true;
+        LooksChanged();
+    }
+
+    protected internal override void OnPointerLeave(PointerEvent e)
+    {
+        hovered = false;
+        LooksChanged();
+    }
+
+    protected internal override void OnPointerDown(PointerEvent e) => Hold(CanInteract);
+    protected internal override void OnPointerUp(PointerEvent e) => Hold(false);
+
+    protected override void OnDisabled()
+    {
+        hovered = held = false;
+        heldSince = float.NegativeInfinity;
+        Object.Sunk = 0;
+        faded = null;
+    }
+
+    protected override void OnEnabled() => LooksChanged();
+
+    void Hold(bool now)
+    {
+        if (held == now) return;
+        held = now;
+        heldSince = (float)Time.RealSinceStart;
+        LooksChanged();
+    }
+
+    private protected override void LooksChanged()
+    {
+        if (IsRunning) Animated.Start(this, Animate);
+    }
+
+    /// <returns>Whether it still moves.</returns>
+    bool Animate()
+    {
+        var since = (float)Time.RealSinceStart - heldSince;
+        var moving = since < (held ? DownTime : UpTime);
+        if (Sink > 0) Object.Sunk = Sink * (held ? Math.Min(1, since / DownTime) : Rising(since / UpTime));
+        return Tint() || moving;
+    }
+
+    // Comes up a little too far and settles.
+    static float Rising(float t) => t >= 1 ? 0 : (1 - t) * (1 - t) - Overshoot * MathF.Sin(t * MathF.PI);
+
+    bool Tint()
+    {
+        if (Colors is not { } colors || (Face ?? Object.Get<Graphic>()) is not { } face) return false;
+        var target = !CanInteract ? colors.Off : held ? colors.Pressed : hovered ? colors.Hover : colors.Normal;
+        var from = faded ?? target;
+        var step = colors.Fade <= 0 ? 1 : Math.Min(1, Time.RealDelta / colors.Fade * 2);
+        var next = Color.Mix(from, target, step);
+        if (Math.Abs(next.R - target.R) + Math.Abs(next.G - target.G) + Math.Abs(next.B - target.B) + Math.Abs(next.A - target.A) < 0.01f) next = target;
+        faded = next;
+        face.Tint = next;
+        return next != target;
+    }
+}
