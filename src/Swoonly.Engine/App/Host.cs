@@ -16,8 +16,9 @@ public sealed class Host : IDisposable
         Clock = new Clock(options.Time);
         Work = new WorkQueue(options.Inline);
         Dice = options.Seed is { } seed ? new Random(seed) : new Random();
-        Storage = new StorageSet(options.Saves);
+        Storage = new StorageSet(options.Saves, options.Inline);
         Screen = new ScreenState(options.Size);
+        Assets = new AssetShelf(options);
     }
 
     /// <summary>The running host. Plain classes used without one get an empty host that keeps nothing.</summary>
@@ -41,7 +42,11 @@ public sealed class Host : IDisposable
     internal DrawOrder DrawOrder { get; } = new();
     internal Renderer Renderer { get; } = new();
     internal Mixer Mixer { get; } = new();
-    internal AssetShelf Assets { get; } = new();
+    internal AssetShelf Assets { get; }
+    internal Func<string, string, string> Translate { get; set; } = static (_, english) => english;
+    internal Dictionary<string, byte[]> Unkept { get; } = [];
+    internal WebTraffic Web { get; } = new();
+    internal TextIcons? TextIcons { get; set; }
     internal AppState App { get; } = new();
 
     /// <summary>Everything of one frame but drawing.</summary>

@@ -1,14 +1,86 @@
 namespace Swoonly.Engine;
 
-/// <summary>What scene files name: component classes, templates, and the pictures and sounds that ship with the program.</summary>
+/// <summary>
+/// What scene files name: component classes, templates, and the pictures, sounds and styles that ship with the program.
+/// </summary>
 sealed class AssetShelf : IDisposable
 {
-    readonly Lazy<ComponentTypes> componentTypes = new(static () => new ComponentTypes(Host.Current.Options.Components));
+    readonly HostOptions options;
+    readonly Lazy<ComponentTypes> componentTypes;
+    readonly Lazy<Dictionary<string, string>> files;
+    readonly Lazy<Dictionary<string, Edges>> slices;
+    readonly Dictionary<(Type, string), object?> found = [];
+    readonly Lock gate = new();
+
+    public AssetShelf(HostOptions options)
+    {
+        this.options = options;
+        Cache = new BundleCache(options.Saves);
+        componentTypes = new(() => new ComponentTypes(options.Components));
+        files = new(Index);
+        slices = new(ReadSlices);
+    }
 
     public ComponentTypes ComponentTypes => componentTypes.Value;
     public TemplateLibrary Templates { get; } = new();
+    public BundleCache Cache { get; }
 
-    public object? Find(Type type, string name) => null;
+    /// <summary>By file name without its ending; with the folder in front where two have the same name: "jobs/art".</summary>
+    public object? Find(Type type, string name)
+    {
+        lock (gate)
+        {
+            if (found.TryGetValue((type, name), out var known)) return known;
+            return found[(type, name)] = Read(type, name);
+        }
+    }
 
-    public void Dispose() { }
+    public T? Find<T>(string name) where T : class => Find(typeof(T), name) as T;
+
+    object? Read(Type type, string name)
+    {
+        if (type == typeof(SoundGroup)) return SoundGroup.Named(name);
+        if (type == typeof(Font)) return name == Font.Main.Name ? Font.Main : null;
+        if (type == typeof(TextStyle)) return Templates.Style(name);
+        if (type == typeof(SceneObject)) return Templates.Object(name);
+        if (type == typeof(Texture)) return Find<Sprite>(name)?.Texture;
+        if (type == typeof(Sprite) && name == Sprite.Plain.Name) return Sprite.Plain;
+        if (!files.Value.TryGetValue(name, out var path) || !AssetKinds.Fits(type, path)) return null;
+        var data = File.ReadAllBytes(path);
+        if (type != typeof(Sprite)) return AssetKinds.Read(type, path, data);
+        var texture = AssetKinds.Picture(path, data);
+        // Parsed ahead by idle cores; whoever draws it first waits only for the rest.
+        if (!options.Inline) ThreadPool.QueueUserWorkItem(static t => t.Prepare(), texture, preferLocal: false);
+        return Sprite.Of(texture, name, slices.Value.TryGetValue(name, out var edges) ? edges : null);
+    }
+
+    Dictionary<string, string> Index()
+    {
+        var index = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var folder in new[] { "art", "sounds" })
+        {
+            var root = Path.Combine(options.Content, folder);
+            if (!Directory.Exists(root)) continue;
+            foreach (var path in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            {
+                // Parts of figures are put together by name, never shown alone.
+                if (path.Contains($"{Path.DirectorySeparatorChar}parts{Path.DirectorySeparatorChar}", StringComparison.Ordinal) || AssetKinds.Natural(path) == typeof(string)) continue;
+                var name = Path.GetFileNameWithoutExtension(path);
+                index.TryAdd(name, path);
+                index.TryAdd($"{Path.GetFileName(Path.GetDirectoryName(path))}/{name}", path);
+            }
+        }
+        return index;
+    }
+
+    /// <summary>Which pictures are frames, and their borders: name;left;top;right;bottom.</summary>
+    Dictionary<string, Edges> ReadSlices()
+    {
+        var path = Path.Combine(options.Content, "art", "icons", "slices.csv");
+        if (!File.Exists(path)) return [];
+        return File.ReadLines(path).Skip(1).Select(static l => l.Split(';')).Where(static c => c.Length == 5)
+            .ToDictionary(static c => c[0], static c => new Edges(Values.Number(c[1]), Values.Number(c[2]), Values.Number(c[3]), Values.Number(c[4])));
+    }
+
+    public void Dispose() => found.Clear();
 }

@@ -2,21 +2,25 @@ namespace Swoonly.Engine;
 
 public static class Bundles
 {
-    public static BundleRequest Open(string file) => new();
-    public static BundleRequest Fetch(string url, UInt128 version = default) => new();
-    public static bool IsCached(string url, UInt128 version) => false;
-    public static void ClearCache() { }
+    static BundleCache Cache => Host.Current.Assets.Cache;
+
+    /// <summary>A folder or a packed file inside the content folder.</summary>
+    public static BundleRequest Open(string file) => BundleRequest.Opened(file, () => BundleSource.Open(Inside(file)));
+
+    /// <param name="url">Where it is downloaded from unless it is kept already.</param>
+    /// <param name="version">0: never kept.</param>
+    public static BundleRequest Fetch(string url, UInt128 version = default) =>
+        Cache.Find(url, version) is { } kept ? BundleRequest.Opened(url, () => BundleSource.Open(kept)) : BundleRequest.Downloading(url, Cache, version);
+
+    public static bool IsCached(string url, UInt128 version) => Cache.Find(url, version) != null;
+
+    public static void ClearCache() => Cache.Clear();
+
+    static string Inside(string file)
+    {
+        var content = Path.GetFullPath(Host.Current.Options.Content);
+        var path = Path.GetFullPath(Path.Combine(content, file));
+        if (!path.StartsWith(content + Path.DirectorySeparatorChar, StringComparison.Ordinal)) throw new InvalidDataException("bundles lie inside the content folder");
+        return Directory.Exists(path) || File.Exists(path) ? path : path + ".bundle";
+    }
 }
-public sealed class BundleRequest : IWait { public bool Done { get; internal set; } public float Progress { get; internal set; } public Bundle? Bundle { get; internal set; } public int Status { get; internal set; } public string? Error { get; internal set; } public bool NetworkError { get; internal set; } public bool HttpError { get; internal set; } }
-public sealed class Bundle
-{
-    public string Name { get; init; } = "";
-    public bool Exists => true;
-    public IReadOnlyList<string> AssetNames => [];
-    public bool Contains(string name) => false;
-    public T? Load<T>(string name) where T : class => null;
-    public AssetRequest<T> LoadAsync<T>(string name) where T : class => new();
-    public AssetRequest<IReadOnlyList<T>> LoadAllAsync<T>() where T : class => new();
-    public void Close(bool withAssets) { }
-}
-public sealed class AssetRequest<T> : IWait where T : class { public bool Done { get; internal set; } public float Progress { get; internal set; } public T? Asset { get; internal set; } }

@@ -7,7 +7,9 @@ public abstract class Graphic : Component, IDrawn
 {
     int version;
 
-    int IDrawn.Version => version;
+    int IDrawn.Version => LooksVersion;
+
+    private protected virtual int LooksVersion => version;
 
     public Color Tint { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
     public float Alpha { get => Tint.A; set => Tint = Tint.WithAlpha(value); }

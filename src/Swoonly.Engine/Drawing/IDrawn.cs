@@ -11,6 +11,9 @@ interface IDrawn
     /// <summary>What may be painted, in box units: more than the box for outlines and shadows.</summary>
     SKRect Extent(float width, float height) => new(0, 0, width, height);
 
+    /// <summary>What changed since an earlier version, in box units; null when it is all.</summary>
+    SKRect? Touched(int since) => null;
+
     /// <summary>Draws in box units: (0, 0) is the upper left corner of the object's rectangle, y grows downwards.</summary>
     void Draw(SKCanvas canvas, in Pen pen);
 }

@@ -1,39 +1,44 @@
+using SkiaSharp;
+
 namespace Swoonly.Engine;
 
 public enum FillFrom { Left, Right, Bottom, Top, Clock, CounterClock }
+
+/// <summary>Fades between two sizes of blocks; <see cref="Across"/> blocks of size 1 would span the picture, whatever the window.</summary>
 public readonly record struct Pixelation(float From, float To, float Blend, float Across);
 
-public sealed class Image : Graphic
+/// <summary>Shows a sprite in the object's rectangle. Without a sprite nothing is drawn, but the rectangle still takes the pointer.</summary>
+public sealed partial class Image : Graphic, IMeasured
 {
-    public Sprite? Sprite { get; set; }
-    public bool KeepShape { get; set; }
-    public Edges? Slices { get; set; }
-    public float Fill { get; set; } = 1;
-    public FillFrom From { get; set; }
-    public Sprite? MaskedBy { get; set; }
-    public float Wipe { get; set; } = 1;
-    public float? Stripes { get; set; }
-    public Pixelation? Pixels { get; set; }
-    private protected override void Draw(SkiaSharp.SKCanvas canvas, in Pen pen) { }
-}
+    public Sprite? Sprite { get; set { if (field == value) return; field = value; Changed(); Object.ContentChanged(); } }
 
-public sealed class Sprite
-{
-    public string Name { get; init; } = "";
-    public float Width { get; init; }
-    public float Height { get; init; }
-    public Texture Texture { get; init; } = null!;
-    public static Sprite Plain { get; } = new() { Name = "plain" };
-    public static Sprite Of(Texture texture, string name) => new() { Texture = texture, Name = name, Width = texture.Width, Height = texture.Height };
-}
+    /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
+    public bool KeepShape { get; set { if (field == value) return; field = value; Changed(); } }
 
-public sealed class Texture
-{
-    public string Name { get; init; } = "";
-    public int Width { get; init; }
-    public int Height { get; init; }
-    public static Texture OfAlpha(int width, int height) => new() { Width = width, Height = height };
-    public Span<byte> Alpha => default;
-    public void Update() { }
-    public byte[] ToPng() => [];
+    /// <summary>Borders that keep their size. Pictures that were made as frames bring their own.</summary>
+    public Edges? Slices { get; set { if (field == value) return; field = value; Changed(); } }
+
+    /// <summary>How much is shown. A frame with borders gets shorter instead of being cut, so that a bar keeps its round end.</summary>
+    public float Fill { get; set { var to = Math.Clamp(value, 0, 1); if (field == to) return; field = to; Changed(); } } = 1;
+
+    public FillFrom From { get; set { if (field == value) return; field = value; Changed(); } }
+
+    /// <summary>Shows only where this picture is opaque.</summary>
+    public Sprite? MaskedBy { get; set { if (field == value) return; field = value; Changed(); } }
+
+    /// <summary>0 nothing, 1 all: a soft edge runs across from the left.</summary>
+    public float Wipe { get; set { if (field == value) return; field = value; Changed(); } } = 1;
+
+    /// <summary>Moving stripes at this phase, 0 to 1.</summary>
+    public float? Stripes { get; set { if (field == value) return; field = value; Changed(); } }
+
+    public Pixelation? Pixels { get; set { if (field == value) return; field = value; Changed(); } }
+
+    Edges? Borders => Slices ?? Sprite?.Slices;
+
+    float IMeasured.PreferredWidth => Sprite?.Width ?? 0;
+    float IMeasured.PreferredHeight(float width) => Sprite == null ? 0 : KeepShape && Sprite.Width > 0 ? width * Sprite.Height / Sprite.Width : Sprite.Height;
+
+    // A mask that is painted on looks different without any setter having been called.
+    private protected override int LooksVersion => base.LooksVersion + (Sprite?.Texture.Version ?? 0) + (MaskedBy?.Texture.Version ?? 0);
 }

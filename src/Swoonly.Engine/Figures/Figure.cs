@@ -19,6 +19,7 @@ public sealed class Figure : Graphic
 }
 public readonly record struct FigureEvent(string Name, string Value);
 public sealed class Track : IWait { public string Name { get; init; } = ""; public float Time { get; set; } public float Length { get; init; } public float Speed { get; set; } = 1; public float Strength { get; set; } = 1; public bool Loops { get; set; } public bool Done => true; public Signal Ended { get; } = new(); }
-public sealed class Skeleton { public string Name { get; init; } = ""; public IReadOnlyList<string> Animations => []; public IReadOnlyList<string> Looks => []; public IReadOnlyList<string> Layers => []; }
+public sealed class Skeleton { internal static Skeleton Read(byte[] data, string name) => new() { Name = name }; public string Name { get; init; } = ""; public IReadOnlyList<string> Animations => []; public IReadOnlyList<string> Looks => []; public IReadOnlyList<string> Layers => []; }
 public sealed class Follow : Component { public string Layer { get; set; } = ""; public bool Turn { get; set; } = true; }
 public sealed class Mouth : Component { public SoundSource? Voice { get; set; } public Sprite[] Shapes { get; set; } = []; }
+static class Figures { public static Sprite Sprite(string name, string[] row) => Engine.Sprite.Plain; }

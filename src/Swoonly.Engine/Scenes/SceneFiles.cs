@@ -19,6 +19,16 @@ static class SceneFiles
 
     public static SceneObject? Template(string name) => Host.Current.Assets.Templates.Object(name);
 
+    /// <summary>A tree from a bundle: the engine's components only, and no listeners.</summary>
+    public static SceneObject FromOutside(byte[] data, string name)
+    {
+        using var reader = XmlReader.Create(new MemoryStream(data), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true });
+        var root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+        var builder = new SceneBuilder(new ScenePlan([new PlanReader(name, static _ => null).Object(root)]), name, fromOutside: true);
+        while (!builder.IsFinished) builder.Step();
+        return builder.Scene.RootArray[0];
+    }
+
     internal static List<ObjectPlan> Objects(XElement root, string file, TemplateLibrary library)
     {
         var reader = new PlanReader(file, library.Source);
@@ -62,8 +72,14 @@ sealed record ScenePlan(List<ObjectPlan> Roots)
 /// <summary>All templates of the content folder, built into objects when somebody asks for one.</summary>
 sealed class TemplateLibrary
 {
-    readonly Lazy<Dictionary<string, TemplateSource>> sources = new(ReadAll);
+    readonly Lazy<Dictionary<string, TemplateSource>> sources;
+    readonly Dictionary<string, TextStyle> styles = [];
     readonly ConcurrentDictionary<string, SceneObject?> built = new();
+
+    public TemplateLibrary() => sources = new(ReadAll);
+
+    /// <summary>A text style by name: &lt;Style Name="title" Outline="plum" OutlineWidth="0.05" /&gt;.</summary>
+    public TextStyle? Style(string name) => sources.Value.Count >= 0 ? styles.GetValueOrDefault(name) : null;
 
     public TemplateSource? Source(string name) => sources.Value.GetValueOrDefault(name);
 
@@ -81,7 +97,7 @@ sealed class TemplateLibrary
         return builder.Scene.RootArray[0];
     }
 
-    static Dictionary<string, TemplateSource> ReadAll()
+    Dictionary<string, TemplateSource> ReadAll()
     {
         var found = new Dictionary<string, TemplateSource>();
         var folder = Path.Combine(Host.Current.Options.Content, "scenes", "templates");
@@ -89,7 +105,11 @@ sealed class TemplateLibrary
         foreach (var path in Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal))
         {
             var file = $"scenes/templates/{Path.GetFileName(path)}";
-            foreach (var element in SceneFiles.Load(file).Elements("Template"))
+            var root = SceneFiles.Load(file);
+            // The palette first: everything else may use its names.
+            foreach (var element in root.Elements("Colour")) Color.Names[(string)element.Attribute("Name")!] = Color.Parse((string)element.Attribute("Value")!);
+            foreach (var element in root.Elements("Style")) styles[(string)element.Attribute("Name")!] = ReadStyle(element, file);
+            foreach (var element in root.Elements("Template"))
             {
                 var name = (string?)element.Attribute("Name") ?? throw SceneFileException.At(file, element, "a template needs a Name");
                 if (!found.TryAdd(name, new TemplateSource(file, Body(element, file), Parameters(element))))
@@ -97,6 +117,18 @@ sealed class TemplateLibrary
             }
         }
         return found;
+    }
+
+    static TextStyle ReadStyle(XElement element, string file)
+    {
+        var style = new TextStyle();
+        foreach (var attribute in element.Attributes().Where(static a => a.Name.LocalName != "Name"))
+        {
+            var setting = new Setting(new Place(file, ((IXmlLineInfo)attribute).LineNumber), attribute.Name.LocalName, attribute.Value);
+            var member = Members.Of(typeof(TextStyle)).Find(setting.Name) ?? throw setting.Place.Error($"a style has no \"{setting.Name}\"");
+            member.Set(style, Values.Parse(member.Type, setting));
+        }
+        return style;
     }
 
     static Dictionary<string, string> Parameters(XElement template) =>

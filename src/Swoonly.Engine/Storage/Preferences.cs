@@ -1,29 +1,45 @@
 namespace Swoonly.Engine;
 
+/// <summary>
+/// Numbers and texts by key, all in memory. Nothing touches the disk but <see cref="Save"/>, which writes everything in one
+/// atomic step: a program that ends at any moment leaves the state before or after, never a mixture.
+/// </summary>
 public sealed class Preferences
 {
-    readonly Dictionary<string, object> values = [];
+    readonly PreferenceFile? file;
+    readonly Dictionary<string, object> values;
+
+    internal Preferences(PreferenceFile? file)
+    {
+        this.file = file;
+        values = file?.Load() ?? [];
+        LoadedFrom = file?.LoadedFrom;
+    }
+
+    /// <summary>The save.</summary>
     public static Preferences Player => Host.Current.Storage.Player;
+
+    /// <summary>What must survive when the save is emptied: window place, display settings, sign-in method.</summary>
     public static Preferences Machine => Host.Current.Storage.Machine;
-    public int GetInt(string key, int otherwise = 0) => values.TryGetValue(key, out var v) && v is int i ? i : otherwise;
-    public float GetFloat(string key, float otherwise = 0) => values.TryGetValue(key, out var v) && v is float f ? f : otherwise;
-    public string GetString(string key, string otherwise = "") => values.TryGetValue(key, out var v) && v is string s ? s : otherwise;
+
+    /// <summary>The file that was read; the spare copy when the newest was damaged, null when there was none.</summary>
+    public string? LoadedFrom { get; }
+
+    public IEnumerable<string> Keys => values.Keys.ToArray();
+
+    // A key that holds another kind of value counts as missing.
+    public int GetInt(string key, int otherwise = 0) => values.GetValueOrDefault(key) is int found ? found : otherwise;
+    public float GetFloat(string key, float otherwise = 0) => values.GetValueOrDefault(key) is float found ? found : otherwise;
+    public string GetString(string key, string otherwise = "") => values.GetValueOrDefault(key) as string ?? otherwise;
+
     public void Set(string key, int value) => values[key] = value;
     public void Set(string key, float value) => values[key] = value;
     public void Set(string key, string value) => values[key] = value;
+
     public bool Has(string key) => values.ContainsKey(key);
     public void Delete(string key) => values.Remove(key);
     public void DeleteAll() => values.Clear();
-    public IEnumerable<string> Keys => values.Keys.ToArray();
-    public void Save() { }
-    public string? LoadedFrom => null;
+
+    /// <summary>Takes a snapshot and returns; a writer brings it to the disk.</summary>
+    public void Save() => file?.Write(new Dictionary<string, object>(values));
 }
-public static class Files
-{
-    public static byte[]? Shipped(string name) => null;
-    public static byte[]? Read(string name) => null;
-    public static void Write(string name, byte[] data) { }
-    public static void Delete(string name) { }
-    public static string SavePicture(string name, byte[] png) => "";
-}
-sealed class StorageSet(string folder) { public string Folder { get; } = folder; public string DeviceId => ""; public void Finish() { } public Preferences Player { get; } = new(); public Preferences Machine { get; } = new(); }

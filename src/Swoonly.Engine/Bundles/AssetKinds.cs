@@ -1,0 +1,42 @@
+using System.Text;
+
+namespace Swoonly.Engine;
+
+/// <summary>Which files can be read as what.</summary>
+static class AssetKinds
+{
+    static readonly Dictionary<string, Type> ByEnding = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [".svg"] = typeof(Sprite), [".png"] = typeof(Sprite), [".jpg"] = typeof(Sprite),
+        [".ogg"] = typeof(Clip),
+        [".ttf"] = typeof(Font), [".otf"] = typeof(Font),
+        [".skeleton"] = typeof(Skeleton),
+        [".tree"] = typeof(SceneObject),
+    };
+
+    /// <summary>What an asset is when nobody says what it should be.</summary>
+    public static Type Natural(string name) => ByEnding.GetValueOrDefault(Path.GetExtension(name), typeof(string));
+
+    public static bool Fits(Type kind, string name)
+    {
+        if (kind == typeof(byte[])) return true;
+        // Pictures and sounds are no texts, so that "Donut" can be a sheet and a picture.
+        return Natural(name) == kind;
+    }
+
+    public static object? Read(Type kind, string name, byte[] data)
+    {
+        var shortName = Path.GetFileNameWithoutExtension(name);
+        if (kind == typeof(byte[])) return data;
+        if (kind == typeof(string)) return Encoding.UTF8.GetString(data.AsSpan().StartsWith("\uFEFF"u8) ? data.AsSpan(3) : data);
+        if (kind == typeof(Sprite)) return Sprite.Of(Picture(name, data), shortName);
+        if (kind == typeof(Clip)) return Clip.FromOgg(data, shortName);
+        if (kind == typeof(Font)) return Font.FromBytes(data, shortName);
+        if (kind == typeof(Skeleton)) return Skeleton.Read(data, shortName);
+        if (kind == typeof(SceneObject)) return SceneFiles.FromOutside(data, name);
+        return null;
+    }
+
+    public static Texture Picture(string name, byte[] data) =>
+        name.EndsWith(".svg", StringComparison.OrdinalIgnoreCase) ? Texture.FromSvg(data, Path.GetFileNameWithoutExtension(name)) : Texture.FromPng(data, Path.GetFileNameWithoutExtension(name));
+}

@@ -1,0 +1,82 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// One running game per save folder, or two would overwrite each other's progress. A second start hands its link to the first and ends.
+/// </summary>
+public sealed class SingleRun : IDisposable
+{
+    const int LongestLink = 2000;
+
+    readonly FileStream hold;
+    readonly CancellationTokenSource closing = new();
+
+    SingleRun(FileStream hold, string pipe, Action<string> linkArrived)
+    {
+        this.hold = hold;
+        _ = Listen(pipe, linkArrived);
+    }
+
+    /// <returns>Null when the game already runs; it was brought the link.</returns>
+    public static SingleRun? TryStart(string folder, string? link, Action<string> linkArrived)
+    {
+        Directory.CreateDirectory(folder);
+        var pipe = "swoonly-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+        try
+        {
+            var hold = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return new SingleRun(hold, pipe, linkArrived);
+        }
+        catch (IOException)
+        {
+            HandOver(pipe, link ?? "");
+            return null;
+        }
+    }
+
+    static void HandOver(string pipe, string link)
+    {
+        try
+        {
+            using var client = new NamedPipeClientStream(".", pipe, PipeDirection.Out);
+            client.Connect(1000);
+            client.Write(Encoding.UTF8.GetBytes(link.Length <= LongestLink ? link : ""));
+        }
+        catch (Exception e) when (e is IOException or TimeoutException)
+        {
+            Log.Warning("[SingleRun] the game already runs, but it does not answer");
+        }
+    }
+
+    async Task Listen(string pipe, Action<string> linkArrived)
+    {
+        var text = new byte[LongestLink];
+        while (!closing.IsCancellationRequested)
+            try
+            {
+                await using var server = new NamedPipeServerStream(pipe, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await server.WaitForConnectionAsync(closing.Token);
+                var length = await server.ReadAtLeastAsync(text, text.Length, throwOnEndOfStream: false, closing.Token);
+                linkArrived(Encoding.UTF8.GetString(text, 0, length));
+            }
+            catch (OperationCanceledException)
+            {
+                return;
+            }
+            catch (IOException e)
+            {
+                Log.Warning($"[SingleRun] {e.Message}");
+                await Task.Delay(1000);
+            }
+    }
+
+    public void Dispose()
+    {
+        closing.Cancel();
+        hold.Dispose();
+        closing.Dispose();
+    }
+}

@@ -1,0 +1,42 @@
+using System.Security.Cryptography;
+
+namespace Swoonly.Engine;
+
+/// <summary>Everything that one player keeps on this computer.</summary>
+sealed class StorageSet
+{
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
+
+    readonly Writer writer;
+    readonly Lazy<Preferences> player;
+    readonly Lazy<Preferences> machine;
+    string? deviceId;
+
+    /// <param name="folder">Empty: nothing is kept.</param>
+    /// <param name="inline">Writes at once, on the calling thread.</param>
+    public StorageSet(string folder, bool inline)
+    {
+        Folder = folder;
+        writer = new Writer(inline);
+        player = new(() => Open("player"));
+        machine = new(() => Open("machine"));
+    }
+
+    public string Folder { get; }
+    public Preferences Player => player.Value;
+    public Preferences Machine => machine.Value;
+
+    /// <summary>128 random bits in a file of their own: they are the credential of an account whose save may be emptied.</summary>
+    public string DeviceId => deviceId ??= Files.Read("device") is { Length: 32 } known ? System.Text.Encoding.ASCII.GetString(known) : NewDeviceId();
+
+    public void Finish() => writer.Finish(LongestWait);
+
+    Preferences Open(string name) => new(Folder.Length == 0 ? null : new PreferenceFile(Folder, name, writer));
+
+    static string NewDeviceId()
+    {
+        var made = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        Files.Write("device", System.Text.Encoding.ASCII.GetBytes(made));
+        return made;
+    }
+}
