@@ -98,7 +98,8 @@ sealed partial class VectorReader(XElement root)
     [GeneratedRegex(@"(\w+)\(([^)]*)\)")]
     private static partial Regex Steps();
 
-    static string Text(XElement e, string name) => (string?)e.Attribute(name) ?? "";
+    // "href" may stand in a name space of its own.
+    static string Text(XElement e, string name) => e.Attributes().FirstOrDefault(a => a.Name.LocalName == name)?.Value ?? "";
 
     readonly record struct Style(string Fill, float FillAlpha, string Stroke, float StrokeAlpha, float Width, string Join, string Cap, float Alpha)
     {
