@@ -36,6 +36,9 @@ public sealed class Preferences
     public void Set(string key, float value) => values[key] = value;
     public void Set(string key, string value) => values[key] = value;
 
+    /// <summary>The value whatever its kind.</summary>
+    public object? Get(string key) => values.GetValueOrDefault(key);
+
     public bool Has(string key) => values.ContainsKey(key);
     public void Delete(string key) => values.Remove(key);
     public void DeleteAll() => values.Clear();

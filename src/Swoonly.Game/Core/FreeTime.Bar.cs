@@ -1,0 +1,58 @@
+namespace Swoonly.Game;
+
+/// <summary>The counts of free and used blocks in the top bar.</summary>
+public sealed partial class FreeTime
+{
+    public const int MAX_SLOTS = 51;
+
+    Text? freeTimeText;
+    Text? jobTimeText;
+    Text? hobbyTimeText;
+    Text? dateTimeText;
+    int freeCache = -1;
+    int jobCache = -1;
+    int hobbyCache = -1;
+    int dateCache = -1;
+
+    /// <summary>Pictures of an older display with one object per block; removed when the bar starts.</summary>
+    public Image[]? Slots { get; set; }
+
+    protected override void OnStart() => _ = GameState.UniverseReady + Init;
+
+    protected override void OnDestroyed() => _ = GameState.UniverseReady - Init;
+
+    protected override void OnFrame()
+    {
+        if (!GameState.Initialized) return;
+        if (Slots is { Length: > 0 }) Init(true);
+        freeTimeText ??= Object.Find<Text>("Icons/Free Text");
+        jobTimeText ??= Object.Find<Text>("Icons/Job Text");
+        hobbyTimeText ??= Object.Find<Text>("Icons/Hobby Text");
+        dateTimeText ??= Object.Find<Text>("Icons/Date Text");
+        Show(freeTimeText, Free, ref freeCache);
+        Show(jobTimeText, s_jobTime, ref jobCache);
+        Show(hobbyTimeText, s_hobbyTime, ref hobbyCache);
+        Show(dateTimeText, s_dateTime + s_eventTime, ref dateCache);
+
+        s_jobTime = Math.Max(0, s_jobTime);
+        s_hobbyTime = Math.Max(0, s_hobbyTime);
+        s_dateTime = Math.Max(0, s_dateTime);
+        s_eventTime = Math.Max(0, s_eventTime);
+        s_vEzaraBlocks = Math.Max(0, s_vEzaraBlocks);
+    }
+
+    void Init(bool ready)
+    {
+        if (!ready) return;
+        foreach (var slot in Slots ?? []) slot.Object.Destroy();
+        Slots = null;
+        if (Object.Find("Icons") is { } icons) icons.Active = true;
+    }
+
+    static void Show(Text? text, int number, ref int shown)
+    {
+        if (text == null || shown == number) return;
+        shown = number;
+        text.Value = $"x{number}";
+    }
+}

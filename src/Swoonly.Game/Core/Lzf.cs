@@ -1,0 +1,51 @@
+using System.Runtime.InteropServices;
+
+namespace Swoonly.Game;
+
+/// <summary>The compression of exported saves, done by liblzf: raw data without header or length.</summary>
+static partial class Lzf
+{
+    const string Library = "liblzf.so.1";
+    const int LargestText = 16 << 20;
+    const int TooSmall = 7;
+
+    static readonly Lazy<bool> available = new(Find);
+
+    public static bool IsAvailable => available.Value;
+
+    public static byte[] Compress(byte[] plain)
+    {
+        for (var size = plain.Length * 2; ; size *= 2)
+        {
+            var packed = new byte[size];
+            var length = Compress(plain, (uint)plain.Length, packed, (uint)packed.Length);
+            if (length > 0) return packed[..(int)length];
+            if (size > LargestText * 4) throw new InvalidDataException("the text can't be compressed");
+        }
+    }
+
+    public static byte[] Decompress(byte[] packed)
+    {
+        // A damaged or hostile text must not take all the memory.
+        for (var size = packed.Length * 2; ; size *= 2)
+        {
+            var plain = new byte[Math.Min(size, LargestText)];
+            var length = Decompress(packed, (uint)packed.Length, plain, (uint)plain.Length);
+            if (length > 0) return plain[..(int)length];
+            if (Marshal.GetLastPInvokeError() != TooSmall || size >= LargestText) throw new InvalidDataException("the text is damaged");
+        }
+    }
+
+    static bool Find()
+    {
+        if (NativeLibrary.TryLoad(Library, typeof(Lzf).Assembly, null, out _)) return true;
+        Log.Warning("[PlayerPrefs] liblzf is not installed; exported saves are larger");
+        return false;
+    }
+
+    [LibraryImport(Library, EntryPoint = "lzf_compress")]
+    private static partial uint Compress(byte[] from, uint fromLength, byte[] to, uint toLength);
+
+    [LibraryImport(Library, EntryPoint = "lzf_decompress", SetLastError = true)]
+    private static partial uint Decompress(byte[] from, uint fromLength, byte[] to, uint toLength);
+}

@@ -1,0 +1,52 @@
+namespace Swoonly.Game;
+
+public static partial class PlayerPrefs
+{
+    const string NoSeason = "pes30";
+    static readonly TimeSpan RecentSeason = TimeSpan.FromDays(10);
+
+    /// <summary>What stands in front of the keys of the season being played.</summary>
+    public static string GetPesPrefix() => PesManager.ActivePES?.Id is { Length: > 0 } id ? id : NoSeason;
+
+    /// <summary>The entries of one event season.</summary>
+    public static List<KeyValuePair<string, object>> GetPesKeys(int pesId)
+    {
+        var prefix = "pes" + pesId.ToString(CultureInfo.InvariantCulture);
+        // Season 3 must not take season 30 with it.
+        return [.. All.Where(e => e.Key.StartsWith(prefix, StringComparison.Ordinal) && !(e.Key.Length > prefix.Length && char.IsAsciiDigit(e.Key[prefix.Length])))];
+    }
+
+    /// <summary>Forgets seasons that are neither played nor recent. Their claimed goals stay.</summary>
+    public static void CleanUpActivePes()
+    {
+        var kept = KeptSeasons();
+        var stale = All.Where(e => e.Key.StartsWith("pes", StringComparison.Ordinal) && !kept.Any(k => e.Key.StartsWith(k, StringComparison.Ordinal)) && !e.Key.EndsWith("Goals", StringComparison.Ordinal)).ToArray();
+        foreach (var (key, value) in stale) DeleteKey(key, value is long, ignorePes: true);
+    }
+
+    static List<string> KeptSeasons()
+    {
+        var kept = new List<string> { GetPesPrefix() };
+        for (var i = 0; i < 10; i++)
+            if (GetString($"LastPesId{i}", ignorePes: true) is { Length: > 0 } id && !kept.Contains(id)) kept.Add(id);
+
+        var now = DateTime.SpecifyKind(Time.UtcNow - Utilities.TimeOffset, DateTimeKind.Utc);
+        foreach (var (key, value) in All.ToArray())
+        {
+            if (!key.StartsWith("pes", StringComparison.Ordinal) || !key.EndsWith("GameStateDateUTC", StringComparison.Ordinal)) continue;
+            var prefix = key[..key.IndexOf("GameState", StringComparison.Ordinal)];
+            if (kept.Contains(prefix) || !TryDate(value, out var played) || (now - played).Duration() >= RecentSeason) continue;
+            Log.Warning($"{prefix} was within the last 10 days, so keeping it");
+            kept.Add(prefix);
+        }
+        return kept;
+    }
+
+    static bool TryDate(object value, out DateTime date)
+    {
+        date = default;
+        if (value is not long binary && !long.TryParse(value as string, out binary)) return false;
+        date = SavedDate.FromBinary(binary).ToUniversalTime();
+        return true;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Swoonly.Game;
+
+/// <summary>
+/// One run of the game, from the start of the program to its end. Static state belongs to a run: every owner sets its own here,
+/// so that a test gets a fresh game the way a player does.
+/// </summary>
+public static class Run
+{
+    public static void Start()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        PlayerPrefs.StartRun();
+        PlayerResources.StartRun();
+        FreeTime.StartRun();
+        QueuedReactiveProperty.StartRun();
+        Settings.StartRun();
+        PrivacySettings.StartRun();
+        KorvaneInventory.StartRun();
+        Universe.StartRun();
+        PesManager.StartRun();
+        Jadeport.StartRun();
+    }
+}

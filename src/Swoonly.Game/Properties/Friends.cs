@@ -1,0 +1,5 @@
+using System.Runtime.CompilerServices;
+
+[assembly: InternalsVisibleTo("Swoonly.Game.Tests")]
+[assembly: InternalsVisibleTo("Swoonly.Local")]
+[assembly: InternalsVisibleTo("Swoonly.Benchmarks")]

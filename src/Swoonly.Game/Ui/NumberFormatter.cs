@@ -1,0 +1,79 @@
+using static Swoonly.Game.ScaleNames;
+
+namespace Swoonly.Game;
+
+/// <summary>
+/// Shows large amounts: two decimals, cut and never rounded, and the name of the power of a thousand in the player's language.
+/// </summary>
+public static class NumberFormatter
+{
+    static readonly float[] pow10 = [1, 10, 100, 1000, 10000, 100000, 1000000];
+    static readonly char[]?[] cachedArrays = new char[10][];
+
+    static string[] prefixes = shortScalePrefixesEnglish;
+    static string[] prefixesShort = shortScalePrefixesEnglishShort;
+    static char decimalSeparator = '.';
+
+    public static void UpdatePrefixes(Translations.Language lang) => (prefixes, prefixesShort, decimalSeparator) = lang switch
+    {
+        Translations.Language.French => (longScalePrefixesFrench, longScalePrefixesFrenchShort, ','),
+        Translations.Language.German => (longScalePrefixesGerman, longScalePrefixesGermanShort, ','),
+        Translations.Language.Italian => (longScalePrefixesItalian, longScalePrefixesItalianShort, ','),
+        Translations.Language.Polish => (longScalePrefixesPolish, longScalePrefixesPolishShort, ','),
+        Translations.Language.Portuguese => (longScalePrefixesPortuguese, longScalePrefixesPortugueseShort, ','),
+        Translations.Language.BrazilianPortuguese => (shortScalePrefixesPortuguese, shortScalePrefixesShortPortuguese, ','),
+        Translations.Language.Russian => (longScalePrefixesRussian, longScalePrefixesRussianShort, ','),
+        Translations.Language.Spanish => (longScalePrefixesSpanish, longScalePrefixesSpanishShort, ','),
+        Translations.Language.MexicanSpanish => (longScalePrefixesMexicanSpanish, longScalePrefixesMexicanSpanishShort, '.'),
+        _ => (shortScalePrefixesEnglish, shortScalePrefixesEnglishShort, '.'),
+    };
+
+    /// <param name="number">The amount.</param>
+    /// <param name="shortHand">Abbreviations: 1.50M instead of 1.50 Million.</param>
+    /// <param name="addShortSpace">A blank before the abbreviation.</param>
+    /// <param name="isAMemoryUnit">English abbreviations in every language, for sizes of downloads.</param>
+    public static string ToPrefixedNumber(double number, bool shortHand = false, bool addShortSpace = false, bool isAMemoryUnit = false)
+    {
+        var sign = number < 0 ? "-" : "";
+        var amount = Math.Abs(number);
+        if (!double.IsFinite(amount)) return sign + "0";
+        if (amount < 1000) return sign + ((int)amount).ToString(CultureInfo.InvariantCulture);
+
+        var power = Math.Max(0, FloorLog10(amount) / 3 - 1);
+        var quotient = (float)(amount / Math.Pow(10, 3 * power + 3));
+        var digits = ToStringTruncated(quotient, shortHand && quotient >= 100 ? 1 : 2);
+        if (!shortHand) return $"{sign}{digits} {Name(prefixes, power)}";
+        if (!addShortSpace) return $"{sign}{digits}{Name(prefixesShort, power)}";
+        return $"{sign}{digits} {Name(isAMemoryUnit ? shortScalePrefixesEnglishShort : prefixesShort, power)}";
+    }
+
+    // Numbers past the table keep their own quotient and the last name.
+    static string Name(string[] table, int power) => table[Math.Min(power, table.Length - 1)];
+
+    /// <summary>Written by hand into a kept buffer: dozens of amounts change in every frame.</summary>
+    public static string ToStringTruncated(float number, int decimalPlaces)
+    {
+        if (decimalPlaces is < 0 or > 6) throw new ArgumentOutOfRangeException(nameof(decimalPlaces));
+        var digits = (int)MathF.Floor(pow10[decimalPlaces] * number);
+        var whole = Math.Max(1, FloorLog10(digits) - decimalPlaces + 1);
+        var length = whole + decimalPlaces + 1;
+        var buffer = length <= cachedArrays.Length ? cachedArrays[length - 1] ??= new char[length] : new char[length];
+        for (var i = length - 1; i >= 0; i--)
+        {
+            if (i == whole)
+            {
+                buffer[i] = decimalSeparator;
+                continue;
+            }
+            buffer[i] = (char)('0' + digits % 10);
+            digits /= 10;
+        }
+        return new string(buffer);
+    }
+
+    public static int FloorLog10(double number)
+    {
+        var log = Math.Log10(number);
+        return double.IsInfinity(log) ? int.MinValue : (int)Math.Floor(log);
+    }
+}

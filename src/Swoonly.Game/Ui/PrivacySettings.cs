@@ -1,0 +1,65 @@
+namespace Swoonly.Game;
+
+/// <summary>What the player refused. Services ask before they send or show anything.</summary>
+public static class PrivacySettings
+{
+    public delegate void SettingChangeEvent(bool value);
+
+    static bool s_analyticsDisabled;
+
+    /// <summary>Raised at every setting, changed or not.</summary>
+    public static event SettingChangeEvent? OnAnalyticsDisabledChanged;
+
+    public static bool AdsDisabled { get; set; }
+    public static bool AnalyticsQuenlowDisabled { get; set; }
+    public static bool CrashReportingDisabled { get; set; }
+
+    public static bool AnalyticsDisabled
+    {
+        get => s_analyticsDisabled;
+        set
+        {
+            s_analyticsDisabled = value;
+            OnAnalyticsDisabledChanged?.Invoke(value);
+        }
+    }
+
+    /// <summary>The maker's own analytics respect both refusals.</summary>
+    public static bool AllowsOwnAnalytics => !AnalyticsDisabled && !AnalyticsQuenlowDisabled;
+
+    internal static void StartRun()
+    {
+        OnAnalyticsDisabledChanged = null;
+        s_analyticsDisabled = AdsDisabled = AnalyticsQuenlowDisabled = CrashReportingDisabled = false;
+    }
+
+    public static void LoadState()
+    {
+        // Advertising takes more memory than small devices have. Switched off once, and never again against the player's will.
+        if (DeviceInfo.MemoryClass <= DeviceInfo.DeviceMemoryClass.UltraLow && PlayerPrefs.GetInt("HasAdPrivacyBeenReset", ignorePes: true) == 0)
+        {
+            Settings.Write("SettingsAdsDisabled", true);
+            Settings.Write("HasAdPrivacyBeenReset", true);
+        }
+        AdsDisabled = Settings.Flag("SettingsAdsDisabled");
+        AnalyticsDisabled = Settings.Flag("SettingsAnalyticsDisabled");
+        AnalyticsQuenlowDisabled = Settings.Flag("SettingsQuenlowAnalyticsDisabled");
+        CrashReportingDisabled = Settings.Flag("SettingsCrashReportingDisabled");
+        Log.KeepCrashReports = !CrashReportingDisabled;
+    }
+
+    public static void SaveState()
+    {
+        Settings.Write("SettingsAdsDisabled", AdsDisabled);
+        Settings.Write("SettingsAnalyticsDisabled", AnalyticsDisabled);
+        Settings.Write("SettingsQuenlowAnalyticsDisabled", AnalyticsQuenlowDisabled);
+        Settings.Write("SettingsCrashReportingDisabled", CrashReportingDisabled);
+        GameState.currentState?.QueueSave();
+    }
+
+    public static void DisableAds()
+    {
+        AdsDisabled = true;
+        Settings.Write("SettingsAdsDisabled", true);
+    }
+}
