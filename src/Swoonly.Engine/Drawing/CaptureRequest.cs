@@ -9,8 +9,10 @@ public sealed class CaptureRequest : IWait
 
     internal CaptureRequest(SceneObject? area) => this.area = area;
 
-    public bool Done => Picture != null;
-    public Texture? Picture { get; private set; }
+    public bool Done { get; private set; }
+
+    /// <summary>There as soon as the request is done.</summary>
+    public Texture Picture { get; private set; } = null!;
 
     internal void Answer(SKImage frame)
     {
@@ -20,8 +22,13 @@ public sealed class CaptureRequest : IWait
             var screen = Host.Current.Screen;
             var box = DrawOrder.Box(area);
             var (from, to) = (screen.ToPixels(new(box.Left, box.Bottom)), screen.ToPixels(new(box.Right, box.Top)));
-            cut.Intersect(new SKRectI((int)from.X, (int)from.Y, (int)to.X, (int)to.Y));
+            cut.Intersect(SKRectI.Round(new SKRect(from.X, from.Y, to.X, to.Y)));
         }
-        Picture = Texture.FromImage(cut.IsEmpty ? frame.ToRasterImage(true) : frame.Subset(cut).ToRasterImage(true), "capture");
+        if (cut.IsEmpty) cut = SKRectI.Create(1, 1);
+        // A copy: the frame's own memory is drawn over in the next one.
+        using var pixels = new SKBitmap(new SKImageInfo(cut.Width, cut.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        frame.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, cut.Left, cut.Top);
+        Picture = Texture.FromImage(SKImage.FromBitmap(pixels), "capture");
+        Done = true;
     }
 }

@@ -20,6 +20,9 @@ sealed class DrawOrder
         }
     }
 
+    /// <summary>Counts how often the list was made anew. While it stays, nothing has come, gone or moved.</summary>
+    public int Stamp { get; private set; }
+
     public DrawClip ClipOf(in DrawItem item) => clips[item.Clip];
 
     /// <summary>What remains of an object's rectangle after every clip above it, in canvas units with y up; empty when nothing does.</summary>
@@ -36,9 +39,10 @@ sealed class DrawOrder
         if (seen == Changes.OfPlaces + Changes.OfTrees) return;
         Host.Current.Layout.Run();
         seen = Changes.OfPlaces + Changes.OfTrees;
+        Stamp++;
         items.Clear();
         clips.Clear();
-        clips.Add(new DrawClip(CanvasBox(), null, -1));
+        clips.Add(new DrawClip(CanvasBox(), null));
         var open = Host.Current.Scenes.Open;
         for (var i = open.Count - 1; i >= 0; i--) List(open[i]);
         List(Host.Current.Scenes.LastingScene);
@@ -91,7 +95,7 @@ sealed class DrawOrder
         if (o.ChildArray.Length == 0) return;
         if (o.Get<Mask>() is { IsRunning: true } mask)
         {
-            clips.Add(new DrawClip(Meet(clips[clip].Box, Box(o)), mask.ByPicture ? o : null, clip));
+            clips.Add(new DrawClip(Meet(clips[clip].Box, Box(o)), mask.ByPicture ? new Cut(o, clips[clip].Cut) : clips[clip].Cut));
             clip = clips.Count - 1;
             if (clips[clip].Box.IsEmpty) return;
         }
@@ -133,9 +137,8 @@ sealed class DrawOrder
 readonly record struct DrawItem(SceneObject Object, int Clip, float Alpha, bool TakesPointer);
 
 /// <param name="Box">What may be painted, in canvas units with y up.</param>
-/// <param name="Picture">An object whose picture cuts as well, by its opacity.</param>
-/// <param name="Outer">The clip around this one.</param>
-readonly record struct DrawClip(SKRect Box, SceneObject? Picture, int Outer);
+/// <param name="Cut">The masks that cut by their pictures as well.</param>
+readonly record struct DrawClip(SKRect Box, Cut? Cut);
 
 /// <summary>A component that takes the pointer in its whole rectangle though it draws nothing.</summary>
 interface IPointerArea

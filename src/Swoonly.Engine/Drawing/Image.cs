@@ -19,7 +19,18 @@ public sealed partial class Image : Graphic, IMeasured
     public Edges? Slices { get; set { if (field == value) return; field = value; Changed(); } }
 
     /// <summary>How much is shown. A frame with borders gets shorter instead of being cut, so that a bar keeps its round end.</summary>
-    public float Fill { get; set { var to = Math.Clamp(value, 0, 1); if (field == to) return; field = to; Changed(); } } = 1;
+    public float Fill
+    {
+        get;
+        set
+        {
+            var to = Math.Clamp(value, 0, 1);
+            if (field == to) return;
+            field = to;
+            // Whether it can be seen is found out by Step.
+            Changes.Looks();
+        }
+    } = 1;
 
     public FillFrom From { get; set { if (field == value) return; field = value; Changed(); } }
 

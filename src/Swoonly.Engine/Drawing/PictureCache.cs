@@ -4,60 +4,128 @@ using SkiaSharp;
 namespace Swoonly.Engine;
 
 /// <summary>
-/// Pictures as they were drawn for their size on the screen. Drawing vector art takes a thousand times longer than copying it.
-/// What was shown least recently goes first when the room is used up.
+/// Pictures as they were drawn for their size on the screen: drawing vector art takes a thousand times longer than copying it.
+/// Missing ones are drawn by all cores at once between two passes of a frame. What was shown least recently goes first when the
+/// room is used up.
 /// </summary>
 sealed class PictureCache(long room) : IDisposable
 {
-    readonly ConcurrentDictionary<object, Entry> entries = new();
+    readonly ConcurrentDictionary<PictureKey, Entry> entries = new();
+    readonly Dictionary<Texture, PictureKey> latest = [];
+    readonly List<PictureKey> missing = [];
+    readonly ConcurrentDictionary<PictureKey, Task> underWay = new();
     long used;
     int clock;
+    bool disposed;
 
-    public long Used => used;
+    public long Used => Interlocked.Read(ref used);
 
-    public SKImage Get(object key, Func<SKImage> draw)
+    /// <summary>Set when something was asked for that is not there yet; the renderer looks at it after each component.</summary>
+    public bool Missed { get; set; }
+
+    /// <summary>The picture for this size. While it is being drawn, one of another size, or null.</summary>
+    /// <param name="key">What is wanted.</param>
+    /// <param name="rough">Its size changes with every frame: any size will do until it rests.</param>
+    public SKImage? Get(in PictureKey key, bool rough = false)
     {
-        if (!entries.TryGetValue(key, out var entry))
-        {
-            var image = draw();
-            entry = entries.GetOrAdd(key, new Entry(image));
-            if (entry.Image == image) Interlocked.Add(ref used, Size(image));
-        }
-        entry.LastUsed = clock;
-        return entry.Image;
+        if (key.Tint == SKColors.White && key.Texture.AsItIs(key.Width, key.Height) is { } own) return own;
+        if (Find(key) is { } image) return image;
+        // Tinting what is there takes less time than showing it through a filter once.
+        if (Host.Current.Options.Inline || entries.ContainsKey(key with { Tint = SKColors.White })) return Add(key);
+        Missed = true;
+        var other = latest.TryGetValue(key.Texture, out var last) && last.Borders == key.Borders && last.Tint == key.Tint ? Find(last) : null;
+        if (other == null || !rough || other.Width * 2 < key.Width) missing.Add(key);
+        return other;
     }
 
-    public bool TryGet(object key, out SKImage image)
+    /// <summary>Draws what was missed. False when nothing new has arrived in that time; the rest comes when it is ready.</summary>
+    public bool DrawMissing(TimeSpan within)
     {
-        image = null!;
-        if (!entries.TryGetValue(key, out var entry)) return false;
-        entry.LastUsed = clock;
-        image = entry.Image;
-        return true;
+        if (missing.Count == 0) return false;
+        var tasks = missing.Distinct().Where(key => !underWay.ContainsKey(key)).Select(Start).ToArray();
+        missing.Clear();
+        if (tasks.Length == 0) return false;
+        Task.WaitAll(tasks, within);
+        return tasks.Any(static t => t.IsCompleted);
     }
 
     /// <summary>Once per drawn frame; nothing of the frame itself is thrown away.</summary>
     public void Frame()
     {
         clock++;
-        if (used <= room) return;
+        if (Used <= room) return;
         foreach (var (key, entry) in entries.ToArray().OrderBy(static e => e.Value.LastUsed))
         {
-            if (used <= room * 3 / 4 || entry.LastUsed >= clock - 1) break;
+            if (Used <= room * 3 / 4 || entry.LastUsed >= clock - 1) break;
             if (!entries.TryRemove(key, out _)) continue;
-            Interlocked.Add(ref used, -Size(entry.Image));
+            if (latest.TryGetValue(key.Texture, out var last) && last == key) latest.Remove(key.Texture);
+            Interlocked.Add(ref used, -entry.Image.Info.BytesSize64);
             entry.Image.Dispose();
         }
     }
 
     public void Dispose()
     {
+        disposed = true;
+        Task.WaitAll(underWay.Values.ToArray());
         foreach (var entry in entries.Values) entry.Image.Dispose();
         entries.Clear();
+        latest.Clear();
         used = 0;
     }
 
-    static long Size(SKImage image) => (long)image.Info.BytesSize;
+    SKImage? Find(in PictureKey key)
+    {
+        if (!entries.TryGetValue(key, out var entry)) return null;
+        entry.LastUsed = clock;
+        latest[key.Texture] = key;
+        return entry.Image;
+    }
+
+    Task Start(PictureKey key)
+    {
+        var task = new Task(() =>
+        {
+            if (!disposed) Add(key);
+            underWay.TryRemove(key, out _);
+        });
+        underWay[key] = task;
+        task.Start(TaskScheduler.Default);
+        return task;
+    }
+
+    SKImage Add(PictureKey key)
+    {
+        var image = key.Tint == SKColors.White ? Draw(key) : Tinted(key);
+        entries[key] = new Entry(image) { LastUsed = clock };
+        Interlocked.Add(ref used, image.Info.BytesSize64);
+        return image;
+    }
+
+    SKImage Tinted(in PictureKey key)
+    {
+        var plain = key with { Tint = SKColors.White };
+        var image = key.Texture.AsItIs(key.Width, key.Height) ?? (entries.TryGetValue(plain, out var known) ? known.Image : Add(plain));
+        using var tinted = new SKBitmap(new SKImageInfo(image.Width, image.Height, SKColorType.Bgra8888, image.AlphaType));
+        image.ReadPixels(tinted.Info, tinted.GetPixels(), tinted.RowBytes, 0, 0);
+        PixelMath.Tint(tinted.GetPixelSpan(), key.Tint.Red, key.Tint.Green, key.Tint.Blue);
+        tinted.SetImmutable();
+        return SKImage.FromBitmap(tinted);
+    }
+
+    static SKImage Draw(in PictureKey key)
+    {
+        try
+        {
+            return key.Draw();
+        }
+        catch (Exception e)
+        {
+            // Kept like any other, or the next frame would try again.
+            Log.Exception(e, $"[Picture] {key.Texture.Name} at {key.Width} x {key.Height}");
+            return SKImage.Create(new SKImageInfo(1, 1));
+        }
+    }
 
     sealed class Entry(SKImage image)
     {

@@ -11,18 +11,28 @@ namespace Swoonly.Engine;
 sealed class Renderer : IDisposable
 {
     const long PictureRoom = 256L << 20;
-    const int MostRectangles = 12;
-    const int PixelsForBands = 900_000;
 
-    readonly List<Seen> now = [];
+    /// <summary>How long a frame waits for pictures that were never drawn before. Those that take longer appear a frame or two later.</summary>
+    static readonly TimeSpan PictureTime = TimeSpan.FromMilliseconds(8);
+
     readonly List<CaptureRequest> captures = [];
+    readonly HashSet<IDrawn> unfinished = [];
+    readonly Painter painter;
+    List<Seen> now = [];
     List<Seen> before = [];
     int seenChanges = -1;
+    int seenOrder = -1;
+    int seenQuality;
+
+    public Renderer() => painter = new Painter(Pictures);
 
     public PictureCache Pictures { get; } = new(PictureRoom);
 
-    /// <summary>What lies beside the canvas in a window of an unusual shape.</summary>
-    public SKColor Bars { get; set; } = new(0x4B, 0x23, 0x46);
+    /// <summary>Counts frames in which something was drawn.</summary>
+    public int Frame { get; private set; }
+
+    /// <summary>Somebody waits for a picture of the next frame.</summary>
+    public bool IsAskedForPicture => captures.Count > 0;
 
     public CaptureRequest Capture(SceneObject? area)
     {
@@ -37,53 +47,121 @@ sealed class Renderer : IDisposable
     public IReadOnlyList<SKRectI> Draw(SKSurface target, bool whole)
     {
         IReadOnlyList<SKRectI> dirty = [];
-        if (whole || seenChanges != Changes.All)
+        var quality = Host.Current.Screen.Quality;
+        whole |= quality != seenQuality;
+        if (whole || seenChanges != Changes.All || unfinished.Count > 0)
         {
-            seenChanges = Changes.All;
-            List();
+            seenQuality = quality;
             var all = SKRectI.Create((int)Host.Current.Screen.Pixels.X, (int)Host.Current.Screen.Pixels.Y);
-            dirty = whole ? [all] : Different(all);
-            Paint(target, dirty);
-            before = [.. now];
-            Pictures.Frame();
+            var different = Look(all);
+            seenChanges = Changes.All;
+            dirty = whole ? [all] : different;
+            if (dirty.Count > 0) Paint(target, dirty);
         }
         if (captures.Count > 0) HandOut(target);
         return dirty;
     }
 
-    void List()
+    IReadOnlyList<SKRectI> Look(SKRectI all)
     {
-        now.Clear();
-        var host = Host.Current;
-        var screen = host.Screen;
-        var order = host.DrawOrder;
+        var dirty = new DirtyArea(all);
+        var items = Host.Current.DrawOrder.Items;
+        if (seenOrder == Host.Current.DrawOrder.Stamp)
+        {
+            LookAgain(dirty);
+            return dirty.Parts;
+        }
+        seenOrder = Host.Current.DrawOrder.Stamp;
+        List(items);
+        Compare(dirty);
+        return dirty.Parts;
+    }
+
+    /// <summary>Nothing came, went or moved: only looks can differ.</summary>
+    void LookAgain(DirtyArea dirty)
+    {
+        foreach (ref var item in CollectionsMarshal.AsSpan(now))
+        {
+            var (version, step, cutLook) = (item.Who.Version, item.Who.Step(item.Pen), LookOf(item.Cut));
+            if (unfinished.Count > 0 && unfinished.Contains(item.Who)) dirty.Add(item.Box);
+            if (version == item.Version && step == item.Step && cutLook == item.CutLook) continue;
+            var last = item;
+            var box = SKRect.Intersect(Around(item.Who.Extent(item.Size.X, item.Size.Y), item.Matrix), item.Clip);
+            item = item with { Version = version, Step = step, CutLook = cutLook, Box = box, IsSolid = item.Who.IsSolid(item.Pen) };
+            AddDifference(dirty, last, item);
+        }
+    }
+
+    void Paint(SKSurface target, IReadOnlyList<SKRectI> dirty)
+    {
+        Frame++;
+        painter.Paint(target, now, dirty);
+        if (Pictures.DrawMissing(PictureTime)) painter.Paint(target, now, dirty);
+        unfinished.Clear();
+        unfinished.UnionWith(painter.Unfinished);
+        Pictures.Frame();
+    }
+
+    /// <summary>From box units (the upper left corner of the object's rectangle, y down) to pixels.</summary>
+    public static Matrix3x2 ToPixels(SceneObject o, Rect own)
+    {
+        var screen = Host.Current.Screen;
         var scale = screen.PixelsPerUnit;
-        var middle = screen.Pixels / 2;
-        var seenSize = new SKRect(0, 0, screen.Pixels.X, screen.Pixels.Y);
-        foreach (ref readonly var item in CollectionsMarshal.AsSpan(order.Items))
+        var matrix = new Matrix3x2(1, 0, 0, -1, own.X, own.Top) * o.World * new Matrix3x2(scale, 0, 0, -scale, screen.Pixels.X / 2, screen.Pixels.Y / 2);
+        // Less than a quarter of a pixel is no movement.
+        matrix.M31 = MathF.Round(matrix.M31 * 4) / 4;
+        matrix.M32 = MathF.Round(matrix.M32 * 4) / 4;
+        return matrix;
+    }
+
+    void List(List<DrawItem> items)
+    {
+        (now, before) = (before, now);
+        now.Clear();
+        var order = Host.Current.DrawOrder;
+        var clipIndex = -1;
+        var clip = SKRect.Empty;
+        var cutLook = 0;
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
         {
             if (item.Alpha <= 0) continue;
-            var clip = order.ClipOf(item);
-            var clipPixels = SKRect.Intersect(new SKRect(middle.X + clip.Box.Left * scale, middle.Y - clip.Box.Bottom * scale, middle.X + clip.Box.Right * scale, middle.Y - clip.Box.Top * scale), seenSize);
-            if (clipPixels.IsEmpty) continue;
+            if (item.Clip != clipIndex)
+            {
+                clipIndex = item.Clip;
+                clip = ClipPixels(order.ClipOf(item).Box);
+                cutLook = LookOf(order.ClipOf(item).Cut);
+            }
+            if (clip.IsEmpty) continue;
             var own = item.Object.OwnRect;
-            var world = item.Object.World;
-            // From box units (upper left corner, y down) to pixels.
-            var matrix = new Matrix3x2(1, 0, 0, -1, own.X, own.Top) * world * new Matrix3x2(scale, 0, 0, -scale, middle.X, middle.Y);
+            var matrix = ToPixels(item.Object, own);
             foreach (var component in item.Object.Components)
             {
                 if (component is not IDrawn drawn || !component.IsRunning) continue;
-                var extent = drawn.Extent(own.Width, own.Height);
-                var box = SKRect.Intersect(Around(extent, matrix), clipPixels);
-                if (!box.IsEmpty) now.Add(new Seen(drawn, drawn.Version, matrix, own.Width, own.Height, item.Object.Sunk, item.Alpha, clip.Picture, clipPixels, box));
+                var box = SKRect.Intersect(Around(drawn.Extent(own.Width, own.Height), matrix), clip);
+                // Kept even when it is out of view: a text may grow into it.
+                var size = new Vector2(own.Width, own.Height);
+                var pen = Seen.PenOf(matrix, size, item.Alpha);
+                now.Add(new Seen(drawn, drawn.Version, drawn.Step(pen), matrix, size, item.Object.Sunk, item.Alpha, order.ClipOf(item).Cut, cutLook, clip, box, drawn.IsSolid(pen)));
             }
         }
     }
+
+    static SKRect ClipPixels(SKRect canvasBox)
+    {
+        var screen = Host.Current.Screen;
+        var (low, high) = (screen.ToPixels(new Vector2(canvasBox.Left, canvasBox.Bottom)), screen.ToPixels(new Vector2(canvasBox.Right, canvasBox.Top)));
+        // On whole pixels an edge looks the same however the picture is put together.
+        var box = new SKRect(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X), MathF.Round(high.Y));
+        return SKRect.Intersect(box, new SKRect(0, 0, screen.Pixels.X, screen.Pixels.Y));
+    }
+
+    static int LookOf(Cut? cut) => cut == null ? 0 : HashCode.Combine(((IDrawn?)cut.Mask.Get<Image>())?.Version, cut.Mask.World, cut.Mask.OwnRect, LookOf(cut.Outer));
 
     static SKRect Around(SKRect box, in Matrix3x2 m)
     {
         var a = Vector2.Transform(new Vector2(box.Left, box.Top), m);
         var b = Vector2.Transform(new Vector2(box.Right, box.Bottom), m);
+        if (m.M12 == 0 && m.M21 == 0) return new SKRect(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
         var c = Vector2.Transform(new Vector2(box.Right, box.Top), m);
         var d = Vector2.Transform(new Vector2(box.Left, box.Bottom), m);
         var min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
@@ -91,11 +169,13 @@ sealed class Renderer : IDisposable
         return new SKRect(min.X, min.Y, max.X, max.Y);
     }
 
-    List<SKRectI> Different(SKRectI all)
+    void Compare(DirtyArea dirty)
     {
-        var dirty = new List<SKRectI>();
         ReadOnlySpan<Seen> next = CollectionsMarshal.AsSpan(now);
         ReadOnlySpan<Seen> last = CollectionsMarshal.AsSpan(before);
+        if (unfinished.Count > 0)
+            foreach (ref readonly var item in next)
+                if (unfinished.Contains(item.Who)) dirty.Add(item.Box);
         if (next.Length != last.Length)
         {
             // Something came or went: what is alike at both ends did not change.
@@ -111,117 +191,28 @@ sealed class Renderer : IDisposable
         for (var i = 0; i < Math.Max(next.Length, last.Length); i++)
         {
             if (i < next.Length && i < last.Length && next[i] == last[i]) continue;
-            if (i < next.Length && i < last.Length && next[i].OnlyLooksDifferFrom(last[i]) && next[i].Who.Touched(last[i].Version) is { } part)
-            {
-                Add(dirty, SKRect.Intersect(Around(part, next[i].Matrix), next[i].Clip), all);
-                continue;
-            }
-            if (i < next.Length) Add(dirty, next[i].Box, all);
-            if (i < last.Length) Add(dirty, last[i].Box, all);
+            if (i < next.Length && i < last.Length) AddDifference(dirty, last[i], next[i]);
+            else dirty.Add(i < next.Length ? next[i].Box : last[i].Box);
         }
-        return dirty;
     }
 
-    /// <summary>Joins rectangles that touch, widened to whole pixels and one more for soft edges.</summary>
-    static void Add(List<SKRectI> dirty, SKRect box, SKRectI all)
+    static void AddDifference(DirtyArea dirty, in Seen last, in Seen next)
     {
-        if (box.IsEmpty) return;
-        var rect = new SKRectI((int)MathF.Floor(box.Left) - 1, (int)MathF.Floor(box.Top) - 1, (int)MathF.Ceiling(box.Right) + 1, (int)MathF.Ceiling(box.Bottom) + 1);
-        rect.Intersect(all);
-        if (rect.IsEmpty) return;
-        for (var i = dirty.Count - 1; i >= 0; i--)
+        if (next.OnlyLooksDifferFrom(last) && next.Who.Touched(last.Version) is { } part)
         {
-            if (!dirty[i].IntersectsWithInclusive(rect) && dirty.Count < MostRectangles) continue;
-            rect.Union(dirty[i]);
-            dirty.RemoveAt(i);
-            // The larger rectangle may reach others.
-            i = dirty.Count;
-        }
-        dirty.Add(rect);
-    }
-
-    void Paint(SKSurface target, IReadOnlyList<SKRectI> dirty)
-    {
-        foreach (var rect in dirty)
-            if ((long)rect.Width * rect.Height < PixelsForBands || Environment.ProcessorCount < 2) Paint(target.Canvas, rect);
-            else PaintBands(target, rect);
-    }
-
-    /// <summary>Large areas are drawn in bands, each on its own thread and its own surface over the same memory.</summary>
-    void PaintBands(SKSurface target, SKRectI rect)
-    {
-        using var pixels = target.PeekPixels();
-        if (pixels == null)
-        {
-            Paint(target.Canvas, rect);
+            dirty.Add(SKRect.Intersect(Around(part, next.Matrix), next.Clip));
             return;
         }
-        var bands = Math.Min(4, Environment.ProcessorCount);
-        var height = (rect.Height + bands - 1) / bands;
-        Parallel.For(0, bands, band =>
-        {
-            var part = new SKRectI(rect.Left, rect.Top + band * height, rect.Right, Math.Min(rect.Bottom, rect.Top + (band + 1) * height));
-            using var surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
-            Paint(surface.Canvas, part);
-        });
-    }
-
-    void Paint(SKCanvas canvas, SKRectI rect)
-    {
-        canvas.Save();
-        canvas.SetMatrix(SKMatrix.Identity);
-        canvas.ClipRect(rect);
-        canvas.Clear(Bars);
-        SceneObject? cutBy = null;
-        foreach (ref readonly var seen in CollectionsMarshal.AsSpan(now))
-        {
-            if (!seen.Box.IntersectsWith(rect)) continue;
-            if (seen.Picture != cutBy)
-            {
-                EndCut(canvas, cutBy);
-                cutBy = seen.Picture;
-                if (cutBy != null) canvas.SaveLayer();
-            }
-            canvas.Save();
-            canvas.ClipRect(seen.Clip);
-            var m = seen.Matrix;
-            canvas.SetMatrix(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1));
-            var upright = m.M12 == 0 && m.M21 == 0 && m.M11 > 0 && m.M22 > 0;
-            seen.Who.Draw(canvas, new Pen(seen.Width, seen.Height, seen.Alpha, new Vector2(m.M11, m.M12).Length(), upright));
-            canvas.Restore();
-        }
-        EndCut(canvas, cutBy);
-        canvas.Restore();
-    }
-
-    /// <summary>Keeps of what was drawn since the layer began only what lies on the mask's picture.</summary>
-    void EndCut(SKCanvas canvas, SceneObject? mask)
-    {
-        if (mask == null) return;
-        if (mask.Get<Image>()?.Sprite is { } sprite)
-        {
-            var screen = Host.Current.Screen;
-            var box = DrawOrder.Box(mask);
-            var (from, to) = (screen.ToPixels(new Vector2(box.Left, box.Bottom)), screen.ToPixels(new Vector2(box.Right, box.Top)));
-            using var keep = new SKPaint { BlendMode = SKBlendMode.DstIn };
-            canvas.SaveLayer(keep);
-            sprite.Texture.Draw(canvas, new SKRect(from.X, from.Y, to.X, to.Y));
-            canvas.Restore();
-        }
-        canvas.Restore();
+        dirty.Add(next.Box);
+        dirty.Add(last.Box);
     }
 
     void HandOut(SKSurface target)
     {
-        using var all = target.Snapshot();
-        foreach (var request in captures.ToArray()) request.Answer(all);
+        using var frame = target.Snapshot();
+        foreach (var request in captures) request.Answer(frame);
         captures.Clear();
     }
 
     public void Dispose() => Pictures.Dispose();
-
-    readonly record struct Seen(IDrawn Who, int Version, Matrix3x2 Matrix, float Width, float Height, float Sunk, float Alpha, SceneObject? Picture, SKRect Clip, SKRect Box)
-    {
-        public bool OnlyLooksDifferFrom(in Seen other) => this == other with { Version = Version };
-    }
 }

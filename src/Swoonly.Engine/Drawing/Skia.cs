@@ -6,10 +6,11 @@ namespace Swoonly.Engine;
 static class Skia
 {
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
+    static readonly SKSamplingOptions Shrinking = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     public static SKColor Color(Color c) => new(Byte(c.R), Byte(c.G), Byte(c.B), Byte(c.A));
 
-    /// <summary>A paint that multiplies a picture by a tint.</summary>
+    /// <summary>A paint that multiplies a picture by a tint. Slow: pictures that stay are kept in their tint.</summary>
     public static SKPaint Paint(Color tint, float alpha)
     {
         var paint = new SKPaint { Color = SKColors.White.WithAlpha(Byte(alpha)) };
@@ -18,16 +19,22 @@ static class Skia
         return paint;
     }
 
+    public static SKPaint Paint(float alpha) => new() { Color = SKColors.White.WithAlpha(Byte(alpha)) };
+
+    /// <summary>How many pixels a box covers.</summary>
+    public static (int Width, int Height) Pixels(SKRect box, in Pen pen) =>
+        (Math.Max(1, (int)MathF.Round(box.Width * pen.PixelsPerUnit)), Math.Max(1, (int)MathF.Round(box.Height * pen.PixelsPerUnit * pen.Stretch)));
+
     /// <summary>
-    /// Copies a picture that was drawn for just this size. Standing on whole pixels it is copied as it is, which is fifteen times
-    /// faster than any other way.
+    /// Shows a picture in a box. One that was drawn for just this size is put on whole pixels and copied as it is, which is
+    /// fifteen times faster than any other way.
     /// </summary>
-    public static void DrawPicture(SKCanvas canvas, SKImage image, SKRect box, SKPaint paint, bool upright)
+    public static void DrawPicture(SKCanvas canvas, SKImage image, SKRect box, SKPaint paint, in Pen pen)
     {
-        if (!upright)
+        if (!pen.IsUpright || (image.Width, image.Height) != Pixels(box, pen))
         {
-            paint.IsAntialias = true;
-            canvas.DrawImage(image, box, Smooth, paint);
+            paint.IsAntialias = !pen.IsUpright;
+            canvas.DrawImage(image, box, image.Width > 2 * box.Width * pen.PixelsPerUnit ? Shrinking : Smooth, paint);
             return;
         }
         var at = canvas.TotalMatrix.MapPoint(box.Left, box.Top);

@@ -11,7 +11,7 @@ public sealed class Sprite
     }
 
     /// <summary>A plain surface, to be tinted.</summary>
-    public static Sprite Plain { get; } = new("plain", Texture.OfAlpha(1, 1), null);
+    public static Sprite Plain { get; } = new("plain", Texture.Plain(), null);
 
     public string Name { get; }
     public Texture Texture { get; }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Swoonly.Engine;
@@ -6,11 +5,15 @@ namespace Swoonly.Engine;
 /// <summary>
 /// A picture: vector art that is drawn for whatever size is needed, a photo, or a mask whose bytes code changes in place.
 /// </summary>
-public sealed class Texture
+public sealed partial class Texture
 {
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
+    static readonly SKSamplingOptions Shrinking = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     readonly Lazy<SKPicture>? vector;
     readonly SKImage? bitmap;
     byte[]? alpha;
+    (SKImage Image, int Version)? mask;
 
     Texture(string name, int width, int height, Lazy<SKPicture>? vector = null, SKImage? bitmap = null, byte[]? alpha = null)
     {
@@ -32,10 +35,18 @@ public sealed class Texture
     /// <summary>Sharp at any size.</summary>
     internal bool IsVector => vector != null;
 
-    /// <summary>A mask to paint on: opaque nowhere.</summary>
+    /// <summary>Known to be opaque everywhere, since it was drawn once: nothing behind it has to be drawn.</summary>
+    internal bool IsSolid { get; private set; }
+
+    bool IsMask => vector == null && bitmap == null;
+
+    /// <summary>A mask to paint on: opaque nowhere. It is drawn white.</summary>
     public static Texture OfAlpha(int width, int height) => new("mask", width, height, alpha: new byte[width * height]);
 
-    /// <summary>The opacity of every pixel, first row at the top. Of a loaded picture it is what to start from; changes are shown after <see cref="Update"/>.</summary>
+    /// <summary>
+    /// The opacity of every pixel, first row at the top. What is written into a mask is shown after <see cref="Update"/>; of a
+    /// loaded picture it is a copy to start from.
+    /// </summary>
     public Span<byte> Alpha => alpha ??= ReadAlpha();
 
     public void Update()
@@ -51,101 +62,72 @@ public sealed class Texture
         return data.ToArray();
     }
 
-    internal static Texture FromSvg(byte[] data, string name)
-    {
-        // The size stands in the first line; the rest is read when somebody wants to see it.
-        var (width, height) = VectorSize.Of(data);
-        return new Texture(name, width, height, new Lazy<SKPicture>(() => ReadVector(data, name)));
-    }
-
-    internal static Texture FromPicture(Func<SKPicture> draw, int width, int height, string name) =>
-        new(name, width, height, new Lazy<SKPicture>(draw));
-
-    internal static Texture FromImage(SKImage image, string name) => new(name, image.Width, image.Height, bitmap: image);
-
-    internal static Texture FromPng(byte[] data, string name) =>
-        SKImage.FromEncodedData(data) is { } image ? FromImage(image, name) : Missing(name, "no picture");
-
-    /// <summary>What is shown in place of a damaged picture.</summary>
-    internal static Texture Missing(string name, string problem)
-    {
-        Log.Error($"[Texture] {name}: {problem}");
-        return new Texture(name, 64, 64, new Lazy<SKPicture>(Placeholder));
-    }
-
     /// <summary>Reads vector art ahead, on the calling thread.</summary>
     internal void Prepare() => _ = vector?.Value;
 
-    internal SKImage Raster(int width, int height)
+    /// <summary>The picture's own pixels where they can be shown without being drawn again: a photo of that size, a mask at any.</summary>
+    internal SKImage? AsItIs(int width, int height)
     {
-        if (alpha != null && vector == null && bitmap == null) return MaskImage();
-        if (bitmap != null && bitmap.Width == width && bitmap.Height == height) return bitmap;
+        if (IsMask) return MaskImage(width, height);
+        return bitmap != null && bitmap.Width == width && bitmap.Height == height ? bitmap : null;
+    }
+
+    /// <summary>A new picture of this size. It belongs to the caller.</summary>
+    internal SKImage Raster(int width, int height, int quality = 2)
+    {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        Draw(surface.Canvas, new SKRect(0, 0, width, height));
-        return surface.Snapshot();
+        if (IsVector && quality < 2) DrawSofter(surface.Canvas, width, height, quality == 1 ? 0.7f : 0.5f);
+        else Draw(surface.Canvas, new SKRect(0, 0, width, height));
+        using var pixels = surface.PeekPixels();
+        if (!pixels.ComputeIsOpaque()) return surface.Snapshot();
+        IsSolid = true;
+        // Opaque pictures are copied without being mixed.
+        return SKImage.FromPixelCopy(pixels.Info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
     }
 
     internal void Draw(SKCanvas canvas, SKRect into)
     {
-        if (vector != null)
+        if (vector == null)
         {
-            canvas.Save();
-            canvas.Translate(into.Left, into.Top);
-            canvas.Scale(into.Width / Width, into.Height / Height);
-            canvas.DrawPicture(vector.Value);
-            canvas.Restore();
+            var image = bitmap ?? MaskImage(Width, Height);
+            using var paint = new SKPaint { Color = SKColors.White };
+            canvas.DrawImage(image, into, into.Width < image.Width * 0.7f ? Shrinking : Smooth, paint);
             return;
         }
-        var image = bitmap ?? MaskImage();
-        canvas.DrawImage(image, into, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.Save();
+        canvas.Translate(into.Left, into.Top);
+        canvas.Scale(into.Width / Width, into.Height / Height);
+        canvas.DrawPicture(vector.Value);
+        canvas.Restore();
     }
 
-    SKImage MaskImage()
+    void DrawSofter(SKCanvas canvas, int width, int height, float share)
     {
-        var pixels = GCHandle.Alloc(alpha, GCHandleType.Pinned);
-        try
-        {
-            return SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Alpha8, SKAlphaType.Premul), pixels.AddrOfPinnedObject(), Width);
-        }
-        finally
-        {
-            pixels.Free();
-        }
+        using var small = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)(width * share)), Math.Max(1, (int)(height * share)), SKColorType.Bgra8888, SKAlphaType.Premul));
+        Draw(small.Canvas, small.Canvas.DeviceClipBounds);
+        using var image = small.Snapshot();
+        canvas.DrawImage(image, new SKRect(0, 0, width, height), Smooth);
+    }
+
+    /// <summary>One size is kept: a mask that is painted on changes before a second one is asked for.</summary>
+    SKImage MaskImage(int width, int height)
+    {
+        if (mask is { } known && known.Version == Version && known.Image.Width == width && known.Image.Height == height) return known.Image;
+        mask?.Image.Dispose();
+        using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        PixelMath.Stretch(alpha, Width, Height, pixels.GetPixelSpan(), width, height);
+        pixels.SetImmutable();
+        mask = (SKImage.FromBitmap(pixels), Version);
+        return mask.Value.Image;
     }
 
     byte[] ReadAlpha()
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        Draw(surface.Canvas, new SKRect(0, 0, Width, Height));
-        using var pixels = surface.PeekPixels();
+        using var image = Raster(Width, Height);
+        using var pixels = image.PeekPixels();
         var bytes = pixels.GetPixelSpan();
         var read = new byte[Width * Height];
         for (var i = 0; i < read.Length; i++) read[i] = bytes[i * 4 + 3];
         return read;
-    }
-
-    static SKPicture ReadVector(byte[] data, string name)
-    {
-        try
-        {
-            return VectorFile.Read(data).Record();
-        }
-        catch (Exception e) when (e is FormatException or System.Xml.XmlException or InvalidOperationException or ArgumentException)
-        {
-            Log.Error($"[Texture] {name}: {e.Message}");
-            return Placeholder();
-        }
-    }
-
-    static SKPicture Placeholder()
-    {
-        using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(new SKRect(0, 0, 64, 64));
-        using var paint = new SKPaint { Color = SKColors.Magenta };
-        canvas.DrawRect(0, 0, 64, 64, paint);
-        paint.Color = SKColors.Black;
-        canvas.DrawRect(0, 0, 32, 32, paint);
-        canvas.DrawRect(32, 32, 32, 32, paint);
-        return recorder.EndRecording();
     }
 }

@@ -41,6 +41,8 @@ public partial class TestHost : IDisposable
         {
             Clock.Advance(Step);
             Host.Frame();
+            // Frames are not drawn unless the program itself asked for a picture of one.
+            if (Host.Renderer.IsAskedForPicture) Drawn(whole: picture == null);
         }
         Check();
     }

@@ -151,8 +151,9 @@ public sealed partial class Text
         {
             if (icon.Letter >= VisibleLetters || icon.Index >= icons.Columns * icons.Rows) continue;
             var side = Math.Max(1, (int)MathF.Round(icon.Box.Width * canvas.TotalMatrix.ScaleX));
-            var sheet = Host.Current.Renderer.Pictures.Get((icons.Sheet, icons.Sheet.Version, side * icons.Columns, side * icons.Rows), () => icons.Sheet.Raster(side * icons.Columns, side * icons.Rows));
-            var from = SKRect.Create(icon.Index % icons.Columns * side, icon.Index / icons.Columns * side, side, side);
+            if (Host.Current.Renderer.Pictures.Get(new PictureKey(icons.Sheet, side * icons.Columns, side * icons.Rows)) is not { } sheet) return;
+            var (width, height) = (sheet.Width / (float)icons.Columns, sheet.Height / (float)icons.Rows);
+            var from = SKRect.Create(icon.Index % icons.Columns * width, icon.Index / icons.Columns * height, width, height);
             var box = icon.Box;
             box.Offset(at);
             canvas.DrawImage(sheet, from, box, Smooth, paint);

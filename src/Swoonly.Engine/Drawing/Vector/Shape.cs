@@ -8,6 +8,10 @@ sealed record Shape(SKPath Path, IReadOnlyList<SKPath> Clips)
     public string Fill { get; init; } = "";
     public float FillAlpha { get; init; } = 1;
     public Blend? Blend { get; init; }
+
+    /// <summary>The faint group it lies in.</summary>
+    public Veil? Veil { get; init; }
+
     public string Stroke { get; init; } = "";
     public float StrokeAlpha { get; init; } = 1;
     public float Width { get; init; }

@@ -1,3 +1,4 @@
+using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
 
@@ -36,14 +37,31 @@ sealed class VectorFile
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(new SKRect(0, 0, Width, Height));
-        foreach (var shape in All) shape.Draw(canvas, palette ?? PlainPalette.Instance);
+        Veil? under = null;
+        foreach (var shape in All)
+        {
+            for (; under != null && !under.Covers(shape.Veil); under = under.Outer) canvas.Restore();
+            Begin(canvas, under, shape.Veil);
+            under = shape.Veil;
+            shape.Draw(canvas, palette ?? PlainPalette.Instance);
+        }
+        for (; under != null; under = under.Outer) canvas.Restore();
         return recorder.EndRecording();
+    }
+
+    static void Begin(SKCanvas canvas, Veil? from, Veil? to)
+    {
+        if (to == from || to == null) return;
+        Begin(canvas, from, to.Outer);
+        using var paint = new SKPaint { Color = SKColors.Black.WithAlpha((byte)(to.Alpha * 255)) };
+        canvas.SaveLayer(paint);
     }
 
     public static VectorFile Read(byte[] data)
     {
         using var stream = new MemoryStream(data);
-        var root = XDocument.Load(stream).Root!;
+        using var xml = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
+        var root = XDocument.Load(xml).Root!;
         var box = (string?)root.Attribute("viewBox") is { } text ? Values.Numbers(text) : [0, 0, Number(root, "width"), Number(root, "height")];
         var file = new VectorFile { Width = box[2], Height = box[3] };
         var reader = new VectorReader(root);
@@ -57,22 +75,4 @@ sealed class VectorFile
 
     internal static float Number(XElement e, string name, float otherwise = 0) =>
         (string?)e.Attribute(name) is { Length: > 0 } text ? Values.Number(text.EndsWith('%') ? text[..^1] : text) / (text.EndsWith('%') ? 100 : 1) : otherwise;
-}
-
-/// <summary>Turns the colour names of a drawing into colours.</summary>
-interface IPalette
-{
-    SKColor Find(string name);
-}
-
-sealed class PlainPalette : IPalette
-{
-    public static readonly PlainPalette Instance = new();
-
-    public SKColor Find(string name) => name switch
-    {
-        "white" => SKColors.White,
-        "black" => SKColors.Black,
-        _ => SKColor.Parse(name),
-    };
 }

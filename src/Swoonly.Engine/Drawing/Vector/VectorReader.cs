@@ -6,30 +6,41 @@ namespace Swoonly.Engine;
 
 sealed partial class VectorReader(XElement root)
 {
+    const int DeepestNesting = 40;
+    const int MostElements = 100_000;
+
     readonly Dictionary<string, XElement> byId = root.Descendants().Where(static e => e.Attribute("id") != null)
         .GroupBy(static e => (string)e.Attribute("id")!).ToDictionary(static g => g.Key, static g => g.First());
 
-    public IEnumerable<(string Layer, List<Shape> Shapes)> Layers(SKMatrix around)
+    int elements;
+
+    public IEnumerable<(string Layer, List<Shape> Shapes)> Layers(SKMatrix matrix)
     {
-        var style = Style.Of(root, Style.Default);
+        var around = new Surroundings(Style.Of(root, Style.Default), matrix, [], null, 0);
         foreach (var element in root.Elements())
         {
             if (element.Name.LocalName is "defs" or "linearGradient" or "radialGradient" or "clipPath") continue;
-            yield return ((string?)element.Attribute("id") ?? "", [.. Shapes(element, style, around, [])]);
+            yield return ((string?)element.Attribute("id") ?? "", [.. Shapes(element, around)]);
         }
     }
 
-    IEnumerable<Shape> Shapes(XElement e, Style style, SKMatrix around, SKPath[] clips)
+    IEnumerable<Shape> Shapes(XElement e, Surroundings above)
     {
-        style = Style.Of(e, style);
-        around = around.PreConcat(Transform(Text(e, "transform")));
+        // A drawing from outside may refer to itself.
+        if (above.Depth > DeepestNesting || ++elements > MostElements) throw new FormatException("too much lies inside each other");
+        var style = Style.Of(e, above.Style);
+        var around = above.Matrix.PreConcat(Transform(Text(e, "transform")));
+        var clips = above.Clips;
         switch (e.Name.LocalName)
         {
-            case "g":
+            case "g" or "use":
                 if (Text(e, "clip-path") is { Length: > 0 } clip) clips = [.. clips, ClipOutline(Referred(clip), around)];
-                return e.Elements().SelectMany(child => Shapes(child, style, around, clips));
-            case "use":
-                return Shapes(Referred(Text(e, "href")), style, around.PreConcat(SKMatrix.CreateTranslation(VectorFile.Number(e, "x"), VectorFile.Number(e, "y"))), clips);
+                // What lies in a faint group does not shine through each other.
+                var veil = VectorFile.Number(e, "opacity", 1) is < 1 and var left ? new Veil(left, above.Veil) : above.Veil;
+                var below = new Surroundings(style with { Alpha = 1 }, around, clips, veil, above.Depth + 1);
+                if (e.Name.LocalName == "g") return e.Elements().SelectMany(child => Shapes(child, below));
+                below = below with { Matrix = around.PreConcat(SKMatrix.CreateTranslation(VectorFile.Number(e, "x"), VectorFile.Number(e, "y"))) };
+                return Shapes(Referred(Text(e, "href")), below);
             case "defs" or "clipPath" or "linearGradient" or "radialGradient":
                 return [];
         }
@@ -43,6 +54,7 @@ sealed partial class VectorReader(XElement root)
             Fill = blend != null || style.Fill == "none" ? "" : style.Fill,
             FillAlpha = style.Alpha * style.FillAlpha,
             Blend = blend,
+            Veil = above.Veil,
             Stroke = style.Stroke == "none" ? "" : style.Stroke,
             StrokeAlpha = style.Alpha * style.StrokeAlpha,
             Width = style.Width * scale,
@@ -100,6 +112,8 @@ sealed partial class VectorReader(XElement root)
 
     // "href" may stand in a name space of its own.
     static string Text(XElement e, string name) => e.Attributes().FirstOrDefault(a => a.Name.LocalName == name)?.Value ?? "";
+
+    readonly record struct Surroundings(Style Style, SKMatrix Matrix, SKPath[] Clips, Veil? Veil, int Depth);
 
     readonly record struct Style(string Fill, float FillAlpha, string Stroke, float StrokeAlpha, float Width, string Join, string Cap, float Alpha)
     {

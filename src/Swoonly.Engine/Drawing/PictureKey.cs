@@ -1,0 +1,42 @@
+using SkiaSharp;
+
+namespace Swoonly.Engine;
+
+/// <summary>A picture as it stands on the screen.</summary>
+readonly record struct PictureKey
+{
+    public PictureKey(Texture texture, int width, int height)
+    {
+        Texture = texture;
+        Version = texture.Version;
+        Width = width;
+        Height = height;
+        Quality = Host.Current.Screen.Quality;
+    }
+
+    public Texture Texture { get; }
+
+    /// <summary>The texture's, as its bytes may change.</summary>
+    public int Version { get; }
+
+    /// <summary>In pixels, like the height.</summary>
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Which borders keep their size; none for pictures that are stretched as a whole.</summary>
+    public Edges Borders { get; init; }
+
+    /// <summary>Pixels per unit of the borders.</summary>
+    public float Scale { get; init; }
+
+    /// <summary>Which part of the last column stays empty: bars end between two pixels.</summary>
+    public float Short { get; init; }
+
+    /// <summary>Its colours are multiplied by this one.</summary>
+    public SKColor Tint { get; init; } = SKColors.White;
+
+    /// <summary>The player's choice, see <see cref="Screen.Quality"/>.</summary>
+    public int Quality { get; }
+
+    public SKImage Draw() => Borders == default ? Texture.Raster(Width, Height, Quality) : FrameParts.Compose(this);
+}
