@@ -32,7 +32,7 @@ static class DrawingBenchmarks
         var times = new List<double>();
         for (var i = 0; i < 8; i++)
         {
-            using var screen = new ListScreen(540, 960, warm: false);
+            using var screen = new ListScreen(540, 960, warm: false, inline: false);
             times.Add(Time(screen.Draw));
         }
         return Middle(times);

@@ -277,6 +277,17 @@ public sealed class DrawingTests : IDisposable
             Assert.InRange(cache.Used, 1, 2 << 20);
         }
         Assert.Equal(100, cache.Get(new PictureKey(heart, 100, 100))!.Width);
+
+        // A mask that is painted on and tinted keeps one picture, not one for every stroke.
+        cache.Forget([heart]);
+        var before = cache.Used;
+        var mask = Texture.OfAlpha(100, 100);
+        for (var stroke = 0; stroke < 20; stroke++)
+        {
+            mask.Update();
+            cache.Get(new PictureKey(mask, 100, 100) { Tint = SKColors.Red });
+        }
+        Assert.Equal(before + 100 * 100 * 4, cache.Used);
     }
 
     sealed class AnyColour : IPalette

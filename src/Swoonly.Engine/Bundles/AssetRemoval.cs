@@ -20,5 +20,6 @@ static class AssetRemoval
                 foreach (var figure in root.AllBelow<Figure>())
                     if (figure.Skeleton != null && assets.Contains(figure.Skeleton)) figure.Skeleton = null;
             }
+        Host.Current.Renderer.Pictures.Forget(assets.OfType<Sprite>().Select(static s => s.Texture));
     }
 }

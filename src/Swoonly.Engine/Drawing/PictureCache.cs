@@ -31,9 +31,15 @@ sealed class PictureCache(long room) : IDisposable
         if (key.Tint == SKColors.White && key.Texture.AsItIs(key.Width, key.Height) is { } own) return own;
         if (Find(key) is { } image) return image;
         // Tinting what is there takes less time than showing it through a filter once.
-        if (Host.Current.Options.Inline || entries.ContainsKey(key with { Tint = SKColors.White })) return Add(key);
+        var hasLast = latest.TryGetValue(key.Texture, out var last);
+        if (hasLast && last.Version != key.Version) Remove(last);
+        if (Host.Current.Options.Inline || key.Texture.AsItIs(key.Width, key.Height) != null || entries.ContainsKey(key with { Tint = SKColors.White }))
+        {
+            latest[key.Texture] = key;
+            return Add(key);
+        }
         Missed = true;
-        var other = latest.TryGetValue(key.Texture, out var last) && last.Borders == key.Borders && last.Tint == key.Tint ? Find(last) : null;
+        var other = hasLast && last.Borders == key.Borders && last.Tint == key.Tint ? Find(last) : null;
         if (other == null || !rough || other.Width * 2 < key.Width) missing.Add(key);
         return other;
     }
@@ -57,11 +63,17 @@ sealed class PictureCache(long room) : IDisposable
         foreach (var (key, entry) in entries.ToArray().OrderBy(static e => e.Value.LastUsed))
         {
             if (Used <= room * 3 / 4 || entry.LastUsed >= clock - 1) break;
-            if (!entries.TryRemove(key, out _)) continue;
-            if (latest.TryGetValue(key.Texture, out var last) && last == key) latest.Remove(key.Texture);
-            Interlocked.Add(ref used, -entry.Image.Info.BytesSize64);
-            entry.Image.Dispose();
+            Remove(key);
         }
+    }
+
+    /// <summary>For pictures whose bundle was closed.</summary>
+    public void Forget(IEnumerable<Texture> textures)
+    {
+        var gone = textures.ToHashSet();
+        if (gone.Count == 0) return;
+        foreach (var key in entries.Keys)
+            if (gone.Contains(key.Texture)) Remove(key);
     }
 
     public void Dispose()
@@ -72,6 +84,14 @@ sealed class PictureCache(long room) : IDisposable
         entries.Clear();
         latest.Clear();
         used = 0;
+    }
+
+    void Remove(in PictureKey key)
+    {
+        if (!entries.TryRemove(key, out var entry)) return;
+        if (latest.TryGetValue(key.Texture, out var last) && last == key) latest.Remove(key.Texture);
+        Interlocked.Add(ref used, -entry.Image.Info.BytesSize64);
+        entry.Image.Dispose();
     }
 
     SKImage? Find(in PictureKey key)
@@ -97,7 +117,13 @@ sealed class PictureCache(long room) : IDisposable
     SKImage Add(PictureKey key)
     {
         var image = key.Tint == SKColors.White ? Draw(key) : Tinted(key);
-        entries[key] = new Entry(image) { LastUsed = clock };
+        var entry = entries.GetOrAdd(key, new Entry(image) { LastUsed = clock });
+        if (entry.Image != image)
+        {
+            // Two tints of one picture can need the plain one at the same moment.
+            image.Dispose();
+            return entry.Image;
+        }
         Interlocked.Add(ref used, image.Info.BytesSize64);
         return image;
     }

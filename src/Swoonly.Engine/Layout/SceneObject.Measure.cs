@@ -38,8 +38,12 @@ public sealed partial class SceneObject
     /// <summary>A text or picture of this object would like another size now.</summary>
     internal void ContentChanged()
     {
-        if (fit != null) placeStale = true;
-        Changes.Place();
+        // A countdown in a box of its own moves nothing, so the frame need not be laid out or listed again.
+        if (fit != null)
+        {
+            placeStale = true;
+            Changes.Place();
+        }
         Parent?.layout?.ContentChanged();
     }
 
