@@ -49,7 +49,7 @@ public sealed class DrawingTests : IDisposable
     static void Change(SceneObject o, Random dice)
     {
         var image = o.Get<Image>()!;
-        switch (dice.Next(13))
+        switch (dice.Next(14))
         {
             case 0: o.At += new Vector2(dice.Next(-40, 40), dice.Next(-40, 40)); break;
             case 1: o.Active = !o.Active; break;
@@ -63,6 +63,7 @@ public sealed class DrawingTests : IDisposable
             case 9: if (o.Get<Text>() is { } text) text.Value = new string('x', dice.Next(20)); break;
             case 10: (o.Get<Group>() ?? o.Add<Group>()).Alpha = dice.Next(3) / 2f; break;
             case 11: image.From = (FillFrom)dice.Next(6); break;
+            case 13: o.Scale = new Vector2(dice.NextSingle() + 0.5f, 1); break;
             case 12: o.Sunk = dice.Next(2) * 6; break;
         }
     }

@@ -129,19 +129,3 @@ sealed class DrawOrder
         return new SKRect(-half.X, -half.Y, half.X, half.Y);
     }
 }
-
-/// <param name="Object">Its components are drawn in order.</param>
-/// <param name="Clip">Index of the clip that holds for it.</param>
-/// <param name="Alpha">The product of the groups above it and its own.</param>
-/// <param name="TakesPointer">Whether a press on its rectangle stops here.</param>
-readonly record struct DrawItem(SceneObject Object, int Clip, float Alpha, bool TakesPointer);
-
-/// <param name="Box">What may be painted, in canvas units with y up.</param>
-/// <param name="Cut">The masks that cut by their pictures as well.</param>
-readonly record struct DrawClip(SKRect Box, Cut? Cut);
-
-/// <summary>A component that takes the pointer in its whole rectangle though it draws nothing.</summary>
-interface IPointerArea
-{
-    bool CatchesPointer { get; }
-}

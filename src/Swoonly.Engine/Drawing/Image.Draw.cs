@@ -5,8 +5,6 @@ namespace Swoonly.Engine;
 
 public sealed partial class Image
 {
-    static readonly SKSamplingOptions Blocks = new(SKFilterMode.Nearest);
-
     float shownScale;
     int shownIn;
     bool isGrowing;
@@ -41,23 +39,6 @@ public sealed partial class Image
         if (Borders == null) box.Offset(0, Object.Sunk);
         if (MaskedBy == null) DrawInLayer(canvas, box, tint, alpha, pen);
         else DrawMasked(canvas, box, MaskedBy.Texture, tint, alpha, pen);
-    }
-
-    void DrawMasked(SKCanvas canvas, SKRect box, Texture mask, Color tint, float alpha, Pen pen)
-    {
-        var matrix = canvas.TotalMatrix;
-        var area = SKRectI.Ceiling(matrix.MapRect(box), outwards: true);
-        area.Intersect(canvas.DeviceClipBounds);
-        using var layer = new CutLayer(canvas, area);
-        layer.Canvas.SetMatrix(matrix);
-        DrawInLayer(layer.Canvas, box, tint, alpha, pen);
-        layer.Finish(under =>
-        {
-            under.SetMatrix(matrix);
-            if (Picture(mask, Color.White, box, pen) is not { } image) return;
-            using var paint = new SKPaint();
-            Skia.DrawPicture(under, image, box, paint, pen);
-        });
     }
 
     void DrawInLayer(SKCanvas canvas, SKRect box, Color tint, float alpha, in Pen pen)
@@ -103,70 +84,6 @@ public sealed partial class Image
         Skia.DrawPicture(canvas, image, box, paint, pen);
     }
 
-    void DrawFrame(SKCanvas canvas, SKRect box, float filled, Edges borders, Color tint, float alpha, in Pen pen)
-    {
-        var texture = Sprite!.Texture;
-        if (pen.IsUpright && Object.Sunk == 0 && filled < 1 && From == FillFrom.Left && !IsGrowing(pen))
-        {
-            DrawBar(canvas, box, filled, borders, tint, alpha, pen);
-            return;
-        }
-        box = Filled(box, filled);
-        if (pen.IsUpright && (filled < 1 || Object.Sunk != 0 || IsGrowing(pen)))
-        {
-            // Its size changes with every frame: not worth keeping. Drawing it again is also faster than stretching it.
-            var pixels = canvas.TotalMatrix.MapRect(box);
-            var sunk = Object.Sunk * pen.PixelsPerUnit * pen.Stretch;
-            pixels = new SKRect(From == FillFrom.Right ? pixels.Left : MathF.Round(pixels.Left), From == FillFrom.Bottom ? pixels.Top : MathF.Round(pixels.Top + sunk), pixels.Right, pixels.Bottom);
-            canvas.SetMatrix(SKMatrix.Identity);
-            if (IsGrowing(pen)) Host.Current.Renderer.Pictures.Missed = true;
-            using var tinted = Skia.Paint(tint, alpha);
-            var layered = alpha < 1 || tinted.ColorFilter != null;
-            if (layered) canvas.SaveLayer(pixels, tinted);
-            FrameParts.Draw(canvas, texture, pixels, borders, pen.PixelsPerUnit, sunk);
-            if (layered) canvas.Restore();
-            return;
-        }
-        var (width, height) = Skia.Pixels(box, pen);
-        var key = new PictureKey(texture, width, height) { Borders = borders, Scale = pen.PixelsPerUnit, Tint = Skia.Color(tint.WithAlpha(1)) };
-        if (Host.Current.Renderer.Pictures.Get(key) is not { } image) return;
-        using var paint = Skia.Paint(alpha);
-        Skia.DrawPicture(canvas, image, box, paint, pen);
-    }
-
-    /// <summary>
-    /// Bars move all day. Their body is copied from the full bar and their end from a short one, of which there are four: one
-    /// for each quarter of a pixel.
-    /// </summary>
-    void DrawBar(SKCanvas canvas, SKRect box, float filled, Edges borders, Color tint, float alpha, in Pen pen)
-    {
-        var pictures = Host.Current.Renderer.Pictures;
-        var scale = pen.PixelsPerUnit;
-        var (width, height) = Skia.Pixels(box, pen);
-        PictureKey Key(int wide, float missing) => new(Sprite!.Texture, wide, height) { Borders = borders, Scale = scale, Short = missing, Tint = Skia.Color(tint.WithAlpha(1)) };
-        var quarters = Math.Max(1, (int)MathF.Round(box.Width * scale * filled * 4));
-        var length = (quarters + 3) / 4;
-        var shortest = (int)MathF.Ceiling((borders.Left + borders.Right) * scale) + 3;
-        var end = pictures.Get(Key(Math.Min(length, shortest), missing: length - quarters / 4f));
-        var corner = canvas.TotalMatrix.MapPoint(box.Left, box.Top);
-        var at = new SKPointI((int)MathF.Round(corner.X), (int)MathF.Round(corner.Y));
-        using var paint = Skia.Paint(alpha);
-        canvas.SetMatrix(SKMatrix.Identity);
-        if (length <= shortest)
-        {
-            if (end != null) canvas.DrawImage(end, at.X, at.Y, paint);
-            return;
-        }
-        if (end == null || pictures.Get(Key(width, missing: 0)) is not { } full) return;
-        var joint = at.X + length - (int)MathF.Ceiling(borders.Right * scale) - 1;
-        canvas.Save();
-        canvas.ClipRect(new SKRect(at.X, at.Y, joint, at.Y + height));
-        canvas.DrawImage(full, at.X, at.Y, paint);
-        canvas.Restore();
-        canvas.ClipRect(new SKRect(joint, at.Y, at.X + length, at.Y + height));
-        canvas.DrawImage(end, at.X + length - shortest, at.Y, paint);
-    }
-
     SKImage? Picture(Texture texture, Color tint, SKRect box, in Pen pen)
     {
         var (width, height) = Skia.Pixels(box, pen);
@@ -177,7 +94,7 @@ public sealed partial class Image
     bool IsGrowing(in Pen pen)
     {
         var frame = Host.Current.Renderer.Frame;
-        if (shownIn == frame) return isGrowing;
+        if (shownIn == frame || Host.Current.Options.Inline) return isGrowing;
         isGrowing = shownIn > 0 && shownScale != pen.PixelsPerUnit;
         shownScale = pen.PixelsPerUnit;
         shownIn = frame;
@@ -208,53 +125,6 @@ public sealed partial class Image
         part.ArcTo(new SKRect(middle.X - reach, middle.Y - reach, middle.X + reach, middle.Y + reach), -90, (From == FillFrom.Clock ? 360 : -360) * share, false);
         part.Close();
         canvas.ClipPath(part, SKClipOperation.Intersect, antialias: true);
-    }
-
-    void DrawPixelated(SKCanvas canvas, SKRect box, Pixelation pixels, Color tint, float alpha, in Pen pen)
-    {
-        if (pixels.Blend is <= 0 or >= 1)
-        {
-            DrawBlocks(canvas, box, pixels.Blend <= 0 ? pixels.From : pixels.To, pixels.Across, tint, alpha, SKBlendMode.SrcOver, pen);
-            return;
-        }
-        // Added up, so that a picture with holes does not get darker halfway.
-        canvas.SaveLayer(box, null);
-        DrawBlocks(canvas, box, pixels.From, pixels.Across, tint, alpha * (1 - pixels.Blend), SKBlendMode.Plus, pen);
-        DrawBlocks(canvas, box, pixels.To, pixels.Across, tint, alpha * pixels.Blend, SKBlendMode.Plus, pen);
-        canvas.Restore();
-    }
-
-    void DrawBlocks(SKCanvas canvas, SKRect box, float size, float across, Color tint, float alpha, SKBlendMode mode, in Pen pen)
-    {
-        var isSharp = size <= 1;
-        var columns = Math.Max(1, (int)MathF.Round(across / size));
-        var rows = Math.Max(1, (int)MathF.Round(columns * box.Height / box.Width));
-        var key = new PictureKey(Sprite!.Texture, columns, rows) { Tint = Skia.Color(tint.WithAlpha(1)) };
-        var image = isSharp ? Picture(Sprite.Texture, tint, box, pen) : Host.Current.Renderer.Pictures.Get(key);
-        if (image == null) return;
-        using var paint = Skia.Paint(alpha);
-        paint.BlendMode = mode;
-        if (isSharp) Skia.DrawPicture(canvas, image, box, paint, pen);
-        else canvas.DrawImage(image, box, Blocks, paint);
-    }
-
-    static void DrawStripes(SKCanvas canvas, SKRect box, float phase, float alpha)
-    {
-        const float distance = 44;
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(80 * alpha)), IsAntialias = true, BlendMode = SKBlendMode.SrcATop };
-        using var stripe = new SKPath();
-        for (var x = box.Left - box.Height - distance + phase * distance; x < box.Right; x += distance)
-            stripe.AddPoly([new(x, box.Bottom), new(x + box.Height, box.Top), new(x + box.Height + distance / 2, box.Top), new(x + distance / 2, box.Bottom)]);
-        canvas.DrawPath(stripe, paint);
-    }
-
-    void WipeAcross(SKCanvas canvas, SKRect box)
-    {
-        const float softness = 0.25f;
-        var edge = box.Left + box.Width * (Wipe * (1 + softness) - softness);
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(edge, 0), new SKPoint(edge + box.Width * softness, 0), [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
-        canvas.DrawRect(box, paint);
     }
 
     static SKRect Fitted(SKRect box, float ratio)

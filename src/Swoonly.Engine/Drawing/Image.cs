@@ -2,11 +2,6 @@ using SkiaSharp;
 
 namespace Swoonly.Engine;
 
-public enum FillFrom { Left, Right, Bottom, Top, Clock, CounterClock }
-
-/// <summary>Fades between two sizes of blocks; <see cref="Across"/> blocks of size 1 would span the picture, whatever the window.</summary>
-public readonly record struct Pixelation(float From, float To, float Blend, float Across);
-
 /// <summary>Shows a sprite in the object's rectangle. Without a sprite nothing is drawn, but the rectangle still takes the pointer.</summary>
 public sealed partial class Image : Graphic, IMeasured
 {

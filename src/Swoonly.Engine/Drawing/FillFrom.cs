@@ -1,0 +1,3 @@
+namespace Swoonly.Engine;
+
+public enum FillFrom { Left, Right, Bottom, Top, Clock, CounterClock }
