@@ -19,14 +19,14 @@ public sealed class BundleRequest : IWait
         return request;
     }
 
-    internal static BundleRequest Downloading(string url, BundleCache cache, UInt128 version)
+    internal static BundleRequest Downloading(string url, string name, BundleCache cache, UInt128 version)
     {
         var request = new BundleRequest();
         request.download = WebRequest.Get(url).Send(reply =>
         {
             (request.Status, request.Error, request.NetworkError, request.HttpError) = (reply.Status, reply.Error, reply.NetworkError, reply.HttpError);
             if (reply.Error != null) request.Done = true;
-            else request.Finish(url, () => cache.Store(url, version, reply.Bytes));
+            else request.Finish(name, () => cache.Store(url, version, reply.Bytes));
         });
         return request;
     }

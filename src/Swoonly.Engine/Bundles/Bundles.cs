@@ -4,13 +4,15 @@ public static class Bundles
 {
     static BundleCache Cache => Host.Current.Assets.Cache;
 
-    /// <summary>A folder or a packed file inside the content folder.</summary>
-    public static BundleRequest Open(string file) => BundleRequest.Opened(file, () => BundleSource.Open(Inside(file)));
+    /// <param name="file">A folder or a packed file inside the content folder.</param>
+    /// <param name="name">What the bundle is called from then on; its file when nothing is given.</param>
+    public static BundleRequest Open(string file, string? name = null) => BundleRequest.Opened(name ?? file, () => BundleSource.Open(Inside(file)));
 
     /// <param name="url">Where it is downloaded from unless it is kept already.</param>
     /// <param name="version">0: never kept.</param>
-    public static BundleRequest Fetch(string url, UInt128 version = default) =>
-        Cache.Find(url, version) is { } kept ? BundleRequest.Opened(url, () => BundleSource.Open(kept)) : BundleRequest.Downloading(url, Cache, version);
+    /// <param name="name">What the bundle is called from then on.</param>
+    public static BundleRequest Fetch(string url, UInt128 version = default, string? name = null) =>
+        Cache.Find(url, version) is { } kept ? BundleRequest.Opened(name ?? url, () => BundleSource.Open(kept)) : BundleRequest.Downloading(url, name ?? url, Cache, version);
 
     public static bool IsCached(string url, UInt128 version) => Cache.Find(url, version) != null;
 

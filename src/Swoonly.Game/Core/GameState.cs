@@ -7,8 +7,20 @@ public sealed partial class GameState : Component
     public static ReactiveProperty<bool> UniverseReady { get; } = new();
     public static bool Initialized { get; set; }
 
+    /// <summary>Made once per run and never replaced.</summary>
+    public static AssetBundleManager? AssetManager { get; internal set; }
+
     /// <summary>There are no adult variants.</summary>
     public const bool NSFW = false;
+
+    /// <summary>The reset boost.</summary>
+    public static ReactiveProperty<float> TimeMultiplier { get; } = new(1);
+    public static ReactiveProperty<int> Timeline { get; } = new();
+
+    /// <summary>How many hobbies are shown as open.</summary>
+    public static int UnlockedHobbies { get; set; }
+
+    public static Girls? GetGirlScreen() => currentState?.Object.Find<Girls>("Girls");
 
     public void QueueSave() { }
     public void PrepareReset() { }

@@ -16,7 +16,9 @@ public static class Run
         Settings.StartRun();
         PrivacySettings.StartRun();
         KorvaneInventory.StartRun();
+        Translations.StartRun();
         Universe.StartRun();
+        Balance.StartRun();
         PesManager.StartRun();
         Jadeport.StartRun();
     }

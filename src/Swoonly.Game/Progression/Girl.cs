@@ -6,9 +6,16 @@ public sealed partial class Girl : Component
     public static List<Girl?> ActiveGirls { get; } = [];
 
     public Balance.GirlName GirlName { get; set; } = Balance.GirlName.Unknown;
+    public GirlModel Data { get; set; } = null!;
+    public int Love { get; set; }
+    public long Hearts { get; set; }
+    public int[] GiftCount { get; } = new int[4];
+    public int[] DateCount { get; } = new int[4];
+    public Requirement.DateType LifetimeDates { get; set; }
     public Requirement.OutfitType LifetimeOutfits { get; set; }
 
     public static Girl? FindGirl(Balance.GirlName girl) => ActiveGirls.ElementAtOrDefault((int)girl);
     public static void Reset(bool keepGirls) { }
+    public static void InitDeeplinking() { }
     public void StoreState() { }
 }

@@ -8,6 +8,17 @@ public sealed partial class PesManager
 
     /// <summary>"pes" and the season's number.</summary>
     public string? Id { get; init; }
+    public string? Name { get; init; }
+
+    /// <summary>The bundle with its content sheets.</summary>
+    public string? m_pesBundleName { get; init; }
+
+    /// <summary>The sheet of its goals.</summary>
+    public string GoalsVersion { get; init; } = "Goals.csv";
+    public bool IsLoaded { get; init; }
+
+    /// <summary>Bundles with its texts, by lower-case language code.</summary>
+    public Dictionary<string, string>? GetLocalizationBundles() => null;
 
     internal static void StartRun() => ActivePES = null;
 }

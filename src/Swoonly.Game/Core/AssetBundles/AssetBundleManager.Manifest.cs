@@ -1,0 +1,104 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Swoonly.Game;
+
+public sealed partial class AssetBundleManager
+{
+    const string VersionKey = "__abm_manifest_version__";
+    const string GameVersionKey = "__abm_manifest_game_version__";
+    const string UseBuiltIn = "use-built-in";
+
+    Dictionary<string, AssetBundleObject[]> _baseManifest = [];
+    Dictionary<string, AssetBundleObject[]> _overrideManifest = [];
+
+    /// <summary>Chooses the newer manifest that the server names, if any, and then makes the manager ready in every outcome.</summary>
+    public IEnumerator InitializeAsync(string? manifestHash)
+    {
+        if (baseUri.Length == 0)
+        {
+            Log("You need to set the base uri before you can initialize.", ELoggingLevel.Error);
+            yield break;
+        }
+        // The hash becomes part of a file name and an address.
+        var wanted = manifestHash != null && manifestHash.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? manifestHash : "";
+        var machine = Preferences.Machine;
+        if (wanted == UseBuiltIn || machine.GetString(GameVersionKey) != HashData.RecentGitHash) machine.Delete(VersionKey);
+        var cached = machine.GetString(VersionKey);
+        if (cached.Length > 0 && !LoadCachedOverride(cached)) cached = "";
+
+        if (wanted.Length > 0 && wanted != UseBuiltIn && wanted != cached && !LoadCachedOverride(wanted)) yield return DownloadOverride(wanted);
+        Initialize();
+    }
+
+    public bool Initialize()
+    {
+        if (baseUri.Length == 0)
+        {
+            Log("You need to set the base uri before you can initialize.", ELoggingLevel.Error);
+            return false;
+        }
+        _baseManifest = ShippedBundles.Manifest();
+        AssetBundleDownloader? next = null;
+        foreach (var uri in baseUri) next = new AssetBundleDownloader(next, uri);
+        _bundleDownloader = next;
+        handler = new StreamingAssetsBundleDownloadDecorator(new AssetBundleCacheDecorator(next!, baseUri), defaultPrioritizationStrategy);
+        Initialized = true;
+        return _baseManifest.Count > 0;
+    }
+
+    public bool IsInManifest(string name) => GetBundleObjectsFromManifests(name).AssetBundleObjects != null;
+    public bool IsBundleBuiltIn(string name) => _baseManifest.TryGetValue(name, out var entries) && entries.Any(static e => e.BuiltIn);
+    public int GetBundleSize(string name) => GetBundleObjectsFromManifests(name).AssetBundleObjects is [var first, ..] ? first.Size : -1;
+
+    public AssetHash[] GetHashNames(string name) => GetBundleObjectsFromManifests(name).AssetBundleObjects is { } entries
+        ? [.. entries.Select(e => new AssetHash(name, e.Name, e.Size.ToString(CultureInfo.InvariantCulture), e.BuiltIn))]
+        : [new AssetHash(name, "", "0", false)];
+
+    public bool IsCached(string name)
+    {
+        if (GetBundleObjectsFromManifests(name).AssetBundleObjects is not { } entries) return false;
+        return entries.Any(static e => e.BuiltIn) || AssetBundleCacheDecorator.GetCachedHash(baseUri, name, GetHashNames(name)) != null;
+    }
+
+    ManifestLookupResult GetBundleObjectsFromManifests(string name)
+    {
+        if (_overrideManifest.TryGetValue(name, out var newer)) return new(newer, true, IsBundleBuiltIn(name));
+        return _baseManifest.TryGetValue(name, out var entries) ? new(entries, false, IsBundleBuiltIn(name)) : default;
+    }
+
+    static string FileName(string hash) => $"manifest_{hash}.json";
+
+    bool LoadCachedOverride(string hash) => Files.Read(FileName(hash)) is { } data && TryParse(Encoding.UTF8.GetString(data), out _overrideManifest, _overrideManifest);
+
+    IEnumerator DownloadOverride(string hash)
+    {
+        foreach (var uri in baseUri)
+        {
+            var request = WebRequest.Get($"{uri}manifest_overrides/{FileName(hash)}").Send();
+            yield return request;
+            // Only what can be read is kept, or one bad answer would be read again at every start.
+            if (request.Error != null || !TryParse(request.Text, out _overrideManifest, _overrideManifest)) continue;
+            Files.Write(FileName(hash), request.Bytes);
+            Preferences.Machine.Set(VersionKey, hash);
+            Preferences.Machine.Set(GameVersionKey, HashData.RecentGitHash);
+            Preferences.Machine.Save();
+            yield break;
+        }
+    }
+
+    static bool TryParse(string text, out Dictionary<string, AssetBundleObject[]> manifest, Dictionary<string, AssetBundleObject[]> otherwise)
+    {
+        manifest = otherwise;
+        try
+        {
+            manifest = JsonSerializer.Deserialize<Dictionary<string, AssetBundleObject[]>>(text) ?? otherwise;
+            return true;
+        }
+        catch (JsonException e)
+        {
+            Log($"a manifest can't be read: {e.Message}", ELoggingLevel.Warning);
+            return false;
+        }
+    }
+}

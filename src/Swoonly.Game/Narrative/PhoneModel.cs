@@ -1,0 +1,64 @@
+namespace Swoonly.Game;
+
+/// <summary>A phone contact and her chat: a chain of messages, pictures and replies, each with the time it takes to arrive.</summary>
+public sealed partial class PhoneModel
+{
+    const short Riraz = 4;
+    const short Honey = 9;
+    const short Nova = 13;
+    const short Renee = 16;
+    const short Mallory = 43;
+
+    /// <summary>Contacts whose sheet is not named like their bundle.</summary>
+    static readonly Dictionary<short, string> Stems = new()
+    {
+        [8] = "Desiree", [16] = "Renee", [20] = "DrFumi", [21] = "TheDarkOne", [22] = "RUravizuru_PF", [23] = "Dadive_PF", [24] = "Doz_PF", [25] = "Quill_PF", [26] = "Elle_PF", [27] = "Iro_PF",
+        [28] = "Bonnibel_PF", [29] = "Fumi_PF", [30] = "Bearverly_PF", [31] = "Rudi_PF", [32] = "Alpha_PF", [33] = "Pamu_PF", [34] = "Luna_PF", [35] = "Brie_PF", [36] = "Eva_PF", [37] = "Karma_PF",
+        [38] = "Sutra_PF", [39] = "Zovir_PF", [40] = "Revuvi_PF", [41] = "Vaviduvev_PF", [42] = "Suzu_PF", [43] = "Mallory_PF", [44] = "Didad_PF", [45] = "Dodizez_PF", [46] = "Zerada_PF",
+    };
+
+    public PhoneModel(Bundle gamedata, string[] csv)
+    {
+        if (csv.Length < 6 || csv[4] == "Locked" || csv[5] == "Locked" || csv[2].Length == 0) return;
+        Name = csv[1];
+        AssetBundle = csv[2];
+        if (!csv[3].IsNullOrWhiteSpace()) VoiceoverVolume = csv.Float(3);
+        DatePref = new CachedPlayerPref($"C{csv[0]}D");
+        PathPref = new PhonePathPref(csv[0]);
+        PhoneCallAssetBundle = $"{AssetBundle}/audio_pf";
+        HasPhoneCall = GameState.AssetManager?.IsInManifest(PhoneCallAssetBundle) ?? false;
+        Id = csv.Short(0);
+        var sheet = gamedata.Load<string>(GetTranslationId(AssetBundle, Id));
+        if (sheet == null) Log.Error($"There was no text sheet for {Name}");
+        else new PhoneScriptReader(this).Read(Universe.FromCsv(sheet));
+    }
+
+    /// <summary>When the chat was last stored.</summary>
+    public CachedPlayerPref DatePref { get; } = null!;
+    public PhonePathPref PathPref { get; } = null!;
+    public List<PhoneMessage> Messages { get; } = [];
+    public short Id { get; }
+    public bool HasPhoneCall { get; }
+    public float VoiceoverVolume { get; }
+    public string AssetBundle { get; } = "";
+    public string PhoneCallAssetBundle { get; } = "";
+    public string Name { get; } = "";
+    public PhoneMessage? FirstMessage => Messages.Count > 0 ? Messages[0] : null;
+    public int MessageCount => Messages.Count;
+
+    /// <summary>Pictures that get a place in her gallery.</summary>
+    public int SpriteCount { get; internal set; }
+
+    public void ConvertSave() { }
+
+    public static bool StartsWithSprite(string s) => s.Length > 6 && s.StartsWith("Sprite", StringComparison.Ordinal);
+    public static bool StartsWithHidden(string s) => s.Length > 6 && s.StartsWith("Hidden", StringComparison.Ordinal);
+
+    internal static string GetTranslationId(string girlName, short id) => Stems.GetValueOrDefault(id, girlName);
+
+    /// <summary>Progress through the script.</summary>
+    public sealed class PhonePathPref(string id)
+    {
+        public string GetString(string defaultValue) => PlayerPrefs.GetString($"C{id}P", defaultValue);
+    }
+}

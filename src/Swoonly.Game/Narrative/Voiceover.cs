@@ -1,0 +1,10 @@
+namespace Swoonly.Game;
+
+/// <summary>Recorded and composed voices.</summary>
+public sealed partial class Voiceover : Component
+{
+    public enum BundleType { Girl, Special }
+
+    public static bool Play(Balance.GirlName girl, BundleType bundle, string id, float delay) => false;
+    public static float GetClipDuration() => 0;
+}

@@ -1,0 +1,11 @@
+namespace Swoonly.Game;
+
+/// <summary>The girl screen.</summary>
+public sealed partial class Girls : Component
+{
+    public static int TotalUnlockedGirlCount { get; private set; }
+
+    public static bool IsUnlocked(short girlId) => false;
+    public void SetGirl() { }
+    public void UpdateHeartText(bool force) { }
+}

@@ -1,0 +1,139 @@
+namespace Swoonly.Game;
+
+/// <summary>Switching the language. Everything is read first and exchanged together, so that a failed load changes nothing.</summary>
+public static partial class Translations
+{
+    static readonly string[] Codes = ["en-US", "zh-CN", "fr", "de", "it", "pl", "pt-PT", "pt-BR", "ru", "es-ES", "ja", "en-US", "es-MX", "zh-TW"];
+
+    static readonly Dictionary<Language, string> Fonts = new()
+    {
+        [Language.Chinese] = "NotoSansZH", [Language.Russian] = "russiannoto", [Language.Japanese] = "NotoSansJA", [Language.TraditionalChinese] = "TraditionalChineseBuilt1024x2048",
+    };
+
+    static readonly Dictionary<string, Language> DeviceLanguages = new()
+    {
+        ["French"] = Language.French, ["German"] = Language.German, ["Italian"] = Language.Italian, ["Japanese"] = Language.Japanese, ["Polish"] = Language.Polish,
+        ["Russian"] = Language.Russian, ["ChineseSimplified"] = Language.Chinese, ["ChineseTraditional"] = Language.TraditionalChinese,
+    };
+
+    // The last choice wins, not the last arrival.
+    static int loads;
+
+    public static Language GetDeviceLanguage() => DeviceLanguageOf(Device.Language, Device.Region);
+
+    internal static Language DeviceLanguageOf(string language, string region) => language switch
+    {
+        "Portuguese" => region == "BR" ? Language.BrazilianPortuguese : Language.Portuguese,
+        "Spanish" => region == "MX" ? Language.MexicanSpanish : Language.Spanish,
+        _ => DeviceLanguages.GetValueOrDefault(language, Language.English),
+    };
+
+    public static string GetLanguageId(Language language) => Codes.ElementAtOrDefault((int)language) ?? Codes[0];
+    public static string GetLanguageCodeFromLanguageId(int languageId) => GetLanguageId((Language)languageId);
+    public static string GetCurrentLanguageCode() => GetLanguageId(SelectedLanguage);
+
+    public static void InitLanguage(Language language, Action? onSuccess = null)
+    {
+        var load = ++loads;
+        if (Universe.PES && PesManager.ActivePES is { IsLoaded: true } season && language != Language.English) LoadPesLocalizations(season, language, LoadMain, forceDownload: false);
+        else LoadMain();
+
+        void LoadMain()
+        {
+            if (load == loads) LoadLanguage(language, load, onSuccess);
+        }
+    }
+
+    static void LoadLanguage(Language language, int load, Action? onSuccess)
+    {
+        if (language == Language.English)
+        {
+            Exchange(language, [], null);
+            onSuccess?.Invoke();
+            return;
+        }
+        var code = GetLanguageId(language);
+        GameState.AssetManager!.GetBundle("lang/" + code.ToLowerInvariant(), downloadWithoutPrompt: false, bundle =>
+        {
+            if (load != loads) return;
+            if (bundle?.Load<string>(code + ".txt") is not { } source)
+            {
+                Log.Warning($"[Translations] {language} can't be had; {SelectedLanguage} stays");
+                return;
+            }
+            try
+            {
+                var table = NewTable();
+                LoadTranslationsSource(source, table);
+                Exchange(language, table, Fonts.TryGetValue(language, out var font) ? bundle.Load<Font>(font) : null);
+                onSuccess?.Invoke();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"Language : {language}");
+            }
+        });
+    }
+
+    static void Exchange(Language language, Dictionary<string, string> table, Font? font)
+    {
+        translations = table.Count == 0 ? NewTable() : table;
+        CultureContext = CultureInfo.CreateSpecificCulture(GetLanguageId(language));
+        NumberFormatter.UpdatePrefixes(language);
+        Font.Main.Fallbacks.Clear();
+        if (font != null) Font.Main.Fallbacks.Add(font);
+        FinishInit(language);
+    }
+
+    /// <summary>Tells everybody, and writes again what the main scene shows.</summary>
+    static void FinishInit(Language language)
+    {
+        SelectedLanguage = language;
+        Text.TranslateAll();
+        if (!GameState.currentState.IsAlive()) return;
+        var root = GameState.currentState.Object;
+        UpdateUI(root);
+        GameState.GetGirlScreen()?.SetGirl();
+        UpdateGirlNames();
+        root.Find<FontSizesNormalizer>("Bottom UI")?.UpdateTextSizes();
+    }
+
+    public static void LoadPesLocalizations(PesManager pes, Language language, Action? onSuccess, bool forceDownload)
+    {
+        PEStranslations = NewTable();
+        var code = GetLanguageId(language).ToLowerInvariant();
+        if (pes.GetLocalizationBundles()?.TryGetValue(code, out var name) != true)
+        {
+            onSuccess?.Invoke();
+            return;
+        }
+        GameState.AssetManager!.GetBundle(name!, forceDownload, bundle =>
+        {
+            if (bundle?.Load<string>(code + ".txt") is { } source) LoadTranslationsSource(source, PEStranslations);
+            onSuccess?.Invoke();
+        });
+    }
+
+    /// <summary>A line is a key, a blank and the text. Of two lines with one key the later counts.</summary>
+    static void LoadTranslationsSource(string source, Dictionary<string, string> into)
+    {
+        using var lines = new StringReader(source);
+        while (lines.ReadLine() is { } line)
+        {
+            if (line.IsNullOrWhiteSpace()) continue;
+            var blank = line.IndexOf(' ');
+            if (blank < 0) Log.Error($"Invalid translation pair:\n{line}");
+            else into[line[..blank]] = line[(blank + 1)..].Trim();
+        }
+    }
+
+    /// <summary>Adds the lines of a file of English texts, without replacing what the table holds.</summary>
+    public static void AddTokens(string textAsset)
+    {
+        translations ??= NewTable();
+        foreach (var line in textAsset.Split('\n'))
+            if (line.IndexOf(' ') is > 0 and var blank) translations.TryAdd(line[..blank], line[(blank + 1)..].Trim(' ', '\r'));
+    }
+
+    static Dictionary<string, string> NewTable() => new(StringComparer.InvariantCultureIgnoreCase);
+}

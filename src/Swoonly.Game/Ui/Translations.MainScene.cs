@@ -1,0 +1,68 @@
+namespace Swoonly.Game;
+
+/// <summary>Texts of the main scene that are written again after a change of language.</summary>
+public static partial class Translations
+{
+    public static string statsTransTime { get; private set; } = "Time Blocks:";
+    public static string statsTransMoney { get; private set; } = "Money Earned:";
+    public static string statsTransGirls { get; private set; } = "Girls Met:";
+    public static string statsTransJobs { get; private set; } = "Jobs Unlocked:";
+    public static string statsTransHobbies { get; private set; } = "Hobbies Learned:";
+    public static string statsTransHearts { get; private set; } = "Hearts Earned:";
+    public static string statsTransDates { get; private set; } = "Dates Taken:";
+    public static string statsTransGifts { get; private set; } = "Gifts Given:";
+    public static string statsTransResetBoost { get; private set; } = "Reset Boost";
+    public static string statsTransBonusAdd { get; private set; } = "Bonus Add:";
+
+    public static void UpdateUI(SceneObject rootObject)
+    {
+        Write("Girls/HUD Container/Skip Time Ad Button/Text", Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", KorvaneIntegration.AdsConfig.SkipAmountInMin));
+        Write("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Value", Format("the_rest_starterpack_value_26", "{0} value!", "$15"));
+        rootObject.Find<Girls>("Girls")?.UpdateHeartText(true);
+        var jobHint = Format("the_rest_gildingfyi_text2_107", "Gild\n<sprite index=4> {0}\n<sprite index=2> x5 output", HobbyGild.JobGildCost);
+        // A season's gild is worth 16; its price holds no 5 that this could hit.
+        Write("Jobs/Job Viewer/Gilding FYI/Text 2", Universe.PES ? jobHint.Replace("5", "16", StringComparison.Ordinal) : jobHint);
+        Write("Hobbies/Hobby Viewer/Gilding FYI/Text 2", Format("the_rest_gildingfyi_text2_106", "Gild\n<sprite index=4> {0}\n<sprite index=5> x16 faster", HobbyGild.HobbyGildCost));
+
+        statsTransTime = GetTranslation("everything_else_25_0", "Time Blocks:");
+        statsTransMoney = GetTranslation("everything_else_25_1", "Money Earned:");
+        statsTransGirls = GetTranslation("everything_else_25_2", "Girls Met:");
+        statsTransJobs = GetTranslation("everything_else_25_3", "Jobs Unlocked") + ": ";
+        statsTransHobbies = GetTranslation("everything_else_25_4", "Hobbies Learned:");
+        statsTransHearts = GetTranslation("everything_else_25_5", "Hearts Earned:");
+        statsTransDates = GetTranslation("everything_else_25_6", "Dates Taken:");
+        statsTransGifts = GetTranslation("everything_else_25_7", "Gifts Given:");
+        statsTransResetBoost = ResetBoost;
+        statsTransBonusAdd = GetTranslation("everything_else_27_0", "Bonus Add");
+
+        Write("Store Revamp/Content/Special Content/Speed Boosts/Parent/Layout/Footer", Universe.PES
+            ? GetTranslation("the_rest_pes_ui_23", "Max Purchased Boost of x64")
+            : GetTranslation("everything_else_116_0", "Max Purchased Boost of x8,192"));
+        rootObject.Find<Store2>("Store Revamp")?.UpdateUI();
+
+        void Write(string path, string text)
+        {
+            if (rootObject.Find<Text>(path) is { } label) label.Value = text;
+        }
+    }
+
+    /// <summary>Names and conditions of the girl list.</summary>
+    public static void UpdateGirlNames()
+    {
+        if (GameState.currentState?.Object.Find("Girls/Girl List/Scroll View/Viewport/Content Panel") is not { } list) return;
+        foreach (var row in list.Children)
+            if (row.Get<Girl>() is { } girl) WriteGirl(row, girl);
+        Girl.InitDeeplinking();
+    }
+
+    static void WriteGirl(SceneObject row, Girl girl)
+    {
+        var name = TranslateGirlName(girl.GirlName);
+        if (Universe.PES && name == "Unknown") name = girl.Data.Name;
+        if (name.Length == 0) Log.Error($"{girl.GirlName} has no translation");
+        // Until one has met her, the first impression is all there is.
+        if (!Universe.PES && girl is { GirlName: Balance.GirlName.Zerad, Love: 0, Hearts: 0 }) name = GetTranslation("everything_else_2_38", "Generica");
+        if (row.Find<Text>("Name") is { } label) label.Value = name;
+        if (row.Find<Text>("Requirement") is { } requirement) requirement.Value = GetGirlRequirement(girl);
+    }
+}
