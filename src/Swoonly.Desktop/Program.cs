@@ -1,1 +1,39 @@
-Console.WriteLine("Swoonly");
+using Swoonly.Desktop;
+using Swoonly.Engine;
+using Swoonly.Game;
+
+// Puts engine, game and stand-ins together and opens the window.
+if (StartOptions.Read(args) is not { } options) return 2;
+
+SingleRun? run = null;
+if (options.Saves.Length > 0)
+{
+    run = SingleRun.TryStart(options.Saves, options.Link, link => App.Post(() => App.LinkReceived.Raise(link)));
+    if (run == null)
+    {
+        Console.WriteLine("Swoonly already runs.");
+        return 0;
+    }
+}
+
+using (run)
+using (var host = new Host(new HostOptions
+{
+    Content = Checkout.Content,
+    Saves = options.Saves,
+    FirstScene = options.Gallery ? "gallery" : "title",
+    Components = [typeof(Run).Assembly],
+    Logs = true,
+    Link = options.Link,
+}))
+{
+    using var window = new Window(host, "Swoonly");
+    if (Window.IsOffScreen) Console.WriteLine("There is no display: the game draws off screen.");
+    Run.Start();
+    Scenes.LoadFirst();
+    using var watch = options.Edit ? new SceneWatch(Path.Combine(Checkout.Content, "scenes")) : null;
+    using var end = options.Seconds is { } seconds ? new Timer(_ => App.Post(App.Quit), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;
+    window.Run();
+    if (options.Picture is { } picture) File.WriteAllBytes(picture, window.ToPng());
+}
+return 0;

@@ -22,7 +22,7 @@ public sealed unsafe class Window : IPlatform, IDisposable
     readonly Stopwatch clock = Stopwatch.StartNew();
     SKSurface? surface;
     TimeSpan lastChange;
-    TimeSpan shakenAt = TimeSpan.MinValue;
+    TimeSpan shakenAt = TimeSpan.FromHours(-1);
     bool whole = true;
     bool closing;
 

@@ -72,7 +72,7 @@ sealed record ScenePlan(List<ObjectPlan> Roots)
 /// <summary>All templates of the content folder, built into objects when somebody asks for one.</summary>
 sealed class TemplateLibrary
 {
-    readonly Lazy<Dictionary<string, TemplateSource>> sources;
+    Lazy<Dictionary<string, TemplateSource>> sources;
     readonly Dictionary<string, TextStyle> styles = [];
     readonly ConcurrentDictionary<string, SceneObject?> built = new();
 
@@ -84,6 +84,14 @@ sealed class TemplateLibrary
     public TemplateSource? Source(string name) => sources.Value.GetValueOrDefault(name);
 
     public IEnumerable<string> Names => sources.Value.Keys;
+
+    /// <summary>Somebody edited the files; objects that were made of them stay as they are.</summary>
+    public void ReadAgain()
+    {
+        sources = new(ReadAll);
+        styles.Clear();
+        built.Clear();
+    }
 
     public SceneObject? Object(string name) => built.GetOrAdd(name, Build);
 

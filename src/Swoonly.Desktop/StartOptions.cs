@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Swoonly.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+sealed record StartOptions
+{
+    const string Usage = """
+        swoonly [link] [options]
+          --saves FOLDER   play with the saves in this folder
+          --seconds N      end by itself after N seconds
+          --picture FILE   write the last frame as a PNG
+          --gallery        show everything the engine can draw
+          --edit           show a scene file again whenever it is saved
+        """;
+
+    static readonly string PlayerSaves = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Swoonly");
+
+    public string Saves { get; private init; } = PlayerSaves;
+    public double? Seconds { get; private init; }
+    public string? Picture { get; private init; }
+    public bool Gallery { get; private init; }
+    public bool Edit { get; private init; }
+    public string? Link { get; private init; }
+
+    /// <returns>Null, after a word to the player, when the line can't be understood.</returns>
+    public static StartOptions? Read(string[] line)
+    {
+        var options = new StartOptions();
+        for (var i = 0; i < line.Length; i++)
+        {
+            var value = i + 1 < line.Length ? line[i + 1] : null;
+            StartOptions? next = line[i] switch
+            {
+                "--gallery" => options with { Gallery = true, Saves = "" },
+                "--edit" => options with { Edit = true },
+                "--saves" when value != null => options with { Saves = Path.GetFullPath(value) },
+                "--picture" when value != null => options with { Picture = value },
+                "--seconds" when double.TryParse(value, CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and < 1e6 => options with { Seconds = seconds },
+                ['-', ..] => null,
+                var link => options with { Link = link },
+            };
+            if (next == null)
+            {
+                Console.Error.WriteLine(Usage);
+                return null;
+            }
+            if (line[i] is "--saves" or "--picture" or "--seconds") i++;
+            options = next;
+        }
+        return options;
+    }
+}
