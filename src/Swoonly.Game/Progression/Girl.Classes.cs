@@ -1,7 +1,23 @@
 namespace Swoonly.Game;
 
+/// <summary>Which group of the cast a girl belongs to. What brings her into the game stands in the main game's sheet.</summary>
 public sealed partial class Girl
 {
-    public static bool IsCoreGirl(Balance.GirlName girl) => false;
-    public static bool IsFormerPhoneFlingGirl(Balance.GirlName girl) => false;
+    public static bool IsCoreGirl(Balance.GirlName girl) => girl is <= Balance.GirlName.VEzara or Balance.GirlName.Vedova;
+
+    public static bool IsMonsterGirl(Balance.GirlName girl) =>
+        girl is (>= Balance.GirlName.Jelle and <= Balance.GirlName.Spectrum) or Balance.GirlName.Cassia or Balance.GirlName.Nightingale;
+
+    public static bool IsKaijuGirl(Balance.GirlName girl) => girl is >= Balance.GirlName.Mortha and <= Balance.GirlName.Liz;
+    public static bool IsLteGirl(Balance.GirlName girl) => ComesBy(girl).Contains("lte", StringComparison.Ordinal);
+    public static bool IsPhoneGirl(Balance.GirlName girl) => ComesBy(girl).Contains("phonefling", StringComparison.Ordinal);
+    public static bool IsDlcGirl(Balance.GirlName girl) => ComesBy(girl) is "store" or "storephonefling";
+    public static bool IsPESGirl(Balance.GirlName girl) => ComesBy(girl).Contains("pes", StringComparison.Ordinal);
+
+    /// <summary>She wrote on the phone before one could meet her.</summary>
+    public static bool IsFormerPhoneFlingGirl(Balance.GirlName girl) =>
+        girl == Balance.GirlName.Vedova || (girl is not (Balance.GirlName.Brie or Balance.GirlName.MissDesiree) && IsPhoneGirl(girl));
+
+    static string ComesBy(Balance.GirlName girl) =>
+        Universe.MainUniverse?.Girls.GetValueOrDefault((short)(girl + 1)) is { UnlockType: [var first, ..] } ? first : "";
 }

@@ -62,7 +62,7 @@ public static partial class Translations
 
     static string Headed(string condition) => $"<b>{Requires}</b>\n{condition}";
 
-    static string ConditionOf(Balance.GirlName girl)
+    internal static string ConditionOf(Balance.GirlName girl)
     {
         if (SkillConditions.TryGetValue(girl, out var skill)) return $"Level {skill.Level} {TranslateSkill(skill.Skill)}";
         switch (girl)

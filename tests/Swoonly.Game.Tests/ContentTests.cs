@@ -1,0 +1,108 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>The real sheets, loaded the way the game does. A bad cell is an error in the log, which names its sheet and line and fails these tests.</summary>
+public sealed class ContentTests : IDisposable
+{
+    static readonly Requirement.RequirementType[] WithoutId =
+    [
+        Requirement.RequirementType.Heart, Requirement.RequirementType.Album, Requirement.RequirementType.AllJobs, Requirement.RequirementType.AllHobbies,
+        Requirement.RequirementType.GirlsAtLover, Requirement.RequirementType.HobbyGild, Requirement.RequirementType.JobGild, Requirement.RequirementType.Achievement,
+    ];
+
+    readonly TestHost host = Worlds.Load();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Ids_run_from_one_and_names_are_those_the_code_knows()
+    {
+        Assert.Equal((89, 20, 12, 4), (Universe.Girls.Count, Universe.Jobs.Count, Universe.Hobbies.Count, Universe.Dates.Count));
+        foreach (var girl in Universe.Girls.Values)
+        {
+            Assert.Equal(Enum.Parse<Balance.GirlName>(girl.Name), (Balance.GirlName)(girl.Id - 1));
+            Assert.Equal(Enumerable.Range(1, 9), girl.Levels.Select(l => (int)l.Level));
+            Assert.Equal(Requirement.RequirementType.Heart, girl.Levels[0].Requirements[0].Kind);
+        }
+        Assert.Equal(Enumerable.Range(1, 20), Universe.Jobs.Keys.Order().Select(k => (int)k));
+        foreach (var hobby in Universe.Hobbies.Values) Assert.Equal(hobby.Id + 2, hobby.Resource.Id);
+        Assert.All(Universe.Jobs.Values, j => Assert.InRange(j.States.Length, 3, 10));
+        string[] resources = ["Money", "MoneyConsume", "Diamond", "MultiplierReset", "MultiplierConsume", "TimeBlockConsume", "FreeTimeBlock", "TotalGifts", "TotalDates", "TotalMoney", "TotalTime", "TotalHearts"];
+        Assert.All(resources, r => Assert.Contains(r, Universe.StringToResource.Keys));
+    }
+
+    [Fact]
+    public void Every_step_of_every_ladder_asks_for_something_that_exists()
+    {
+        foreach (var girl in Universe.Girls.Values)
+            foreach (var level in girl.Levels)
+                foreach (var requirement in level.Requirements)
+                    Assert.True(requirement.Kind != Requirement.RequirementType.Unknown && (requirement.Id > 0 || WithoutId.Contains(requirement.Kind)), $"{girl.Name} level {level.Level}: {requirement}");
+        // The first steps need nothing that is not open yet.
+        Assert.Equal([Requirement.RequirementType.Heart, Requirement.RequirementType.Money], Universe.Girls[1].Levels[0].Requirements.Select(r => r.Kind));
+        Assert.Contains(Universe.Girls[1].Levels[1].Requirements, r => r.Kind == Requirement.RequirementType.Skill);
+    }
+
+    [Fact]
+    public void Everybody_has_a_profile_of_an_adult()
+    {
+        foreach (var girl in Universe.Girls.Values)
+        {
+            var profile = Universe.Stats[girl.Id];
+            var age = new string([.. profile.Age.Replace(",", "").TakeWhile(char.IsDigit)]);
+            if (girl.Name != nameof(Balance.GirlName.DarkOne)) Assert.True(int.Parse(age) >= 21, $"{girl.Name} is {profile.Age}");
+            Assert.NotNull(profile.FavouriteSkill);
+            Assert.NotNull(profile.FavouriteGift);
+            Assert.NotNull(profile.FavouriteJob);
+            Assert.NotEmpty(profile.GirlEnglishName);
+            Assert.DoesNotContain(Balance.GetOutfitTypes(girl.Id), o => o is Requirement.OutfitType.Nude or Requirement.OutfitType.Lingerie);
+        }
+    }
+
+    [Fact]
+    public void Achievements_stand_where_saves_expect_them()
+    {
+        var sorted = Achievements.Categories.Order().ToArray();
+        var categories = sorted.Select(c => c.Name).ToArray();
+        Assert.Equal(Enumerable.Range(0, categories.Length), sorted.Select(c => c.CategoryId));
+        (int, string)[] fixedPlaces = [(0, "Dadive"), (18, "VEzara"), (44, "Reset"), (51, "Grave Digger"), (67, "Tree Planter"), (79, "Spooky"), (82, "Zamphoney Driver"), (88, "VedovaDLC"), (106, "Mecha Pilot")];
+        Assert.All(fixedPlaces, p => Assert.Equal(p.Item2, categories[p.Item1]));
+        foreach (var id in new short[] { 471, 472, 473, 474 }) Assert.Equal(AchievementModel.AchievementType.Special, Universe.Achievements[id].Requirement);
+        Assert.DoesNotContain(Universe.Achievements.Keys, k => k is 720 or 739 or 779);
+    }
+
+    [Fact]
+    public void An_event_is_running_on_every_day_for_years()
+    {
+        var events = Universe.Events.Values.OrderBy(e => e.StartTimeUTC).ToArray();
+        Assert.Equal(events.Select(e => (int)e.EventID), Enumerable.Range(1, events.Length));
+        for (var i = 1; i < events.Length; i++) Assert.Equal(events[i - 1].EndTimeUTC, events[i].StartTimeUTC);
+        Assert.True(events[^1].EndTimeUTC.Year >= 2032);
+        Assert.All(events.SelectMany(e => e.TaskIDs!), id => Assert.Contains(id, Universe.Tasks.Keys));
+        Assert.All(events.SelectMany(e => e.RewardGirlsID), id => Assert.Contains(id, Universe.Girls.Keys));
+    }
+
+    [Fact]
+    public void What_the_list_says_about_meeting_her_agrees_with_the_sheet()
+    {
+        foreach (var girl in Universe.Girls.Values.Where(g => g.Id > 1))
+        {
+            var name = (Balance.GirlName)(girl.Id - 1);
+            var said = Translations.ConditionOf(name);
+            var kind = girl.UnlockType.FirstOrDefault() ?? "";
+            var expected = kind switch
+            {
+                "store" => "Bundle",
+                "storelte" => "LTE",
+                "ltestorephonefling" => "Phone Fling + LTE",
+                "phonefling" or "storephonefling" => "Phone Fling",
+                "pes" => "Reward",
+                "money" => girl.UnlockRequirement[0].ToString("N0", CultureInfo.InvariantCulture),
+                "karma" or "darkone" => "Lover",
+                "wizard" => "Wizard",
+                _ => $"Level {girl.UnlockRequirement[0]} ",
+            };
+            Assert.True(said.Replace('\n', ' ').Contains(expected), $"{girl.Name} comes by \"{kind}\", but the list says \"{said}\"");
+            Assert.False(girl.IsUnlocked(), $"{girl.Name} is there from the start");
+        }
+    }
+}
