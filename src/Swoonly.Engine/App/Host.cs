@@ -19,6 +19,7 @@ public sealed class Host : IDisposable
         Storage = new StorageSet(options.Saves, options.Inline);
         Screen = new ScreenState(options.Size);
         Assets = new AssetShelf(options);
+        People = new People(options.Content);
     }
 
     /// <summary>The running host. Plain classes used without one get an empty host that keeps nothing.</summary>
@@ -43,6 +44,8 @@ public sealed class Host : IDisposable
     internal Renderer Renderer { get; } = new();
     internal Mixer Mixer { get; } = new();
     internal AssetShelf Assets { get; }
+    internal People People { get; }
+    internal List<HitArea> HitAreas { get; } = [];
     internal Func<string, string, string> Translate { get; set; } = static (_, english) => english;
     internal Dictionary<string, byte[]> Unkept { get; } = [];
     internal WebTraffic Web { get; } = new();

@@ -24,7 +24,11 @@ static class AssetKinds
         return Natural(name) == kind;
     }
 
-    public static object? Read(Type kind, string name, byte[] data)
+    /// <param name="kind">What to make of it.</param>
+    /// <param name="name">The file's, with its ending.</param>
+    /// <param name="data">The whole file.</param>
+    /// <param name="find">Other assets beside it, for those that name some.</param>
+    public static object? Read(Type kind, string name, byte[] data, Func<Type, string, object?> find)
     {
         var shortName = Path.GetFileNameWithoutExtension(name);
         if (kind == typeof(byte[])) return data;
@@ -32,7 +36,7 @@ static class AssetKinds
         if (kind == typeof(Sprite)) return Sprite.Of(Picture(name, data), shortName);
         if (kind == typeof(Clip)) return Clip.FromOgg(data, shortName);
         if (kind == typeof(Font)) return Font.FromBytes(data, shortName);
-        if (kind == typeof(Skeleton)) return Skeleton.Read(data, shortName);
+        if (kind == typeof(Skeleton)) return new SkeletonReader(shortName, find).Read(data);
         if (kind == typeof(SceneObject)) return SceneFiles.FromOutside(data, name);
         return null;
     }

@@ -83,8 +83,8 @@ public sealed class Bundle
     {
         try
         {
-            if (full == null) return kind == typeof(Sprite) ? Figures.Sprite(name, composed.Value[name]) : null;
-            return AssetKinds.Read(kind, full, source.Read(full));
+            if (full == null) return kind == typeof(Sprite) ? Host.Current.People.FromTable(name, composed.Value[name]) : null;
+            return AssetKinds.Read(kind, full, source.Read(full), (other, beside) => Find(beside, other) ?? Host.Current.Assets.Find(other, beside));
         }
         catch (Exception e) when (e is InvalidDataException or FormatException or IOException or System.Xml.XmlException or ArgumentException or SceneFileException)
         {

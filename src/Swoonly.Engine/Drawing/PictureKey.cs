@@ -32,11 +32,14 @@ readonly record struct PictureKey
     /// <summary>Which part of the last column stays empty: bars end between two pixels.</summary>
     public float Short { get; init; }
 
+    /// <summary>Only this part of the whole picture, in pixels; empty for all of it.</summary>
+    public SKRectI Part { get; init; }
+
     /// <summary>Its colours are multiplied by this one.</summary>
     public SKColor Tint { get; init; } = SKColors.White;
 
     /// <summary>The player's choice, see <see cref="Screen.Quality"/>.</summary>
     public int Quality { get; }
 
-    public SKImage Draw() => Borders == default ? Texture.Raster(Width, Height, Quality) : FrameParts.Compose(this);
+    public SKImage Draw() => !Part.IsEmpty ? Texture.Raster(Width, Height, Part) : Borders == default ? Texture.Raster(Width, Height, Quality) : FrameParts.Compose(this);
 }

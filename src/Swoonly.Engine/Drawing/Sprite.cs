@@ -1,7 +1,7 @@
 namespace Swoonly.Engine;
 
 /// <summary>A picture as interfaces use it: with the name of its asset and its size in canvas units.</summary>
-public sealed class Sprite
+public sealed partial class Sprite
 {
     Sprite(string name, Texture texture, Edges? slices)
     {

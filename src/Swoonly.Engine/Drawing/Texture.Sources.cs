@@ -23,8 +23,8 @@ public sealed partial class Texture
         return new Texture(name, size.Width, size.Height, new Lazy<SKPicture>(() => ReadVector(data, name, size.Width, size.Height)));
     }
 
-    internal static Texture FromPicture(Func<SKPicture> draw, int width, int height, string name) =>
-        new(name, width, height, new Lazy<SKPicture>(draw));
+    /// <summary>Drawn anew for every size, on any thread: nothing is kept of it but its pixels.</summary>
+    internal static Texture FromDrawing(Action<SKCanvas> draw, int width, int height, string name) => new(name, width, height, drawing: draw);
 
     internal static Texture FromImage(SKImage image, string name) => new(name, image.Width, image.Height, bitmap: image);
 

@@ -12,11 +12,13 @@ public sealed partial class Texture
 
     readonly Lazy<SKPicture>? vector;
     readonly SKImage? bitmap;
+    readonly Action<SKCanvas>? drawing;
     byte[]? alpha;
     (SKImage Image, int Version)? mask;
 
-    Texture(string name, int width, int height, Lazy<SKPicture>? vector = null, SKImage? bitmap = null, byte[]? alpha = null)
+    Texture(string name, int width, int height, Lazy<SKPicture>? vector = null, SKImage? bitmap = null, byte[]? alpha = null, Action<SKCanvas>? drawing = null)
     {
+        this.drawing = drawing;
         Name = name;
         Width = width;
         Height = height;
@@ -33,12 +35,12 @@ public sealed partial class Texture
     internal int Version { get; private set; }
 
     /// <summary>Sharp at any size.</summary>
-    internal bool IsVector => vector != null;
+    internal bool IsVector => vector != null || drawing != null;
 
     /// <summary>Known to be opaque everywhere, since it was drawn once: nothing behind it has to be drawn.</summary>
     internal bool IsSolid { get; private set; }
 
-    bool IsMask => vector == null && bitmap == null;
+    bool IsMask => !IsVector && bitmap == null;
 
     /// <summary>A mask to paint on: opaque nowhere. It is drawn white.</summary>
     public static Texture OfAlpha(int width, int height) => new("mask", width, height, alpha: new byte[width * height]);
@@ -85,9 +87,18 @@ public sealed partial class Texture
         return SKImage.FromPixelCopy(pixels.Info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
     }
 
+    /// <summary>A part of what the whole picture would be at this size.</summary>
+    internal SKImage Raster(int width, int height, SKRectI part)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(part.Width, part.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        surface.Canvas.Translate(-part.Left, -part.Top);
+        Draw(surface.Canvas, new SKRect(0, 0, width, height));
+        return surface.Snapshot();
+    }
+
     internal void Draw(SKCanvas canvas, SKRect into)
     {
-        if (vector == null)
+        if (!IsVector)
         {
             var image = bitmap ?? MaskImage(Width, Height);
             using var paint = new SKPaint { Color = SKColors.White };
@@ -97,7 +108,8 @@ public sealed partial class Texture
         canvas.Save();
         canvas.Translate(into.Left, into.Top);
         canvas.Scale(into.Width / Width, into.Height / Height);
-        canvas.DrawPicture(vector.Value);
+        if (drawing != null) drawing(canvas);
+        else canvas.DrawPicture(vector!.Value);
         canvas.Restore();
     }
 

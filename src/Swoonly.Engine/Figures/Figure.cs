@@ -1,25 +1,101 @@
 namespace Swoonly.Engine;
 
-public sealed class Figure : Graphic
+/// <summary>
+/// Shows a skeleton in the object's rectangle, standing on its lower edge. People from the art kit breathe, blink and look about
+/// by themselves.
+/// </summary>
+public sealed partial class Figure : Graphic, IMeasured, IDrawn
 {
-    public Skeleton? Skeleton { get; set; }
-    public string? Look { get; set; }
-    public string? Start { get; set; }
-    public bool StartLoops { get; set; } = true;
+    Pose? pose;
+    FigureLife? life;
+
+    public Skeleton? Skeleton
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            StopAll();
+            pose = value == null ? null : new Pose(value);
+            life = value?.Life is { } signs ? life?.Continue(signs) ?? new FigureLife(signs) : null;
+            PlayStart();
+            GetReady();
+            Object.ContentChanged();
+        }
+    }
+
+    /// <summary>Exchanges the pictures of some layers; null shows them as they are.</summary>
+    public string? Look
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Restand();
+        }
+    }
+
+    /// <summary>The animation that begins on track 0 as soon as there is a skeleton.</summary>
+    public string? Start
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            PlayStart();
+        }
+    }
+
+    public bool StartLoops
+    {
+        get;
+        set
+        {
+            field = value;
+            if (tracks[0] is { } first && first.Name == Start) first.Loops = value;
+        }
+    } = true;
+
     public float Speed { get; set; } = 1;
+
+    /// <summary>What the animations announce.</summary>
     public Signal<FigureEvent> Happened { get; } = new();
-    public Track Play(int track, string animation, bool loop = false) => new();
-    public Track Queue(int track, string animation, bool loop = false) => new();
-    public void Stop(int track, float fade = 0) { }
-    public void StopAll() { }
-    public Track? On(int track) => null;
-    public void ShowLayer(string layer, bool shown) { }
-    public void Dress(string layer, Sprite? picture) { }
-    private protected override void Draw(SkiaSharp.SKCanvas canvas, in Pen pen) { }
+
+    float IMeasured.PreferredWidth => Skeleton?.Plan.Canvas.Width ?? 0;
+    float IMeasured.PreferredHeight(float width) => Skeleton is { Plan.Canvas: var canvas } ? width * canvas.Height / canvas.Width : 0;
+
+    protected override void OnFrame()
+    {
+        if (pose == null) return;
+        var seconds = Time.Delta * Speed;
+        life?.Advance(seconds);
+        Advance(seconds);
+        Stand();
+    }
+
+    /// <summary>Reads the skeleton's parts on another thread. What was shown before stands until they are there.</summary>
+    void GetReady()
+    {
+        if (Skeleton is not { IsReady: false } skeleton)
+        {
+            Restand();
+            return;
+        }
+        Host.Current.Work.Run(() =>
+        {
+            skeleton.Prepare();
+            return skeleton;
+        }, ready =>
+        {
+            if (Skeleton == ready) Restand();
+        }, e => Log.Exception(e, $"[Figure] {skeleton.Name}"));
+    }
+
+    void PlayStart()
+    {
+        if (Skeleton != null && !string.IsNullOrEmpty(Start)) Play(0, Start, StartLoops);
+    }
 }
-public readonly record struct FigureEvent(string Name, string Value);
-public sealed class Track : IWait { public string Name { get; init; } = ""; public float Time { get; set; } public float Length { get; init; } public float Speed { get; set; } = 1; public float Strength { get; set; } = 1; public bool Loops { get; set; } public bool Done => true; public Signal Ended { get; } = new(); }
-public sealed class Skeleton { internal static Skeleton Read(byte[] data, string name) => new() { Name = name }; public string Name { get; init; } = ""; public IReadOnlyList<string> Animations => []; public IReadOnlyList<string> Looks => []; public IReadOnlyList<string> Layers => []; }
-public sealed class Follow : Component { public string Layer { get; set; } = ""; public bool Turn { get; set; } = true; }
-public sealed class Mouth : Component { public SoundSource? Voice { get; set; } public Sprite[] Shapes { get; set; } = []; }
-static class Figures { public static Sprite Sprite(string name, string[] row) => Engine.Sprite.Plain; }

@@ -21,6 +21,19 @@ sealed record Shape(SKPath Path, IReadOnlyList<SKPath> Clips)
     /// <summary>The line around a clipped shape, once it has been cut.</summary>
     SKPath? Line { get; init; }
 
+    /// <summary>Nothing is painted outside; it may be a little too large.</summary>
+    public SKRect Bounds
+    {
+        get
+        {
+            var bounds = Path.Bounds;
+            if (Stroke != "" && Line == null) bounds.Inflate(Width, Width);
+            else if (Line != null) bounds = bounds.IsEmpty ? Line.Bounds : SKRect.Union(bounds, Line.Bounds);
+            foreach (var clip in Clips) bounds = SKRect.Intersect(bounds, clip.Bounds);
+            return bounds;
+        }
+    }
+
     /// <summary>The same shape with another outline and cut to size, as drawing under a clip costs more than all the rest.</summary>
     /// <param name="outline">How the outline changes.</param>
     /// <param name="turned">The figure will be mirrored: fills that end with this change sides now, so that light keeps coming from the left.</param>

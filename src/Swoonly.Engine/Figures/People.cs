@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// Everybody the art kit can draw, alive or as a still picture. Answers are small: pixels are made when they are shown, away
+/// from the game thread, and lie in the renderer's bounded cache.
+/// </summary>
+sealed class People(string content)
+{
+    static readonly string[] Sounds = ["mouth-talk-e", "mouth-talk-a", "mouth-talk-o"];
+
+    // Eyes that are shut or laughing can't blink.
+    static readonly string[] OpenEyes = ["open", "side", "half", "wide", "tender", "adoring"];
+
+    readonly ConcurrentDictionary<Person, Skeleton?> alive = new();
+    readonly ConcurrentDictionary<(Person, string), Texture?> pictures = new();
+    readonly ConcurrentDictionary<(Person, PersonFrame), Sprite?> sprites = new();
+
+    ArtKit Kit { get; } = ArtKit.Of(Path.Combine(content, "art"));
+
+    public IEnumerable<string> Recipes => Kit.Recipes.Names;
+    public IEnumerable<string> Moods => Kit.Moods.Names;
+
+    /// <summary>How scene files name people: "Dadive happy bunny" for a skeleton, with a frame behind it ("Dadive happy own icon") for a sprite.</summary>
+    public object? Find(Type type, string name)
+    {
+        var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0 || Kit.Recipes.Find(words[0]) == null) return null;
+        if (type == typeof(Skeleton) && words.Length <= 3) return Alive(Person.Parse(name));
+        return type == typeof(Sprite) && words is [var recipe, var mood, var outfit, var frame] && Enum.TryParse<PersonFrame>(frame, ignoreCase: true, out var known)
+            ? Still(Person.Of(recipe, mood, outfit), known)
+            : null;
+    }
+
+    public Skeleton? Alive(Person person) => alive.GetOrAdd(person, Make);
+
+    public Sprite? Still(Person person, PersonFrame frame) => sprites.GetOrAdd((person, frame), key =>
+        Picture(key.Item1, key.Item2.ToString()) is { } texture ? Sprite.Of(texture, key.Item1.Recipe) : null);
+
+    /// <summary>A row of a bundle's figures.csv after the asset's name: recipe, mood, outfit, frame. A frame can also be a place: she stands in front of it.</summary>
+    public Sprite FromTable(string name, string[] row)
+    {
+        var person = Person.Of(row[0].Trim(), row[1].Trim(), row[2].Trim());
+        return Sprite.Of(Picture(person, row[3].Trim()) ?? Texture.Missing(name, $"nobody draws {person} as \"{row[3].Trim()}\""), name);
+    }
+
+    Texture? Picture(Person person, string frame) => pictures.GetOrAdd((person, frame), _ =>
+    {
+        if (!Kit.Knows(person)) return null;
+        return Enum.TryParse<PersonFrame>(frame, ignoreCase: true, out var known)
+            ? PersonPicture.Of(Kit, person, known)
+            : Host.Current.Assets.Find<Sprite>("places/" + frame) is { } place ? PersonPicture.At(Kit, person, place) : null;
+    });
+
+    Skeleton? Make(Person person)
+    {
+        if (!Kit.Knows(person)) return null;
+        var art = new PersonArt(Kit, person);
+        var layers = art.Layers();
+        string[] names = [.. layers.Select(static l => l.Name)];
+        var breathing = new FigureAnimation("breathe", 4, [new(Motion.Scale, "figure", [(0, Vector2.One), (2, new Vector2(1, 1 + 3f / Composition.Height)), (4, Vector2.One)])], [], []).For(names);
+        var blink = Eyes("blink", 0.12f, (0, "eyes-closed"));
+        var twice = Eyes("blink-twice", 0.36f, (0, "eyes-closed"), (0.12f, ""), (0.24f, "eyes-closed"));
+        var glance = Eyes("look", 1.1f, (0, "eyes-side"));
+        var wave = new FigureAnimation("wave", 1.2f, [new(Motion.Turn, "forearm-left", [(0, Vector2.Zero), (0.3f, new Vector2(8)), (0.9f, new Vector2(-8)), (1.2f, Vector2.Zero)])], [], []);
+        var talk = new FigureAnimation("talk", 0.44f, [], [new SwapLine("mouth", [(0, Sounds[1]), (0.11f, Sounds[0]), (0.22f, Sounds[2]), (0.33f, "")])], []);
+        var canBlink = OpenEyes.Contains(art.Self.Eyes);
+        return new Skeleton(person.ToString(), new SkeletonPlan(new SKSize(Composition.Width, Composition.Height), layers, [breathing, blink, twice, glance, wave, talk], []), art)
+        {
+            Life = new LifeSigns(breathing, canBlink ? [blink, blink, blink, twice] : [], art.Self.Eyes == "open" ? [glance] : [], Array.IndexOf(names, "mouth"), Sounds),
+        };
+
+        FigureAnimation Eyes(string name, float length, params (float, string)[] keys) =>
+            new FigureAnimation(name, length, [], [new SwapLine("eyes", keys)], []).For(names);
+    }
+}

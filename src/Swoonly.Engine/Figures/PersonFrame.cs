@@ -1,0 +1,17 @@
+namespace Swoonly.Engine;
+
+/// <summary>How much of somebody a still picture shows.</summary>
+public enum PersonFrame
+{
+    /// <summary>Down to her thighs, 1080 × 1500 like a living figure.</summary>
+    Full,
+
+    /// <summary>A talking head, 620 × 720.</summary>
+    Portrait,
+
+    /// <summary>Her picture in lists, a square on a ground of her own colour.</summary>
+    Icon,
+
+    /// <summary>The same before she is unlocked: she can be guessed, not seen.</summary>
+    Locked,
+}

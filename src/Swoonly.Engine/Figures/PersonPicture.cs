@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Swoonly.Engine;
+
+/// <summary>Still pictures of people. Nothing is read before somebody looks at them.</summary>
+static class PersonPicture
+{
+    static readonly SKRect Head = SKRect.Create(230, 90, 620, 720);
+    static readonly SKRect Square = SKRect.Create(250, 110, 590, 590);
+
+    static readonly SKColor LockedGround = SKColor.Parse("#CDBBD0");
+
+    public static Texture Of(ArtKit kit, Person person, PersonFrame frame) => frame switch
+    {
+        PersonFrame.Full => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas => DrawLifted(canvas, kit.Compose(person))),
+        PersonFrame.Portrait => Cut(Head, canvas => DrawLifted(canvas, kit.Compose(person))),
+        _ => Cut(Square, canvas => DrawIcon(canvas, kit, person, frame == PersonFrame.Locked)),
+    };
+
+    /// <summary>In front of a place that was drawn on the same canvas.</summary>
+    public static Texture At(ArtKit kit, Person person, Sprite place) => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas =>
+    {
+        place.Texture.Draw(canvas, Covering(place, Composition.Width, Composition.Height));
+        DrawLifted(canvas, kit.Compose(person), place.Name.Contains("moonlight", StringComparison.Ordinal) ? Halo.AtNight : Halo.ByDay);
+    });
+
+    static Texture Cut(SKRect part, Action<SKCanvas> draw) => Texture.FromDrawing(canvas =>
+    {
+        canvas.ClipRect(SKRect.Create(part.Width, part.Height));
+        canvas.Translate(-part.Left, -part.Top);
+        draw(canvas);
+    }, (int)part.Width, (int)part.Height, "person");
+
+    static void DrawLifted(SKCanvas canvas, Composition figure, float light = Halo.ByDay)
+    {
+        Halo.Draw(canvas, figure, light);
+        figure.Draw(canvas);
+    }
+
+    static void DrawIcon(SKCanvas canvas, ArtKit kit, Person person, bool isLocked)
+    {
+        var backdrop = kit.Recipes[person.Recipe]["backdrop"];
+        using var paint = new SKPaint { IsAntialias = true, Color = isLocked ? LockedGround : backdrop == "" ? SKColors.White : SKColor.Parse(backdrop) };
+        canvas.DrawRect(Square, paint);
+        if (!isLocked)
+        {
+            paint.Color = SKColors.White.WithAlpha(79);
+            canvas.DrawCircle(Square.MidX, Square.MidY, Square.Width * 0.46f, paint);
+            kit.Compose(person).Draw(canvas);
+            return;
+        }
+        using var unknown = SKColorFilter.CreateColorMatrix([.12f, .23f, .05f, 0, .17f, .10f, .20f, .04f, 0, .08f, .12f, .22f, .05f, 0, .19f, 0, 0, 0, 1, 0]);
+        using var dark = new SKPaint { ColorFilter = unknown };
+        canvas.SaveLayer(dark);
+        kit.Compose(person).Draw(canvas);
+        canvas.Restore();
+    }
+
+    static SKRect Covering(Sprite place, float width, float height)
+    {
+        var scale = Math.Max(width / place.Width, height / place.Height);
+        return SKRect.Create((width - place.Width * scale) / 2, (height - place.Height * scale) / 2, place.Width * scale, place.Height * scale);
+    }
+}

@@ -1,0 +1,120 @@
+using SkiaSharp;
+
+namespace Swoonly.Engine;
+
+/// <summary>A figure's layers, looks and animations. Any number of figures can share one.</summary>
+public sealed class Skeleton
+{
+    readonly string[] layerNames;
+    readonly Dictionary<string, FigureAnimation> animations;
+    readonly Dictionary<string, FigureLook> looks;
+    readonly Dictionary<string, Flat> flats = [];
+    readonly HashSet<string> missed = [];
+    volatile bool isReady;
+
+    internal Skeleton(string name, SkeletonPlan plan, ILayerArt art)
+    {
+        Name = name;
+        Plan = plan;
+        Art = art;
+        layerNames = [.. plan.Layers.Select(static l => l.Name)];
+        animations = plan.Animations.ToDictionary(static a => a.Name, a => a.For(layerNames));
+        looks = plan.Looks.ToDictionary(static l => l.Name);
+        IsSwapped = new bool[Layers.Count];
+        foreach (var swap in animations.Values.SelectMany(static a => a.Swaps)) IsSwapped[swap.Target] = true;
+        ParentsFirst = [.. Enumerable.Range(0, Layers.Count).OrderBy(Depth)];
+    }
+
+    public string Name { get; }
+    public IReadOnlyList<string> Animations => [.. animations.Keys];
+    public IReadOnlyList<string> Looks => [.. looks.Keys];
+    public IReadOnlyList<string> Layers => layerNames;
+
+    internal SkeletonPlan Plan { get; }
+    internal ILayerArt Art { get; }
+    internal int[] ParentsFirst { get; }
+
+    /// <summary>Layers that change their picture while an animation plays. They get a flat of their own, so that a blink costs little.</summary>
+    internal bool[] IsSwapped { get; }
+
+    /// <summary>Whether its pictures can be drawn without reading files first.</summary>
+    internal bool IsReady => isReady;
+
+    /// <summary>How somebody of the art kit keeps alive by herself; null for all others.</summary>
+    internal LifeSigns? Life { get; init; }
+
+    /// <summary>
+    /// A girl from the art kit who breathes, blinks and looks about; null when the kit does not know her. The same question gets
+    /// the same skeleton.
+    /// </summary>
+    /// <param name="recipe">Her name in the kit.</param>
+    /// <param name="mood">"happy", "mad" …; neutral without.</param>
+    /// <param name="outfit">"winter", "wedding" …; without it what she always wears.</param>
+    public static Skeleton? Person(string recipe, string? mood = null, string? outfit = null) =>
+        Host.Current.People.Alive(Engine.Person.Of(recipe, mood, outfit));
+
+    internal FigureAnimation? Animation(string name)
+    {
+        if (animations.TryGetValue(name, out var animation)) return animation;
+        if (missed.Add(name)) Log.Warning($"[Figure] {Name} has no animation \"{name}\"");
+        return null;
+    }
+
+    internal FigureLook? Look(string name)
+    {
+        if (looks.TryGetValue(name, out var look)) return look;
+        if (missed.Add("look " + name)) Log.Warning($"[Figure] {Name} has no look \"{name}\"");
+        return null;
+    }
+
+    /// <summary>−1 when there is no such layer.</summary>
+    internal int Index(string layer) => Array.IndexOf(layerNames, layer);
+
+    /// <summary>Reads every part that its animations and looks may show. Takes up to 0.2 s the first time: not for the game thread.</summary>
+    internal void Prepare()
+    {
+        if (isReady) return;
+        for (var layer = 0; layer < Layers.Count; layer++) Art.Bounds(layer, Plan.Layers[layer].Art);
+        foreach (var swap in animations.Values.SelectMany(static a => a.Swaps))
+            foreach (var (_, art) in swap.Keys)
+                Art.Bounds(swap.Target, art);
+        foreach (var look in looks.Values)
+            foreach (var (layer, art) in look.Arts)
+                if (Index(layer) is >= 0 and var index) Art.Bounds(index, art);
+        isReady = true;
+    }
+
+    /// <summary>One picture of several layers; null when there is nothing in them.</summary>
+    internal Flat? Flat(IReadOnlyList<Piece> pieces, bool withHalo)
+    {
+        var isDressed = pieces.Any(static p => p.Dress != null);
+        var key = withHalo + string.Join('|', pieces.Select(static p => p.Layer + p.Art));
+        if (!isDressed && flats.TryGetValue(key, out var known)) return known;
+        var bounds = pieces.Select(Bounds).Where(static b => !b.IsEmpty).DefaultIfEmpty(SKRect.Empty).Aggregate(SKRect.Union);
+        if (bounds.IsEmpty) return null;
+        if (withHalo) bounds.Inflate(Halo.Reach, Halo.Reach);
+        Piece[] shown = [.. pieces];
+        var flat = new Flat(Texture.FromDrawing(Draw, (int)Plan.Canvas.Width, (int)Plan.Canvas.Height, Name), bounds);
+        if (!isDressed) flats[key] = flat;
+        return flat;
+
+        void Draw(SKCanvas canvas)
+        {
+            if (withHalo) Art.DrawHalo(canvas);
+            foreach (var piece in shown)
+                if (piece.Dress == null) Art.Draw(canvas, piece.Layer, piece.Art);
+                else piece.Dress.Texture.Draw(canvas, Bounds(piece));
+        }
+    }
+
+    /// <summary>What is put on a layer lies over the middle of the layer's own picture, unless it is as large as the canvas.</summary>
+    SKRect Bounds(Piece piece)
+    {
+        var own = Art.Bounds(piece.Layer, piece.Art);
+        if (piece.Dress is not { } dress) return own;
+        if (own.IsEmpty || new SKSize(dress.Width, dress.Height) == Plan.Canvas) return SKRect.Create(dress.Width, dress.Height);
+        return SKRect.Create(own.MidX - dress.Width / 2, own.MidY - dress.Height / 2, dress.Width, dress.Height);
+    }
+
+    int Depth(int layer) => Plan.Layers[layer].Parent is >= 0 and var parent ? Depth(parent) + 1 : 0;
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Swoonly.Engine;
+
+public sealed partial class Particles : IDrawn
+{
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    // While particles fly every frame is another one; code may also have moved them.
+    int IDrawn.Version => count == 0 ? 0 : Time.Frame;
+
+    SKRect IDrawn.Extent(float width, float height)
+    {
+        if (count == 0 || Sprite == null) return SKRect.Empty;
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var toBox = ToBox(width, height);
+        foreach (ref readonly var p in Alive)
+        {
+            var at = Vector2.Transform(p.Position, toBox);
+            var reach = new Vector2(Reach(p));
+            min = Vector2.Min(min, at - reach);
+            max = Vector2.Max(max, at + reach);
+        }
+        return new SKRect(min.X, min.Y, max.X, max.Y);
+    }
+
+    void IDrawn.Draw(SKCanvas canvas, in Pen pen)
+    {
+        if (count == 0 || Sprite is not { } sprite) return;
+        var toBox = ToBox(pen.Width, pen.Height);
+        // Drawn once for the largest; the others are made smaller.
+        var width = Math.Max(1, (int)MathF.Ceiling(Size.To * pen.PixelsPerUnit));
+        var height = Math.Max(1, (int)MathF.Ceiling(width * sprite.Height / sprite.Width));
+        using var paint = Skia.Paint(1);
+        foreach (ref readonly var p in Alive)
+        {
+            var alpha = AlphaOverLife.At(p.Age) * p.Tint.A * pen.Alpha;
+            var size = p.Size * SizeOverLife.At(p.Age);
+            if (alpha <= 0 || size <= 0) continue;
+            var key = new PictureKey(sprite.Texture, width, height) { Tint = Skia.Color(p.Tint.WithAlpha(1)) };
+            if (Host.Current.Renderer.Pictures.Get(key) is not { } image) continue;
+            var at = Vector2.Transform(p.Position, toBox);
+            paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255));
+            canvas.Save();
+            canvas.Translate(at.X, at.Y);
+            if (p.Rotation != 0) canvas.RotateDegrees(-p.Rotation);
+            canvas.DrawImage(image, SKRect.Create(-size / 2, -size / 2 * sprite.Height / sprite.Width, size, size * sprite.Height / sprite.Width), Smooth, paint);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Half its diagonal, however it is turned.</summary>
+    float Reach(in Particle p)
+    {
+        var size = p.Size * SizeOverLife.At(p.Age);
+        return new Vector2(size, size * Sprite!.Height / Sprite.Width).Length() / 2 + 2;
+    }
+
+    /// <summary>From where particles live to box units: the upper left corner of the object, y down.</summary>
+    Matrix3x2 ToBox(float width, float height)
+    {
+        var own = new Matrix3x2(1, 0, 0, -1, width * Object.Pivot.X, height * (1 - Object.Pivot.Y));
+        return InWorld && Matrix3x2.Invert(Object.World, out var back) ? back * own : own;
+    }
+}

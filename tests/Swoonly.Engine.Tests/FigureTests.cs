@@ -1,0 +1,281 @@
+using System.Numerics;
+using System.Text;
+using SkiaSharp;
+using Xunit;
+
+namespace Swoonly.Engine.Tests;
+
+public sealed class FigureTests : IDisposable
+{
+    const string Waving = """
+        <Skeleton Canvas="400 400">
+          <Layer Name="body" Art="body" Pivot="200 400">
+            <Layer Name="arm" Art="arm" At="300 100" Pivot="300 150">
+              <Layer Name="hand" Art="hand" At="350 100" Pivot="375 125" />
+            </Layer>
+          </Layer>
+          <Look Name="green" hand="hand-green" />
+          <Animation Name="wave" Length="1">
+            <Turn Layer="arm" Keys="0: 0; 0.5: 90; 1: 0" Ease="linear" />
+            <Event At="0.5" Name="Sound" Value="3" />
+          </Animation>
+          <Animation Name="rise"><Move Layer="arm" Keys="0: 0 0; 1: 0 100" Ease="linear" /></Animation>
+          <Animation Name="sink"><Move Layer="arm" Keys="0: 0 -50" /></Animation>
+          <Animation Name="catch"><Swap Layer="hand" Keys="0.2: hand-green; 0.4: hand" /></Animation>
+        </Skeleton>
+        """;
+
+    readonly TestHost test = TestHost.Start(content: Checkout.Content);
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Everybody_can_be_put_together_in_every_mood_and_outfit()
+    {
+        var kit = ArtKit.Of(Path.Combine(Checkout.Content, "art"));
+        string[] outfits = ["own", "unique", "fantasy", "human", .. kit.Outfits.Names.Where(o => kit.Outfits[o]["main"] != "")];
+        var people = kit.Recipes.Names.SelectMany(girl => kit.Moods.Names.Select(mood => Person.Of(girl, mood)).Concat(outfits.Select(o => Person.Of(girl, null, o)))).Where(kit.Knows).ToList();
+        Assert.True(kit.Recipes.Rows.Count >= 89 && people.Count > 89 * 15);
+        var wrong = new List<string>();
+        var colours = new SKNWayCanvas(1, 1);
+        foreach (var person in people)
+            try
+            {
+                kit.Compose(person).Draw(colours);
+            }
+            catch (Exception e)
+            {
+                wrong.Add($"{person}: {e.Message}");
+            }
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
+
+    [Fact]
+    public void A_living_girl_looks_the_same_drawn_by_parts_and_whole()
+    {
+        var girl = New("Girl", 0, 0, 1080, 1500).Add<Figure>();
+        girl.Skeleton = Skeleton.Person("Dadive", "neutral");
+        var still = New("Still", 0, 0, 1080, 1500).Add<Image>();
+        still.Sprite = Sprite.Person("Dadive", "neutral");
+        still.Enabled = false;
+        test.Frame();
+        test.Screenshot("figure");
+        using var screen = Surface();
+        var boxes = new List<int>();
+        test.Host.Renderer.Draw(screen, true);
+        for (var i = 0; i < 300; i++)
+        {
+            if (i == 100) girl.Play(1, "wave", loop: true);
+            if (i == 150) girl.Stop(1, 0.5f);
+            if (i == 200) girl.Play(2, "talk", loop: true);
+            if (i == 250) girl.Tint = new Color(1, 0.8f, 0.8f, 0.7f);
+            test.Frame();
+            boxes.AddRange(test.Host.Renderer.Draw(screen, false).Select(static r => r.Width * r.Height));
+            if (i % 10 != 0) continue;
+            using var whole = Surface();
+            test.Host.Renderer.Draw(whole, true);
+            Assert.True(Different(screen, whole) < 200, $"in frame {i} {Different(screen, whole)} bytes differ");
+        }
+        // A blink or a word touches a small part of the screen only.
+        Assert.Contains(boxes, static size => size < 120 * 60);
+
+        // She stands where her still picture does.
+        girl.Skeleton = null;
+        still.Enabled = true;
+        test.Frame();
+        test.Host.Renderer.Draw(screen, true);
+        using var living = Surface();
+        still.Enabled = false;
+        girl.Tint = Color.White;
+        girl.Skeleton = Skeleton.Person("Dadive", "neutral");
+        girl.Speed = 0;
+        test.Frame();
+        test.Host.Renderer.Draw(living, true);
+        Assert.InRange(Different(screen, living), 0, 540 * 750 / 20);
+    }
+
+    [Fact]
+    public void Tracks_take_turns_and_tell_when_a_round_ends()
+    {
+        var figure = New("Figure", 0, 0, 400, 400).Add<Figure>();
+        figure.Skeleton = Read(Waving);
+        Assert.Equal(["body", "arm", "hand"], figure.Skeleton.Layers);
+        var heard = new List<string>();
+        figure.Happened.Add(e => heard.Add(e.Name + e.Value));
+
+        var wave = figure.Play(0, "wave", loop: true);
+        wave.Ended.Add(() => heard.Add("round"));
+        var rise = figure.Queue(0, "rise");
+        test.Frame(10);
+        Assert.Same(wave, figure.On(0));
+        Assert.False(wave.Done);
+        test.Advance(TimeSpan.FromSeconds(0.8));
+        Assert.Equal(["Sound3", "round"], heard);
+        Assert.Same(rise, figure.On(0));
+        Assert.True(wave.Done);
+        Assert.False(rise.Done);
+
+        // It stays in its last pose.
+        test.Advance(TimeSpan.FromSeconds(2));
+        Assert.True(rise.Done);
+        Assert.Same(rise, figure.On(0));
+        var raised = figure.Place("arm")!.Value.At;
+        figure.Play(3, "sink");
+        Assert.Equal(raised.Y - 150, figure.Place("arm")!.Value.At.Y, 0.01f);
+        figure.Stop(3);
+        Assert.Equal(raised, figure.Place("arm")!.Value.At);
+        figure.Stop(0, 0.5f);
+        Assert.Null(figure.On(0));
+        test.Advance(TimeSpan.FromSeconds(0.25));
+        Assert.InRange(figure.Place("arm")!.Value.At.Y, raised.Y - 70, raised.Y - 30);
+        test.Advance(TimeSpan.FromSeconds(0.5));
+        Assert.Equal(raised.Y - 100, figure.Place("arm")!.Value.At.Y, 0.01f);
+
+        // What an end plays is not overwritten.
+        figure.Play(0, "rise").Ended.Add(() => figure.Play(0, "wave"));
+        test.Advance(TimeSpan.FromSeconds(1.2));
+        Assert.Equal("wave", figure.On(0)!.Name);
+
+        Assert.True(figure.Play(0, "nonsense").Done);
+        Assert.Equal("wave", figure.On(0)!.Name);
+    }
+
+    [Fact]
+    public void Layers_can_be_hidden_dressed_exchanged_and_followed()
+    {
+        var figure = New("Figure", 0, 0, 400, 400).Add<Figure>();
+        var follower = SceneObject.New("Follower", figure.Object);
+        follower.Add<Follow>().Layer = "hand";
+        figure.Start = "wave";
+        figure.StartLoops = false;
+        figure.Skeleton = Read(Waving);
+        test.Frame();
+        using var screen = Surface();
+
+        SKColor Hand()
+        {
+            test.Host.Renderer.Draw(screen, false);
+            return At(screen, figure.Object.ToWorld(figure.Place("hand")!.Value.At));
+        }
+
+        Assert.Equal(SKColors.Red, Hand());
+        test.Advance(TimeSpan.FromSeconds(0.4));
+        // A quarter turn to the left about the shoulder.
+        var hand = figure.Place("hand")!.Value;
+        Assert.InRange(hand.Turn, 80, 90);
+        Assert.InRange(Vector2.Distance(new Vector2(75, 125), hand.At), 0, 12);
+        Assert.Equal(hand.At.Y, follower.Position.Y, 0.01f);
+        Assert.Equal(hand.Turn, follower.Rotation, 0.01f);
+        Assert.Equal(SKColors.Red, Hand());
+
+        figure.Stop(0);
+        figure.Look = "green";
+        Assert.Equal(SKColors.Lime, Hand());
+        figure.ShowLayer("hand", false);
+        Assert.NotEqual(SKColors.Lime, Hand());
+        figure.ShowLayer("hand", true);
+        figure.Dress("hand", Plain("blue", 30, 30, SKColors.Blue));
+        Assert.Equal(SKColors.Blue, Hand());
+        figure.Dress("hand", null);
+        figure.Look = null;
+        Assert.Equal(SKColors.Red, Hand());
+        figure.Play(1, "catch");
+        test.Frame(9);
+        Assert.Equal(SKColors.Lime, Hand());
+        test.Frame(6);
+        Assert.Equal(SKColors.Red, Hand());
+    }
+
+    [Fact]
+    public void A_skeleton_can_be_somebody_from_the_art_kit_or_build_on_another()
+    {
+        var dancer = Read("""<Skeleton Figure="Vedova likesyou winter"><Animation Name="4-EXPRESSION/mad"><Swap Layer="eyes" Keys="0: eyes-half" /><Swap Layer="brows" Keys="0: brows-mad" /></Animation></Skeleton>""");
+        Assert.Contains("breathe", dancer.Animations);
+        var figure = New("Figure", 0, 0, 1080, 1500).Add<Figure>();
+        figure.Skeleton = dancer;
+        Assert.False(figure.Play(4, "4-EXPRESSION/mad", loop: true).Done);
+        test.Frame(3);
+        test.Screenshot("figure-expression");
+
+        var basis = Read(Waving);
+        var other = new SkeletonReader("other", (type, name) => type == typeof(Skeleton) ? basis : name == "hand" ? Plain(name, 50, 50, SKColors.Yellow) : null).Read("""<Skeleton Base="waving"><Animation Name="rise"><Move Layer="body" Keys="0: 0 0; 1: 0 9" /></Animation></Skeleton>"""u8.ToArray());
+        Assert.Equal(basis.Layers, other.Layers);
+        Assert.Equal(basis.Animations.Order(), other.Animations.Order());
+
+        Assert.Same(Skeleton.Person("Dadive", "happy"), Skeleton.Person("Dadive", "happy", "own"));
+        Assert.Null(Skeleton.Person("Nobody"));
+        Assert.Null(Sprite.Person("Dadive", "furious"));
+    }
+
+    [Theory]
+    [InlineData("no xml")]
+    [InlineData("<Skeleton/>")]
+    [InlineData("""<Skeleton Canvas="100000 1"/>""")]
+    [InlineData("""<Skeleton Canvas="10 10"><Layer Name="a"/><Layer Name="a"/></Skeleton>""")]
+    [InlineData("""<Skeleton Canvas="10 10"><Animation Name="a"><Move Layer="b" Keys="0: 0"/></Animation></Skeleton>""")]
+    [InlineData("""<Skeleton Canvas="10 10"><Layer Name="b"/><Animation Name="a"><Move Layer="b" Keys="now"/></Animation></Skeleton>""")]
+    [InlineData("""<Skeleton Canvas="10 10" Base="damaged"/>""")]
+    [InlineData("""<Skeleton Figure="Nobody"/>""")]
+    public void A_damaged_skeleton_is_refused(string file) => Assert.Throws<FormatException>(() => new SkeletonReader("damaged", (_, _) => null).Read(Encoding.UTF8.GetBytes(file)));
+
+    [Fact]
+    public void Pictures_of_people_come_with_bundles()
+    {
+        var folder = Directory.CreateTempSubdirectory("bundle");
+        File.WriteAllText(Path.Combine(folder.FullName, "figures.csv"), "asset;recipe;mood;outfit;frame\ndadive_happy;Dadive;happy;;full\ndadive_icon;Dadive;;;icon\ndadive_beach;Dadive;;;date-beach\nwrong;Nobody;;;full\n");
+        using var source = BundleSource.Open(folder.FullName);
+        var bundle = new Bundle("dadive", source);
+        Assert.Equal((1080f, 1500f), (bundle.Load<Sprite>("dadive_happy")!.Width, bundle.Load<Sprite>("dadive_happy")!.Height));
+        Assert.Equal("dadive_icon", bundle.Load<Sprite>("dadive_icon")!.Name);
+        using var beach = bundle.Load<Sprite>("dadive_beach")!.Texture.Raster(108, 150);
+        using var pixels = beach.PeekPixels();
+        Assert.True(pixels.ComputeIsOpaque());
+        test.Expect("[Texture] wrong*");
+        Assert.NotNull(bundle.Load<Sprite>("wrong"));
+        folder.Delete(recursive: true);
+    }
+
+    static Skeleton Read(string file) => new SkeletonReader("waving", static (_, name) => name switch
+    {
+        "body" => Plain(name, 200, 400, SKColors.Gray),
+        "arm" => Plain(name, 100, 100, SKColors.Gray),
+        "hand" => Plain(name, 50, 50, SKColors.Red),
+        "hand-green" => Plain(name, 50, 50, SKColors.Lime),
+        _ => null,
+    }).Read(Encoding.UTF8.GetBytes(file));
+
+    static Sprite Plain(string name, int width, int height, SKColor colour) => Sprite.Of(Texture.FromDrawing(canvas =>
+    {
+        using var paint = new SKPaint { Color = colour };
+        canvas.DrawRect(0, 0, width, height, paint);
+    }, width, height, name), name);
+
+    static SceneObject New(string name, float x, float y, float width, float height)
+    {
+        var o = SceneObject.New(name);
+        o.Size = new Vector2(width, height);
+        o.At = new Vector2(x, y);
+        return o;
+    }
+
+    static SKSurface Surface() => SKSurface.Create(new SKImageInfo(540, 960, SKColorType.Bgra8888, SKAlphaType.Opaque));
+
+    static SKColor At(SKSurface surface, Vector2 place)
+    {
+        var at = Host.Current.Screen.ToPixels(place);
+        using var pixels = surface.PeekPixels();
+        return pixels.GetPixelColor((int)at.X, (int)at.Y);
+    }
+
+    static int Different(SKSurface a, SKSurface b)
+    {
+        using var first = a.PeekPixels();
+        using var second = b.PeekPixels();
+        var left = first.GetPixelSpan();
+        var right = second.GetPixelSpan();
+        var different = 0;
+        for (var i = 0; i < left.Length; i++)
+            if (Math.Abs(left[i] - right[i]) > 24) different++;
+        return different;
+    }
+}
