@@ -50,6 +50,8 @@ public sealed class Host : IDisposable
     internal Dictionary<string, byte[]> Unkept { get; } = [];
     internal WebTraffic Web { get; } = new();
     internal TextIcons? TextIcons { get; set; }
+    internal Font MainFont { get; } = Font.Shipped();
+    internal Color TextTint { get; set; } = Color.White;
     internal AppState App { get; } = new();
 
     /// <summary>Everything of one frame but drawing.</summary>

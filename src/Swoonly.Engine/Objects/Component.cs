@@ -76,6 +76,9 @@ public abstract partial class Component
         }
     }
 
+    /// <summary>A scene file has set everything it says about this component, or everything was copied from another one.</summary>
+    internal virtual void OnFilled(Component? original) { }
+
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
     protected virtual void OnStart() { }

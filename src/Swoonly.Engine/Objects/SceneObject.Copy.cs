@@ -13,7 +13,11 @@ public sealed partial class SceneObject
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = Shell(copies);
         foreach (var (original, made) in copies.ToArray())
-            if (original is Component) CopyMembers(original, made, copies);
+        {
+            if (original is not Component component) continue;
+            CopyMembers(original, made, copies);
+            ((Component)made).OnFilled(component);
+        }
         copy.Name = name ?? Name;
         copy.Attach(parent, parent?.Scene ?? Scenes.Current);
         copy.UpdateShown();

@@ -37,6 +37,7 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false)
         foreach (var setting in plan.Settings)
             if (!ObjectSettings.Knows(setting.Name)) Set(o, setting);
         foreach (var (componentPlan, made) in components) Fill(made, made, componentPlan);
+        foreach (var (_, made) in components) made.OnFilled(null);
         o.Attach(parent, parent?.Scene ?? Scene);
         foreach (var child in plan.Children) waiting.Enqueue((child, o));
     }

@@ -6,28 +6,33 @@ namespace Swoonly.Engine;
 /// <summary>A family of typefaces. What a font lacks is looked for in its fallbacks, then in those of <see cref="Main"/>, then in the system's fonts.</summary>
 public sealed class Font
 {
-    readonly ConcurrentDictionary<(int Weight, bool Narrow, bool Italic), SKTypeface> typefaces = new();
-    readonly Func<(int Weight, bool Narrow, bool Italic), SKTypeface> find;
+    readonly ConcurrentDictionary<FontCut, SKTypeface> faces = new();
+    readonly Func<FontCut, SKTypeface> find;
 
-    Font(string name, Func<(int, bool, bool), SKTypeface> find)
+    internal Font(string name, Func<FontCut, SKTypeface> find)
     {
         Name = name;
         this.find = find;
-        FontTable.Add(this);
     }
 
     public string Name { get; }
-    public List<Font> Fallbacks { get; } = [];
+
+    /// <summary>May change while texts are shown: they follow.</summary>
+    public FontList Fallbacks { get; } = [];
 
     /// <summary>The interface's font.</summary>
-    public static Font Main { get; } = new("Open Sans", FontTable.OwnFile);
+    public static Font Main => Host.Current.MainFont;
 
+    /// <summary>The family that ships with the program.</summary>
+    internal static Font Shipped() => new("Open Sans", FontFiles.Open);
+
+    /// <exception cref="FormatException">The bytes are no font.</exception>
     internal static Font FromBytes(byte[] data, string name)
     {
-        using var stream = new MemoryStream(data);
-        var face = SKTypeface.FromStream(stream) ?? throw new FormatException("no font");
+        using var copy = SKData.CreateCopy(data);
+        var face = SKTypeface.FromData(copy) ?? throw new FormatException("no font");
         return new Font(name, _ => face);
     }
 
-    internal SKTypeface Face(int weight, bool narrow, bool italic) => typefaces.GetOrAdd((weight, narrow, italic), find);
+    internal SKTypeface Face(FontCut cut) => faces.GetOrAdd(cut, find);
 }

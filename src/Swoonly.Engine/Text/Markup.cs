@@ -3,16 +3,6 @@ using System.Text;
 
 namespace Swoonly.Engine;
 
-/// <summary>A stretch of text that looks the same all along, or one inline icon.</summary>
-/// <param name="Text">The letters; one blank for an icon.</param>
-/// <param name="Bold">Heavier than the rest.</param>
-/// <param name="Italic">Slanted.</param>
-/// <param name="Color">Null: the text's own.</param>
-/// <param name="Size">Null: the text's own.</param>
-/// <param name="Lift">Upwards, in letter heights.</param>
-/// <param name="Icon">Place on the icon sheet, or −1.</param>
-readonly record struct Stretch(string Text, bool Bold, bool Italic, Color? Color, float? Size, float Lift, int Icon = -1);
-
 /// <summary>Reads the tags of a text. Anything in angle brackets that is no tag is shown as written.</summary>
 static class Markup
 {
@@ -21,7 +11,7 @@ static class Markup
 
     public static string Escape(string plain) => plain.Replace("<", "<" + Guard, StringComparison.Ordinal);
 
-    public static List<Stretch> Plain(string text) => [new Stretch(text, false, false, null, null, 0)];
+    public static List<Stretch> Plain(string text) => [new Stretch(text)];
 
     public static List<Stretch> Read(string text)
     {
@@ -29,7 +19,7 @@ static class Markup
         var found = new List<Stretch>();
         var letters = new StringBuilder();
         var open = new Stack<(string Tag, Stretch Before)>();
-        var look = new Stretch("", false, false, null, null, 0);
+        var look = new Stretch("");
         for (var i = 0; i < text.Length; i++)
         {
             var end = text[i] == '<' ? text.IndexOf('>', i) : -1;

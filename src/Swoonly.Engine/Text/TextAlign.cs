@@ -7,25 +7,24 @@ public enum TextAlign
     Left = 1,
     Centre = 2,
     Right = 4,
+
+    /// <summary>Both edges are straight, but for the last line of a paragraph.</summary>
     Justified = 8,
+
+    /// <summary>Both edges are straight, in the last line too.</summary>
     Flush = 16,
+
     GlyphCentre = 32,
     Top = 256,
     Middle = 512,
     Bottom = 1024,
+
+    /// <summary>The first line stands on the rectangle's middle.</summary>
     Baseline = 2048,
+
+    /// <summary>The first line's small letters have their middle there.</summary>
     Midline = 4096,
+
+    /// <summary>The first line's capitals have their middle there.</summary>
     CapLine = 8192,
-}
-
-public enum FontWeight { Light = 300, Regular = 400, Medium = 500, SemiBold = 600, Bold = 700, ExtraBold = 800 }
-
-/// <summary>What happens to a text that does not fit.</summary>
-public enum TextOverflow
-{
-    /// <summary>It runs over its rectangle.</summary>
-    Show,
-
-    /// <summary>It shrinks to four fifths and then ends in "…".</summary>
-    Shrink,
 }

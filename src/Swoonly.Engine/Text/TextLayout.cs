@@ -7,127 +7,141 @@ namespace Swoonly.Engine;
 sealed class TextLayout
 {
     /// <summary>Icons are a little higher than capitals, which are 0.714 of the letter size.</summary>
-    const float IconHeight = 0.98f;
+    public const float IconSide = 0.98f;
     const float IconDrop = 0.13f;
 
-    readonly TextBlock block = new();
-    readonly List<Run> runs = [];
-    readonly List<Icon> icons = [];
+    /// <summary>The shaper's memory is used again for the next text; what is needed of this one is copied.</summary>
+    [ThreadStatic] static TextBlock? shaper;
 
-    public TextLayout(TextSpec spec)
+    readonly List<GlyphRun> runs = [];
+    readonly List<InlineIcon> icons = [];
+
+    static TextLayout() => ShaperFonts.Register();
+
+    public TextLayout(in TextSpec spec)
     {
-        var stretches = spec.Tags ? Markup.Read(spec.Text) : Markup.Plain(spec.Text);
+        Spec = spec;
+        var block = Shaped(spec, out var letters);
+        LetterCount = letters;
+        Width = block.MeasuredWidth;
+        Lines = Math.Max(1, block.LineCount);
+        IsCut = block.Truncated;
+        if (block.LineCount == 0)
+        {
+            Height = EmptyLine(spec);
+            return;
+        }
+        Height = block.MeasuredHeight;
+        FirstBaseline = block.Lines[0].BaseLine;
+        foreach (var line in block.Lines) Take(line, spec);
+    }
+
+    public TextSpec Spec { get; }
+    public float Width { get; }
+    public float Height { get; }
+    public int Lines { get; }
+
+    /// <summary>As a reader counts them: no tags, an icon is one.</summary>
+    public int LetterCount { get; }
+
+    /// <summary>It ends in "…".</summary>
+    public bool IsCut { get; }
+
+    /// <summary>A word was too long for the width and had to be taken apart.</summary>
+    public bool BreaksWords { get; private set; }
+
+    /// <summary>Where the first line stands, from the top.</summary>
+    public float FirstBaseline { get; }
+
+    /// <summary>How far letters were moved up or down from their lines.</summary>
+    public float Lift { get; private set; }
+
+    public IReadOnlyList<GlyphRun> Runs => runs;
+    public IReadOnlyList<InlineIcon> Icons => icons;
+
+    /// <summary>Where the caret stands before a letter of this text.</summary>
+    public static float CaretAt(in TextSpec spec, int letter)
+    {
+        var block = Shaped(spec, out var letters);
+        return block.LineCount == 0 ? 0 : block.GetCaretInfo(new CaretPosition(Math.Clamp(letter, 0, letters))).CaretXCoord;
+    }
+
+    static TextBlock Shaped(in TextSpec spec, out int letters)
+    {
+        var block = shaper ??= new TextBlock();
+        block.Clear();
         block.MaxWidth = spec.Width;
         block.MaxLines = spec.MostLines;
         block.Alignment = (spec.Align & (TextAlign.Centre | TextAlign.GlyphCentre)) != 0 ? TextAlignment.Center
             : (spec.Align & TextAlign.Right) != 0 ? TextAlignment.Right : TextAlignment.Left;
-        var looks = new Dictionary<IStyle, Stretch>(ReferenceEqualityComparer.Instance);
-        foreach (var stretch in stretches)
+        letters = 0;
+        foreach (var stretch in spec.Tags ? Markup.Read(spec.Text) : Markup.Plain(spec.Text))
         {
-            var style = StyleOf(stretch, spec);
-            looks[style] = stretch;
-            block.AddText(stretch.Text, style);
-            LetterCount += stretch.Text.EnumerateRunes().Count();
+            var text = Letters.Printable(stretch.Text);
+            if (text.Length == 0) continue;
+            block.AddText(text, new ShapedStyle(stretch, spec));
+            letters += Letters.Count(text);
         }
         block.Layout();
-        Spread(spec);
-        foreach (var run in block.FontRuns) Take(run, looks);
+        return block;
     }
 
-    public float Width => block.MeasuredWidth;
-    public float Height => block.MeasuredHeight;
-    public int Lines => Math.Max(1, block.LineCount);
-    public int LetterCount { get; }
-    public bool IsCut => block.Truncated;
+    // An empty field is as high as its first letter will make it.
+    static float EmptyLine(in TextSpec spec) => spec.Text.Length == 0 ? new TextLayout(spec with { Text = "x", Tags = false }).Height : 0;
 
-    /// <summary>Where the first line stands.</summary>
-    public float FirstBaseline => block.Lines.Count == 0 ? 0 : block.Lines[0].YCoord + block.Lines[0].BaseLine;
-
-    public float CaretAt(int letter) => block.GetCaretInfo(new CaretPosition(letter)).CaretXCoord;
-
-    public IReadOnlyList<Run> Runs => runs;
-    public IReadOnlyList<Icon> Icons => icons;
-
-    static Style StyleOf(Stretch stretch, TextSpec spec)
+    void Take(TextLine line, in TextSpec spec)
     {
-        var size = stretch.Size ?? spec.Size;
-        return new Style
+        var next = line.NextLine;
+        BreaksWords |= next != null && Letters.IsInsideWord(Last(line), next.Runs[0].CodePoints[0]);
+        var widen = (spec.Align & (TextAlign.Justified | TextAlign.Flush)) != 0 && spec.Width is { } width ? Widening(line, width, spec.Align) : 0;
+        var shift = 0f;
+        foreach (var run in line.Runs)
         {
-            FontFamily = spec.Font.Name,
-            FontSize = size,
-            FontWeight = stretch.Bold ? Math.Max(spec.Weight + 200, 700) : spec.Weight,
-            FontWidth = spec.Narrow ? SKFontStyleWidth.SemiCondensed : SKFontStyleWidth.Normal,
-            FontItalic = stretch.Italic,
-            LineHeight = spec.LineHeight,
-            // An icon is a blank that is as wide as its picture.
-            LetterSpacing = stretch.Icon < 0 ? 0 : size * (IconHeight - 0.26f),
-        };
-    }
-
-    void Take(FontRun run, Dictionary<IStyle, Stretch> looks)
-    {
-        if (run.Glyphs.Length == 0 || !looks.TryGetValue(run.Style, out var look)) return;
-        var size = run.Style.FontSize;
-        var lift = look.Lift * size;
-        if (look.Icon >= 0)
-        {
-            var side = size * IconHeight;
-            var baseline = run.Line.YCoord + run.Line.BaseLine - lift;
-            icons.Add(new Icon(look.Icon, SKRect.Create(run.XCoord, baseline - side + size * IconDrop, side, side), run.Start));
-            return;
+            if (run.RunKind == FontRunKind.TrailingWhitespace || run.Glyphs.Length == 0) continue;
+            var style = (ShapedStyle)run.Style;
+            var up = style.Stretch.Lift * style.FontSize;
+            Lift = Math.Max(Lift, Math.Abs(up));
+            if (style.Stretch.Icon >= 0 && run.RunKind == FontRunKind.Normal) TakeIcon(run, style, line.YCoord + line.BaseLine - up, shift);
+            else TakeGlyphs(run, style, up, widen, ref shift);
         }
-        var glyphs = new ushort[run.Glyphs.Length];
-        var places = new SKPoint[glyphs.Length];
-        var letters = new int[glyphs.Length];
-        for (var i = 0; i < glyphs.Length; i++)
+    }
+
+    void TakeIcon(FontRun run, ShapedStyle style, float baseline, float shift)
+    {
+        var side = style.FontSize * IconSide;
+        icons.Add(new InlineIcon(style.Stretch.Icon, SKRect.Create(run.XCoord + shift, baseline - side + style.FontSize * IconDrop, side, side), run.Start));
+    }
+
+    void TakeGlyphs(FontRun run, ShapedStyle style, float up, float widen, ref float shift)
+    {
+        var count = run.Glyphs.Length;
+        var (glyphs, places, letters) = (new ushort[count], new SKPoint[count], new int[count]);
+        for (var i = 0; i < count; i++)
         {
             glyphs[i] = run.Glyphs[i];
-            places[i] = run.GlyphPositions[i] + new SKPoint(0, -lift);
             letters[i] = run.Clusters[i];
+            var place = run.GlyphPositions[i];
+            places[i] = new SKPoint(place.X + shift, place.Y - up);
+            if (widen != 0 && run.RunKind == FontRunKind.Normal && run.CodePoints[letters[i] - run.Start] == ' ') shift += widen;
         }
-        runs.Add(new Run(glyphs, places, letters, new SKFont(run.Typeface, size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None }, look.Color));
+        runs.Add(new GlyphRun(glyphs, places, letters, run.Typeface, style.FontSize, style.Cut, style.Stretch.Color));
     }
 
-    /// <summary>Widens the blanks of full lines until both edges are straight.</summary>
-    void Spread(TextSpec spec)
+    /// <summary>By how much every blank of a line grows until both edges are straight. The last line of a paragraph stays as it is unless it is flush.</summary>
+    static float Widening(TextLine line, float width, TextAlign align)
     {
-        if ((spec.Align & (TextAlign.Justified | TextAlign.Flush)) == 0 || spec.Width is not { } width) return;
-        foreach (var line in block.Lines)
-        {
-            var isLast = line.NextLine == null || line.Runs.Any(static r => r.RunKind == FontRunKind.TrailingWhitespace && r.CodePoints.Length > 0 && r.CodePoints[r.CodePoints.Length - 1] is '\n' or '\u2029');
-            var words = line.Runs.Where(static r => r.RunKind == FontRunKind.Normal).ToArray();
-            var blanks = words.Sum(static r => Enumerable.Range(0, r.CodePoints.Length).Count(i => r.CodePoints[i] == ' '));
-            if (blanks == 0 || (isLast && (spec.Align & TextAlign.Flush) == 0)) continue;
-            var more = (width - line.Width) / blanks;
-            var shift = 0f;
-            foreach (var run in words)
-                for (var g = 0; g < run.Glyphs.Length; g++)
-                {
-                    run.GlyphPositions[g] += new SKPoint(shift, 0);
-                    if (run.CodePoints[run.Clusters[g] - run.Start] == ' ') shift += more;
-                }
-        }
+        var isLast = line.NextLine == null || Last(line) == '\n';
+        if (isLast && (align & TextAlign.Flush) == 0) return 0;
+        var blanks = 0;
+        foreach (var run in line.Runs)
+            for (var i = 0; run.RunKind == FontRunKind.Normal && i < run.CodePoints.Length; i++)
+                if (run.CodePoints[i] == ' ') blanks++;
+        return blanks == 0 ? 0 : (width - line.Width) / blanks;
     }
 
-    /// <summary>Letters of one typeface and colour.</summary>
-    /// <param name="Letters">Which letter of the text each glyph belongs to.</param>
-    internal sealed record Run(ushort[] Glyphs, SKPoint[] Places, int[] Letters, SKFont Font, Color? Color)
+    static int Last(TextLine line)
     {
-        SKTextBlob? blob;
-        int drawnLetters = -1;
-
-        /// <summary>The glyphs of the first letters of the text; null when there are none yet.</summary>
-        public SKTextBlob? Blob(int visible)
-        {
-            var wanted = Letters.Length == 0 || visible > Letters.Max() ? int.MaxValue : visible;
-            if (drawnLetters == wanted) return blob;
-            drawnLetters = wanted;
-            using var builder = new SKTextBlobBuilder();
-            var shown = Enumerable.Range(0, Glyphs.Length).Where(i => Letters[i] < wanted).ToArray();
-            if (shown.Length > 0) builder.AddPositionedRun([.. shown.Select(i => Glyphs[i])], Font, [.. shown.Select(i => Places[i])]);
-            return blob = builder.Build();
-        }
+        var letters = line.Runs[^1].CodePoints;
+        return letters.Length == 0 ? 0 : letters[letters.Length - 1];
     }
-
-    internal readonly record struct Icon(int Index, SKRect Box, int Letter);
 }

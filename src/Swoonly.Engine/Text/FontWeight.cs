@@ -1,0 +1,3 @@
+namespace Swoonly.Engine;
+
+public enum FontWeight { Light = 300, Regular = 400, Medium = 500, SemiBold = 600, Bold = 700, ExtraBold = 800 }

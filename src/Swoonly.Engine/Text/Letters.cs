@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Text;
+
+namespace Swoonly.Engine;
+
+/// <summary>Questions about single letters. A letter is a whole code point, also where it takes two chars.</summary>
+static class Letters
+{
+    const int FirstScriptWithoutBlanks = 0x0E00;
+
+    public static int Count(ReadOnlySpan<char> text)
+    {
+        var halves = 0;
+        foreach (var c in text)
+            if (char.IsLowSurrogate(c)) halves++;
+        return text.Length - halves;
+    }
+
+    /// <summary>Without control characters and halves of letters, which fonts show as boxes. A tab is a blank.</summary>
+    public static string Printable(string text)
+    {
+        if (IsPrintable(text)) return text;
+        var clean = new StringBuilder(text.Length);
+        foreach (var rune in text.ReplaceLineEndings("\n").EnumerateRunes())
+            if (rune.Value == '\t') clean.Append(' ');
+            else if (rune.Value == '\n' || (rune != Rune.ReplacementChar && Rune.GetUnicodeCategory(rune) != UnicodeCategory.Control)) clean.Append(rune);
+        return clean.ToString();
+    }
+
+    /// <summary>Whether a line that ends and begins with these letters took a word apart.</summary>
+    public static bool IsInsideWord(int before, int after) => IsOfWord(before) && IsOfWord(after);
+
+    static bool IsOfWord(int letter) => letter < FirstScriptWithoutBlanks && Rune.IsValid(letter) && Rune.IsLetterOrDigit(new Rune(letter));
+
+    static bool IsPrintable(string text)
+    {
+        foreach (var c in text)
+            if ((c < ' ' && c != '\n') || c is >= '\x7F' and < '\xA0' || char.IsSurrogate(c)) return false;
+        return true;
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Swoonly.Engine;
+
+public sealed partial class Text
+{
+    const float SmallestShare = 0.8f;
+    const int SizeSteps = 6;
+
+    // Whoever lays out asks for the width, then for the height, then the text is drawn: mostly two different layouts.
+    TextLayout? latest;
+    TextLayout? earlier;
+
+    TextLayout? laid;
+    Vector2 laidFor;
+
+    TextLayout Laid
+    {
+        get
+        {
+            var room = Object.LaidSize;
+            if (laid != null && laidFor == room) return laid;
+            laidFor = room;
+            return laid = Lay(room);
+        }
+    }
+
+    float IMeasured.PreferredWidth => MathF.Ceiling(Measured(Spec(LargestSize, null)).Width);
+    float IMeasured.PreferredHeight(float width) => Measured(Spec(LargestSize, Wrap ? width : null)).Height;
+
+    float LargestSize => AutoSize && MaxSize > 0 ? MaxSize : Size;
+
+    /// <summary>Where the caret stands before a char of the text, in the object's own units.</summary>
+    internal float CaretAt(int index) =>
+        TextLayout.CaretAt(Laid.Spec, Letters.Count(value.AsSpan(0, index))) + Origin(Object.Width, Object.Height).X + Object.OwnRect.X;
+
+    void Relay()
+    {
+        laid = null;
+        Changed();
+        Object.ContentChanged();
+    }
+
+    void Forget() => latest = earlier = null;
+
+    TextSpec Spec(float size, float? width) => new(value, Tags, Font, size, (int)Weight, Narrow, LineHeight, width, Align, null);
+
+    TextLayout Measured(in TextSpec spec)
+    {
+        if (latest?.Spec == spec) return latest;
+        if (earlier?.Spec == spec) return earlier;
+        earlier = latest;
+        return latest = new TextLayout(spec);
+    }
+
+    TextLayout Lay(Vector2 room)
+    {
+        if (AutoSize) return Largest(room, Math.Min(MinSize, LargestSize), LargestSize);
+        var layout = Measured(Spec(Size, Wrap ? room.X : null));
+        return Overflow == TextOverflow.Show || (layout.Lines == 1 && Fits(layout, room)) ? layout : Shrunk(room);
+    }
+
+    /// <summary>Smaller on the lines it was written in, then on more of them, at last without its end.</summary>
+    TextLayout Shrunk(Vector2 room)
+    {
+        var least = Size * SmallestShare;
+        if (OnOwnLines(room, least, Size) is { } smaller) return smaller;
+        var wrapped = Wrap ? Largest(room, least, Size) : Measured(Spec(least, null));
+        if (Fits(wrapped, room)) return wrapped;
+        var lines = Wrap ? Math.Max(1, (int)(room.Y / (wrapped.Height / wrapped.Lines))) : wrapped.Lines;
+        return new TextLayout(Spec(least, room.X) with { MostLines = lines });
+    }
+
+    TextLayout Largest(Vector2 room, float least, float most)
+    {
+        if (!Wrap) return OnOwnLines(room, least, most) ?? Measured(Spec(least, null));
+        var layout = Measured(Spec(most, room.X));
+        if (Fits(layout, room)) return layout;
+        layout = null;
+        for (var step = 0; step < SizeSteps; step++)
+        {
+            var middle = (least + most) / 2;
+            var tried = new TextLayout(Spec(middle, room.X));
+            if (Fits(tried, room)) (least, layout) = (middle, tried);
+            else most = middle;
+        }
+        return layout ?? new TextLayout(Spec(least, room.X));
+    }
+
+    /// <summary>Without wrapping a text grows in proportion to its size, so two tries are enough. Null: it does not fit.</summary>
+    TextLayout? OnOwnLines(Vector2 room, float least, float most)
+    {
+        var layout = Measured(Spec(most, null));
+        if (Fits(layout, room)) return layout;
+        var size = most * Math.Min(room.X / layout.Width, room.Y / layout.Height);
+        if (size < least) return null;
+        var smaller = new TextLayout(Spec(size, null));
+        return Fits(smaller, room) ? smaller : null;
+    }
+
+    static bool Fits(TextLayout layout, Vector2 room) => layout.Width <= room.X + 0.5f && layout.Height <= room.Y + 0.5f && !layout.BreaksWords;
+}
