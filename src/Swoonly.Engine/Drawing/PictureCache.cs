@@ -28,7 +28,7 @@ sealed class PictureCache(long room) : IDisposable
     /// <param name="rough">Its size changes with every frame: any size will do until it rests.</param>
     public SKImage? Get(in PictureKey key, bool rough = false)
     {
-        if (key.Tint == SKColors.White && key.Texture.AsItIs(key.Width, key.Height) is { } own) return own;
+        if (key.Tint == SKColors.White && key.Part.IsEmpty && key.Texture.AsItIs(key.Width, key.Height) is { } own) return own;
         if (Find(key) is { } image) return image;
         // Tinting what is there takes less time than showing it through a filter once.
         var hasLast = latest.TryGetValue(key.Texture, out var last);
@@ -39,7 +39,7 @@ sealed class PictureCache(long room) : IDisposable
             return Add(key);
         }
         Missed = true;
-        var other = hasLast && last.Borders == key.Borders && last.Tint == key.Tint ? Find(last) : null;
+        var other = hasLast && last.Part.IsEmpty && key.Part.IsEmpty && last.Borders == key.Borders && last.Tint == key.Tint ? Find(last) : null;
         if (other == null || !rough || other.Width * 2 < key.Width) missing.Add(key);
         return other;
     }
