@@ -8,7 +8,15 @@ if (StartOptions.Read(args) is not { } options) return 2;
 SingleRun? run = null;
 if (options.Saves.Length > 0)
 {
-    run = SingleRun.TryStart(options.Saves, options.Link, link => App.Post(() => App.LinkReceived.Raise(link)));
+    try
+    {
+        run = SingleRun.TryStart(options.Saves, options.Link, App.StartedAgain);
+    }
+    catch (UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine($"Swoonly can't save in {options.Saves}.");
+        return 1;
+    }
     if (run == null)
     {
         Console.WriteLine("Swoonly already runs.");

@@ -35,6 +35,13 @@ public static class App
     /// <summary>Runs on the game thread at the start of the next frame. May be called from any thread.</summary>
     public static void Post(Action action) => Host.Current.Work.Post(action);
 
+    /// <summary>The player started the program again: this one shows itself and takes the link. May be called from any thread.</summary>
+    public static void StartedAgain(string link)
+    {
+        State.Platform.ComeForward();
+        if (link.Length > 0) Post(() => LinkReceived.Raise(link));
+    }
+
     public static void Quit() => State.Platform.Close();
 
     /// <summary>Opens a page in the browser. Only whole http and https addresses are passed to the system.</summary>

@@ -14,6 +14,10 @@ interface IPlatform
     void TakeText(bool wanted);
 
     void Vibrate();
+
+    /// <summary>Shows the window above all others. May be called from any thread.</summary>
+    void ComeForward();
+
     void Close();
 }
 
@@ -37,5 +41,6 @@ sealed class HeadlessPlatform : IPlatform
 
     public void TakeText(bool wanted) { }
     public void Vibrate() => Vibrations++;
+    public void ComeForward() { }
     public void Close() => WasClosed = true;
 }

@@ -25,6 +25,7 @@ public sealed unsafe class Window : IPlatform, IDisposable
     TimeSpan shakenAt = TimeSpan.FromHours(-1);
     bool whole = true;
     bool closing;
+    volatile bool isCalled;
 
     public Window(Host host, string title)
     {
@@ -175,6 +176,11 @@ public sealed unsafe class Window : IPlatform, IDisposable
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 host.Input.Typed(System.Runtime.InteropServices.Marshal.PtrToStringUTF8((IntPtr)e.text.text) ?? "");
                 break;
+            case var other when (uint)other == wakeEvent && isCalled:
+                isCalled = false;
+                SDL_RestoreWindow(window);
+                SDL_RaiseWindow(window);
+                break;
         }
     }
 
@@ -239,6 +245,12 @@ public sealed unsafe class Window : IPlatform, IDisposable
     {
         if (wanted) SDL_StartTextInput(window);
         else SDL_StopTextInput(window);
+    }
+
+    void IPlatform.ComeForward()
+    {
+        isCalled = true;
+        Wake();
     }
 
     void IPlatform.Vibrate() => shakenAt = clock.Elapsed;

@@ -8,51 +8,27 @@ public static class Files
     static string Folder => Host.Current.Storage.Folder;
 
     /// <summary>What came with the program.</summary>
-    public static byte[]? Shipped(string name) =>
-        IsAllowed(name) && Path.Combine(Host.Current.Options.Content, name) is var path && File.Exists(path) ? File.ReadAllBytes(path) : null;
+    public static byte[]? Shipped(string name) => IsAllowed(name) ? ReadIfThere(Path.Combine(Host.Current.Options.Content, name)) : null;
 
     public static byte[]? Read(string name)
     {
         if (!IsAllowed(name)) return null;
-        if (Folder.Length == 0) return Host.Current.Unkept.GetValueOrDefault(name);
-        var path = Path.Combine(Folder, "files", name);
-        try
-        {
-            return File.Exists(path) ? File.ReadAllBytes(path) : null;
-        }
-        catch (IOException e)
-        {
-            Log.Warning($"[Files] {name} can't be read: {e.Message}");
-            return null;
-        }
+        return Folder.Length == 0 ? Host.Current.Unkept.GetValueOrDefault(name) : ReadIfThere(PathOf(name));
     }
 
+    /// <summary>On the disk when it returns.</summary>
     public static void Write(string name, byte[] data)
     {
         if (!IsAllowed(name)) return;
-        if (Folder.Length == 0)
-        {
-            Host.Current.Unkept[name] = data;
-            return;
-        }
-        var path = Path.Combine(Folder, "files", name);
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path + "~", data);
-            File.Move(path + "~", path, overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"[Files] {name} could not be written: {e.Message}");
-        }
+        if (Folder.Length == 0) Host.Current.Unkept[name] = data;
+        else Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data));
     }
 
     public static void Delete(string name)
     {
         if (!IsAllowed(name)) return;
-        Host.Current.Unkept.Remove(name);
-        if (Folder.Length > 0) File.Delete(Path.Combine(Folder, "files", name));
+        if (Folder.Length == 0) Host.Current.Unkept.Remove(name);
+        else if (File.Exists(PathOf(name))) Try($"{name} could not be deleted", () => File.Delete(PathOf(name)));
     }
 
     /// <summary>Puts a picture into the user's pictures, under a name that is still free.</summary>
@@ -60,21 +36,43 @@ public static class Files
     public static string SavePicture(string name, byte[] png)
     {
         if (!IsAllowed(name)) return "";
-        var pictures = Folder.Length == 0 || Host.Current.Options.Inline ? Folder : Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
-        if (pictures.Length == 0) pictures = Folder;
-        var (stem, ending) = (Path.GetFileNameWithoutExtension(name), ".png");
-        var path = Path.Combine(pictures, stem + ending);
-        for (var i = 2; File.Exists(path); i++) path = Path.Combine(pictures, $"{stem}-{i}{ending}");
+        var stem = Path.GetFileNameWithoutExtension(name);
+        if (Folder.Length == 0)
+        {
+            Host.Current.Unkept[stem + ".png"] = png;
+            return stem + ".png";
+        }
+        var path = Path.Combine(Pictures, stem + ".png");
+        for (var i = 2; File.Exists(path); i++) path = Path.Combine(Pictures, $"{stem}-{i}.png");
+        return Try("the picture could not be written", () => AtomicFile.Write(path, png)) ? path : "";
+    }
+
+    // Tests leave the user's own folders alone.
+    static string Pictures =>
+        !Host.Current.Options.Inline && Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } own
+            ? own
+            : Path.Combine(Folder, "pictures");
+
+    static string PathOf(string name) => Path.Combine(Folder, "files", name);
+
+    static byte[]? ReadIfThere(string path)
+    {
+        byte[]? data = null;
+        if (File.Exists(path)) Try($"{Path.GetFileName(path)} can't be read", () => data = File.ReadAllBytes(path));
+        return data;
+    }
+
+    static bool Try(string problem, Action action)
+    {
         try
         {
-            Directory.CreateDirectory(pictures);
-            File.WriteAllBytes(path, png);
-            return path;
+            action();
+            return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"[Files] the picture could not be written: {e.Message}");
-            return "";
+            Log.Error($"[Files] {problem}: {e.Message}");
+            return false;
         }
     }
 

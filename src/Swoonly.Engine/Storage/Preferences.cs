@@ -22,7 +22,7 @@ public sealed class Preferences
     /// <summary>What must survive when the save is emptied: window place, display settings, sign-in method.</summary>
     public static Preferences Machine => Host.Current.Storage.Machine;
 
-    /// <summary>The file that was read; the spare copy when the newest was damaged, null when there was none.</summary>
+    /// <summary>The file that was read: "….spare" when the newest was damaged, null when there was none that could be read.</summary>
     public string? LoadedFrom { get; }
 
     public IEnumerable<string> Keys => values.Keys.ToArray();

@@ -14,21 +14,25 @@ public sealed class SingleRun : IDisposable
     readonly FileStream hold;
     readonly CancellationTokenSource closing = new();
 
-    SingleRun(FileStream hold, string pipe, Action<string> linkArrived)
+    SingleRun(FileStream hold, string pipe, Action<string> startedAgain)
     {
         this.hold = hold;
-        _ = Listen(pipe, linkArrived);
+        _ = Listen(pipe, startedAgain);
     }
 
+    /// <param name="folder">The save folder.</param>
+    /// <param name="link">What this start was asked to open.</param>
+    /// <param name="startedAgain">Told on another thread about every later start, with its link or nothing.</param>
     /// <returns>Null when the game already runs; it was brought the link.</returns>
-    public static SingleRun? TryStart(string folder, string? link, Action<string> linkArrived)
+    /// <exception cref="UnauthorizedAccessException">Nothing can be saved in this folder.</exception>
+    public static SingleRun? TryStart(string folder, string? link, Action<string> startedAgain)
     {
         Directory.CreateDirectory(folder);
         var pipe = "swoonly-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
         try
         {
             var hold = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            return new SingleRun(hold, pipe, linkArrived);
+            return new SingleRun(hold, pipe, startedAgain);
         }
         catch (IOException)
         {
@@ -41,17 +45,18 @@ public sealed class SingleRun : IDisposable
     {
         try
         {
-            using var client = new NamedPipeClientStream(".", pipe, PipeDirection.Out);
+            using var client = new NamedPipeClientStream(".", pipe, PipeDirection.Out, PipeOptions.CurrentUserOnly);
             client.Connect(1000);
-            client.Write(Encoding.UTF8.GetBytes(link.Length <= LongestLink ? link : ""));
+            var text = Encoding.UTF8.GetBytes(link);
+            client.Write(text.Length <= LongestLink ? text : []);
         }
-        catch (Exception e) when (e is IOException or TimeoutException)
+        catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException)
         {
             Log.Warning("[SingleRun] the game already runs, but it does not answer");
         }
     }
 
-    async Task Listen(string pipe, Action<string> linkArrived)
+    async Task Listen(string pipe, Action<string> startedAgain)
     {
         var text = new byte[LongestLink];
         while (!closing.IsCancellationRequested)
@@ -60,7 +65,7 @@ public sealed class SingleRun : IDisposable
                 await using var server = new NamedPipeServerStream(pipe, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await server.WaitForConnectionAsync(closing.Token);
                 var length = await server.ReadAtLeastAsync(text, text.Length, throwOnEndOfStream: false, closing.Token);
-                linkArrived(Encoding.UTF8.GetString(text, 0, length));
+                startedAgain(Encoding.UTF8.GetString(text, 0, length));
             }
             catch (OperationCanceledException)
             {

@@ -1,8 +1,11 @@
 namespace Swoonly.Engine;
 
-/// <summary>Brings files to the disk in order, on a thread of its own. What was overtaken by a newer state is skipped.</summary>
+/// <summary>Brings files to the disk in order, beside the game thread. What was overtaken by a newer state is skipped.</summary>
 sealed class Writer(bool inline)
 {
+    const int Tries = 3;
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
+
     readonly Dictionary<string, Action> waiting = [];
     readonly Lock gate = new();
     Task busy = Task.CompletedTask;
@@ -11,7 +14,7 @@ sealed class Writer(bool inline)
     {
         if (inline)
         {
-            Guard(file, write);
+            Try(file, write);
             return;
         }
         lock (gate)
@@ -45,19 +48,27 @@ sealed class Writer(bool inline)
                 next = waiting.First();
                 waiting.Remove(next.Key);
             }
-            Guard(next.Key, next.Value);
+            Try(next.Key, next.Value);
         }
     }
 
-    static void Guard(string file, Action write)
+    // Virus scanners and backups hold a file for a moment.
+    static void Try(string file, Action write)
     {
-        try
-        {
-            write();
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"[Writer] {file} could not be written: {e.Message}");
-        }
+        for (var left = Tries - 1; ; left--)
+            try
+            {
+                write();
+                return;
+            }
+            catch (IOException) when (left > 0)
+            {
+                Thread.Sleep(Pause);
+            }
+            catch (Exception e)
+            {
+                Log.Error($"[Writer] {file} could not be written: {e.Message}");
+                return;
+            }
     }
 }

@@ -1,0 +1,174 @@
+using System.Globalization;
+
+namespace Swoonly.Engine.Tests;
+
+public sealed class StorageTests : IDisposable
+{
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+
+    public void Dispose() => Directory.Delete(saves, recursive: true);
+
+    [Fact]
+    public void Values_of_every_kind_come_back()
+    {
+        using (TestHost.Start(saves: saves))
+        {
+            var player = Preferences.Player;
+            player.Set("int", int.MinValue);
+            player.Set("float", 0.1f);
+            player.Set("text", "Dödel 日本 \0 \U0001F600");
+            player.Set("gone", 1);
+            player.Delete("gone");
+            player.Save();
+            player.Set("too late", 1);
+            Preferences.Machine.Set("int", 2);
+            Preferences.Machine.Save();
+        }
+        using (TestHost.Start(saves: saves))
+        {
+            var player = Preferences.Player;
+            Assert.Equal(["float", "int", "text"], player.Keys.Order());
+            Assert.Equal((int.MinValue, 0.1f, "Dödel 日本 \0 \U0001F600"), (player.GetInt("int"), player.GetFloat("float"), player.GetString("text")));
+            Assert.Equal((7, 7f, "none"), (player.GetInt("text", 7), player.GetFloat("int", 7), player.GetString("int", "none")));
+            Assert.Equal(2, Preferences.Machine.GetInt("int"));
+        }
+    }
+
+    [Fact]
+    public void A_save_is_whole_whenever_the_program_is_killed()
+    {
+        const int games = 10;
+        const int killsEach = 10;
+        Parallel.For(0, games, game =>
+        {
+            var folder = Path.Combine(saves, game.ToString(CultureInfo.InvariantCulture));
+            var chance = new Random(game);
+            for (var i = 0; i < killsEach; i++)
+            {
+                using var program = TestProgram.Start("save", folder);
+                var written = int.Parse(program.StandardOutput.ReadLine()!, CultureInfo.InvariantCulture);
+                Thread.Sleep(chance.Next(20));
+                program.Kill();
+                program.WaitForExit();
+                if (program.StandardOutput.ReadToEnd().Split('\n') is [.., var last, _]) written = int.Parse(last, CultureInfo.InvariantCulture);
+
+                var file = new PreferenceFile(folder, "player", new Writer(inline: true));
+                var player = new Preferences(file);
+                Assert.True(TestProgram.State(player) >= written);
+                Assert.EndsWith("player.save", player.LoadedFrom, StringComparison.Ordinal);
+            }
+        });
+    }
+
+    [Theory]
+    [InlineData("player.save", 2, "player.spare is used instead")]
+    [InlineData("player.save player.spare", 0, "Nothing is left")]
+    public void A_damaged_file_is_kept_aside_and_the_spare_read(string damaged, int expected, string says)
+    {
+        using (TestHost.Start(saves: saves))
+            for (var i = 1; i <= 3; i++)
+            {
+                Preferences.Player.Set("state", i);
+                Preferences.Player.Save();
+            }
+        foreach (var name in damaged.Split(' '))
+        {
+            var bytes = File.ReadAllBytes(Path.Combine(saves, name));
+            bytes[bytes.Length / 2] ^= 1;
+            File.WriteAllBytes(Path.Combine(saves, name), bytes);
+        }
+        using (var host = TestHost.Start(saves: saves))
+        {
+            host.Expect("[Preferences] damaged and put aside*" + says);
+            Assert.Equal(expected, Preferences.Player.GetInt("state"));
+            Assert.Equal(expected == 0 ? null : Path.Combine(saves, "player.spare"), Preferences.Player.LoadedFrom);
+            Assert.Single(Log.Recent, static l => l.Level == LogLevel.Error);
+            Assert.Equal(damaged.Split(' ').Length, Directory.GetFiles(saves, "*.damaged-*").Length);
+            Preferences.Player.Set("state", 9);
+            Preferences.Player.Save();
+        }
+        using (TestHost.Start(saves: saves)) Assert.Equal(9, Preferences.Player.GetInt("state"));
+    }
+
+    [Fact]
+    public void Every_torn_file_is_noticed()
+    {
+        var whole = PreferenceFormat.Write(new() { ["a"] = 1, ["b"] = 2.5f, ["c"] = "text" }).ToArray();
+        Assert.Equal(3, PreferenceFormat.Read(whole).Count);
+        for (var length = 0; length < whole.Length; length++)
+            Assert.Throws<InvalidDataException>(() => PreferenceFormat.Read(whole[..length]));
+    }
+
+    [Fact]
+    public void States_are_written_in_order_and_overtaken_ones_skipped()
+    {
+        var written = new List<int>();
+        using var begun = new ManualResetEventSlim();
+        using var mayGoOn = new ManualResetEventSlim();
+        var writer = new Writer(inline: false);
+        writer.Write("a", () =>
+        {
+            begun.Set();
+            mayGoOn.Wait();
+            written.Add(1);
+        });
+        begun.Wait();
+        for (var i = 2; i <= 5; i++)
+        {
+            var state = i;
+            writer.Write("a", () => written.Add(state));
+        }
+        writer.Write("b", () => written.Add(100));
+        mayGoOn.Set();
+        writer.Finish(TimeSpan.FromSeconds(20));
+        Assert.Equal([1, 5, 100], written);
+    }
+
+    [Theory]
+    [InlineData("../outside")]
+    [InlineData("a/b")]
+    [InlineData("a\\b")]
+    [InlineData("..")]
+    [InlineData("C:a")]
+    [InlineData("")]
+    public void Files_refuse_names_that_are_paths(string name)
+    {
+        using var host = TestHost.Start(content: saves, saves: Path.Combine(saves, "inside"));
+        File.WriteAllText(Path.Combine(saves, "outside"), "x");
+        Files.Write(name, [1]);
+        Files.Delete(name);
+        Assert.Null(Files.Read(name));
+        Assert.Null(Files.Shipped(name));
+        Assert.Equal("", Files.SavePicture(name, [1]));
+        Assert.Equal("x", File.ReadAllText(Path.Combine(saves, "outside")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Files_are_written_read_and_deleted(bool kept)
+    {
+        using var host = TestHost.Start(saves: kept ? saves : "");
+        Files.Delete("manifest_a-1.json");
+        Files.Write("manifest_a-1.json", [1, 2]);
+        Assert.Equal([1, 2], Files.Read("manifest_a-1.json")!);
+        Files.Delete("manifest_a-1.json");
+        Assert.Null(Files.Read("manifest_a-1.json"));
+        Assert.NotEqual("", Files.SavePicture("photo.png", [1]));
+        if (kept) Assert.NotEqual(Files.SavePicture("photo.png", [1]), Files.SavePicture("photo.png", [1]));
+    }
+
+    [Fact]
+    public async Task A_second_start_hands_over_its_link()
+    {
+        var heard = new TaskCompletionSource<string>();
+        using (var first = SingleRun.TryStart(saves, null, heard.SetResult))
+        {
+            Assert.NotNull(first);
+            Assert.Null(SingleRun.TryStart(saves, "swoonly://coupon/ü", static _ => { }));
+            Assert.Equal("swoonly://coupon/ü", await heard.Task.WaitAsync(TimeSpan.FromSeconds(20)));
+        }
+        using var later = SingleRun.TryStart(saves, null, static _ => { });
+        Assert.NotNull(later);
+    }
+}

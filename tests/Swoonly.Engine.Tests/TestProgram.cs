@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Swoonly.Engine.Tests;
+
+/// <summary>What only a process of its own can show. Tests start it with <see cref="Start"/>.</summary>
+static class TestProgram
+{
+    const int Keys = 300;
+
+    static int Main(string[] line)
+    {
+        if (line is not ["save", var saves]) return 2;
+        SaveWithoutPause(saves);
+        return 0;
+    }
+
+    public static Process Start(params string[] line)
+    {
+        var runner = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? Environment.ProcessPath! : "dotnet";
+        return Process.Start(new ProcessStartInfo(runner, [typeof(TestProgram).Assembly.Location, .. line]) { RedirectStandardOutput = true })!;
+    }
+
+    /// <summary>The number of the state that the preferences hold; fails when they are a mixture of two.</summary>
+    public static int State(Preferences preferences)
+    {
+        var states = Enumerable.Range(0, Keys).Select(i => preferences.GetInt(Key(i))).Distinct().ToArray();
+        return Assert.Single(states);
+    }
+
+    /// <summary>Every state has one number under all keys; it is printed when it must have reached the disk.</summary>
+    static void SaveWithoutPause(string saves)
+    {
+        using var host = new Host(new HostOptions { Saves = saves });
+        for (var state = State(Preferences.Player) + 1; ; state++)
+        {
+            for (var i = 0; i < Keys; i++) Preferences.Player.Set(Key(i), state);
+            Preferences.Player.Save();
+            if (state % 3 != 0) continue;
+            host.Storage.Finish();
+            Console.WriteLine(state);
+        }
+    }
+
+    static string Key(int i) => i.ToString(CultureInfo.InvariantCulture);
+}
