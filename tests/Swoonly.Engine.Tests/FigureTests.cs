@@ -25,6 +25,8 @@ public sealed class FigureTests : IDisposable
         </Skeleton>
         """;
 
+    static readonly SKColor Behind = new(0x4B, 0x23, 0x46);
+
     readonly TestHost test = TestHost.Start(content: Checkout.Content);
 
     public void Dispose() => test.Dispose();
@@ -48,6 +50,7 @@ public sealed class FigureTests : IDisposable
                 wrong.Add($"{person}: {e.Message}");
             }
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+        WriteSheet(kit);
     }
 
     [Fact]
@@ -219,6 +222,80 @@ public sealed class FigureTests : IDisposable
     public void A_damaged_skeleton_is_refused(string file) => Assert.Throws<FormatException>(() => new SkeletonReader("damaged", (_, _) => null).Read(Encoding.UTF8.GetBytes(file)));
 
     [Fact]
+    public void The_last_picture_stands_until_the_next_one_is_drawn()
+    {
+        using var host = new Host(new HostOptions { Content = Checkout.Content });
+        var figure = New("Figure", 0, 0, 1080, 1500).Add<Figure>();
+        var image = New("Image", 0, 700, 540, 750).Add<Image>();
+        using var screen = Surface();
+        string[] girls = ["Dadive", "Iro", "Renee", "Penny"];
+        foreach (var girl in girls)
+        {
+            figure.Skeleton = Skeleton.Person(girl, "happy");
+            image.Sprite = Sprite.Person(girl, "mad", null, PersonFrame.Portrait);
+            for (var i = 0; i < 400; i++)
+            {
+                host.Frame();
+                host.Renderer.Draw(screen, false);
+                if (girl == girls[0] && figure.IsUpToDate && i > 100) break;
+                if (girl == girls[0]) continue;
+                Assert.NotEqual(Behind, At(screen, new Vector2(0, 20)));
+                Assert.NotEqual(Behind, At(screen, new Vector2(0, 700)));
+                if (figure.IsUpToDate && i > 5) break;
+                Thread.Sleep(1);
+            }
+            Assert.True(figure.IsUpToDate);
+        }
+    }
+
+    [Fact]
+    public void A_mouth_moves_with_the_voice()
+    {
+        var girl = New("Girl", 0, 0, 1080, 1500);
+        var figure = girl.Add<Figure>();
+        figure.Skeleton = Skeleton.Person("Dadive");
+        var voice = girl.Add<SoundSource>();
+        girl.Add<Mouth>();
+        var lips = New("Lips", 0, 0, 100, 100);
+        var image = lips.Add<Image>();
+        Sprite[] shapes = [Plain("closed", 9, 9, SKColors.Red), Plain("half", 9, 9, SKColors.Red), Plain("open", 9, 9, SKColors.Red)];
+        var mouth = lips.Add<Mouth>();
+        (mouth.Shapes, mouth.Voice) = (shapes, voice);
+        var samples = new float[Clip.Rate];
+        for (var i = 0; i < samples.Length; i++) samples[i] = MathF.Sin(i * 0.1f) * i / samples.Length * 0.5f;
+        voice.Clip = Clip.Of(samples, 1, "speech");
+        test.Frame(5);
+        Assert.Same(shapes[0], image.Sprite);
+        voice.Play();
+        var seen = new HashSet<Sprite?>();
+        for (var i = 0; i < 29; i++)
+        {
+            test.Frame();
+            seen.Add(image.Sprite);
+        }
+        Assert.Equal(3, seen.Count);
+        using var speaking = Surface();
+        test.Host.Renderer.Draw(speaking, true);
+        test.Advance(TimeSpan.FromSeconds(1));
+        Assert.Same(shapes[0], image.Sprite);
+        using var silent = Surface();
+        test.Host.Renderer.Draw(silent, true);
+        Assert.True(Different(speaking, silent) > 200);
+    }
+
+    [Fact]
+    public void The_player_wears_what_was_chosen()
+    {
+        var plain = Sprite.Person("PlayerLong")!.Texture.Alpha.ToArray();
+        Assert.NotEqual(plain, Sprite.Person("PlayerLong+back=afro+front=curls+witch-hat")!.Texture.Alpha.ToArray());
+        var hat = Sprite.PersonParts("PlayerLong", "extras/witch-hat")!;
+        Assert.InRange(hat.Width, 100, 700);
+        Assert.Same(hat, test.Host.Assets.Find<Sprite>("PlayerLong extras/witch-hat"));
+        Assert.Null(Sprite.PersonParts("PlayerLong", "extras/nothing"));
+        Assert.Throws<FormatException>(() => Sprite.PersonParts("PlayerLong", "../draw/x"));
+    }
+
+    [Fact]
     public void Pictures_of_people_come_with_bundles()
     {
         var folder = Directory.CreateTempSubdirectory("bundle");
@@ -233,6 +310,27 @@ public sealed class FigureTests : IDisposable
         test.Expect("[Texture] wrong*");
         Assert.NotNull(bundle.Load<Sprite>("wrong"));
         folder.Delete(recursive: true);
+    }
+
+    /// <summary>All recipes side by side, for whoever adds a girl: "artifacts/screens/people.png".</summary>
+    static void WriteSheet(ArtKit kit)
+    {
+        const int columns = 13, width = 150, height = 208;
+        using var sheet = SKSurface.Create(new SKImageInfo(columns * width, (kit.Recipes.Rows.Count + columns - 1) / columns * height));
+        for (var i = 0; i < kit.Recipes.Rows.Count; i++)
+        {
+            using var cell = new SKAutoCanvasRestore(sheet.Canvas);
+            var row = kit.Recipes.Rows[i];
+            sheet.Canvas.ClipRect(SKRect.Create(i % columns * width, i / columns * height, width, height));
+            sheet.Canvas.Clear(row["backdrop"] == "" ? SKColors.White : SKColor.Parse(row["backdrop"]));
+            sheet.Canvas.Translate(i % columns * width, i / columns * height);
+            sheet.Canvas.Scale(width / (float)Composition.Width);
+            kit.Compose(Person.Of(row.Name)).Draw(sheet.Canvas);
+        }
+        Directory.CreateDirectory(Path.Combine(TestHost.Artifacts, "screens"));
+        using var image = sheet.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(Path.Combine(TestHost.Artifacts, "screens", "people.png"), data.ToArray());
     }
 
     static Skeleton Read(string file) => new SkeletonReader("waving", static (_, name) => name switch

@@ -8,6 +8,7 @@ public sealed partial class Image
     float shownScale;
     int shownIn;
     bool isGrowing;
+    Sprite? standIn;
 
     /// <summary>What a mask keeps: the picture without its tint, also while it is not shown itself.</summary>
     internal void DrawShape(SKCanvas canvas, in Pen pen) => Draw(canvas, pen, Color.White, 1);
@@ -79,7 +80,11 @@ public sealed partial class Image
 
     void DrawWhole(SKCanvas canvas, SKRect box, Color tint, float alpha, in Pen pen)
     {
-        if (Picture(Sprite!.Texture, tint, box, pen) is not { } image) return;
+        var image = Picture(Sprite!.Texture, tint, box, pen);
+        if (image != null) standIn = Sprite;
+        // The last picture stands until the new one was drawn: a change of face must not blink.
+        else if (standIn != null) image = Picture(standIn.Texture, tint, box, pen);
+        if (image == null) return;
         using var paint = Skia.Paint(alpha);
         Skia.DrawPicture(canvas, image, box, paint, pen);
     }

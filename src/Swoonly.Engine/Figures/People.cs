@@ -19,17 +19,23 @@ sealed class People(string content)
     readonly ConcurrentDictionary<(Person, string), Texture?> pictures = new();
     readonly ConcurrentDictionary<(Person, PersonFrame), Sprite?> sprites = new();
 
+    readonly ConcurrentDictionary<string, Sprite?> parts = new();
+
     ArtKit Kit { get; } = ArtKit.Of(Path.Combine(content, "art"));
 
     public IEnumerable<string> Recipes => Kit.Recipes.Names;
     public IEnumerable<string> Moods => Kit.Moods.Names;
 
-    /// <summary>How scene files name people: "Dadive happy bunny" for a skeleton, with a frame behind it ("Dadive happy own icon") for a sprite.</summary>
+    /// <summary>
+    /// How scene files name people: "Dadive happy bunny" for a skeleton, with a frame behind it ("Dadive happy own icon") for a
+    /// sprite. "PlayerLong extras/beret" is the beret alone.
+    /// </summary>
     public object? Find(Type type, string name)
     {
         var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length == 0 || Kit.Recipes.Find(words[0]) == null) return null;
+        if (words.Length == 0 || Kit.Recipe(words[0]) == null) return null;
         if (type == typeof(Skeleton) && words.Length <= 3) return Alive(Person.Parse(name));
+        if (type == typeof(Sprite) && words.Length > 1 && words[1].Contains('/')) return Part(words[0], words[1..]);
         return type == typeof(Sprite) && words is [var recipe, var mood, var outfit, var frame] && Enum.TryParse<PersonFrame>(frame, ignoreCase: true, out var known)
             ? Still(Person.Of(recipe, mood, outfit), known)
             : null;
@@ -39,6 +45,10 @@ sealed class People(string content)
 
     public Sprite? Still(Person person, PersonFrame frame) => sprites.GetOrAdd((person, frame), key =>
         Picture(key.Item1, key.Item2.ToString()) is { } texture ? Sprite.Of(texture, key.Item1.Recipe) : null);
+
+    /// <summary>Some parts alone, cut to what is there.</summary>
+    public Sprite? Part(string recipe, string[] parts) => this.parts.GetOrAdd(recipe + " " + string.Join(' ', parts), name =>
+        Kit.Recipe(recipe) != null && parts.All(Kit.HasPart) ? Sprite.Of(PersonPicture.Of(Kit.Only(recipe, parts)), name) : null);
 
     /// <summary>A row of a bundle's figures.csv after the asset's name: recipe, mood, outfit, frame. A frame can also be a place: she stands in front of it.</summary>
     public Sprite FromTable(string name, string[] row)

@@ -24,6 +24,13 @@ static class PersonPicture
         DrawLifted(canvas, kit.Compose(person), place.Name.Contains("moonlight", StringComparison.Ordinal) ? Halo.AtNight : Halo.ByDay);
     });
 
+    /// <summary>As large as its shapes. They are read at once: there is no other way to know its size.</summary>
+    public static Texture Of(Composition parts)
+    {
+        var bounds = parts.Bounds();
+        return Cut(SKRect.Create(bounds.Left, bounds.Top, MathF.Max(1, MathF.Ceiling(bounds.Width)), MathF.Max(1, MathF.Ceiling(bounds.Height))), parts.Draw);
+    }
+
     static Texture Cut(SKRect part, Action<SKCanvas> draw) => Texture.FromDrawing(canvas =>
     {
         canvas.ClipRect(SKRect.Create(part.Width, part.Height));
@@ -39,7 +46,7 @@ static class PersonPicture
 
     static void DrawIcon(SKCanvas canvas, ArtKit kit, Person person, bool isLocked)
     {
-        var backdrop = kit.Recipes[person.Recipe]["backdrop"];
+        var backdrop = kit.Recipe(person.Recipe)!["backdrop"];
         using var paint = new SKPaint { IsAntialias = true, Color = isLocked ? LockedGround : backdrop == "" ? SKColors.White : SKColor.Parse(backdrop) };
         canvas.DrawRect(Square, paint);
         if (!isLocked)

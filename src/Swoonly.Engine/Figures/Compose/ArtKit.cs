@@ -11,6 +11,8 @@ sealed class ArtKit
     // A raised hand holds the same thing further up, leaning out.
     static readonly SKMatrix Raised = SKMatrix.CreateTranslation(-168, -114).PreConcat(SKMatrix.CreateRotationDegrees(-24, 480, 806));
 
+    static readonly string[] HeadParts = ["head/", "eyes/", "brows/", "mouths/", "face/", "hair-back/", "hair-front/"];
+
     static readonly ConcurrentDictionary<string, ArtKit> Known = new();
 
     readonly string folder;
@@ -39,38 +41,58 @@ sealed class ArtKit
 
     public static ArtKit Of(string folder) => Known.GetOrAdd(folder, static f => new ArtKit(f));
 
-    public bool Knows(Person person) => Recipes.Find(person.Recipe) != null && Moods.Find(person.Mood) != null && person.Outfit switch
+    public bool Knows(Person person) => Recipe(person.Recipe) != null && Moods.Find(person.Mood) != null && person.Outfit switch
     {
         "own" or "unique" => true,
         "human" => Recipes.Find(person.Recipe + "-human") != null,
         var outfit => Outfits.Find(outfit) != null,
     };
 
+    /// <summary>A row of the table, also with changes behind its name: "PlayerLong+back=afro+front=curls+beret" has other hair and wears a beret.</summary>
+    public ArtRow? Recipe(string name)
+    {
+        var words = name.Split('+');
+        var row = Recipes.Find(words[0]);
+        foreach (var change in words.Skip(1))
+            row = change.Split('=') is [var column, var value] ? row?.With((column, value)) : row?.With(("extras", $"{row["extras"]} {change}"));
+        return row;
+    }
+
     /// <param name="person">Whom.</param>
     /// <param name="choice">One thing that differs from how she would look by herself.</param>
     public Composition Compose(Person person, PartChoice choice = default)
     {
         if (person.Outfit == "human") person = person with { Recipe = person.Recipe + "-human", Outfit = "own" };
-        var recipe = Recipes[person.Recipe];
+        var recipe = Recipe(person.Recipe) ?? throw new FormatException($"there is no recipe \"{person.Recipe}\"");
         var mood = Moods[choice.Or("mood", person.Mood)];
         var wear = Clothes(recipe, person.Outfit);
         var face = Face.Of(recipe, mood, choice);
         var mirror = recipe["mirror"] == "1";
         var friend = recipe["with"] == "" ? null : Compose(person with { Recipe = recipe["with"] }, choice.Kind == "mood" ? choice : default);
-        return new Composition(Read, [.. Layers.Names.Select(OnHead)], new FigurePalette(Colours, recipe, wear), mood.Number("tilt"), mirror, friend) { Eyes = face.Eyes };
-
-        IReadOnlyList<Shape>[] Read()
-        {
-            var parts = PartsOf(recipe, mood, wear, face, choice).Select(p => Ready(p.Name, p.Raised, recipe["build"], mirror)).ToList();
-            return [.. Layers.Names.Select(layer => (IReadOnlyList<Shape>)[.. parts.SelectMany(part => part[layer])])];
-        }
+        return new Composition(() => Sorted(PartsOf(recipe, mood, wear, face, choice).Select(p => Ready(p.Name, p.Raised, recipe["build"], mirror))), [.. Layers.Names.Select(OnHead)], new FigurePalette(Colours, recipe, wear), mood.Number("tilt"), mirror, friend) { Eyes = face.Eyes };
     }
+
+    /// <summary>The shapes of each layer, in the order of the parts.</summary>
+    IReadOnlyList<Shape>[] Sorted(IEnumerable<VectorFile> parts)
+    {
+        var all = parts.ToList();
+        return [.. Layers.Names.Select(layer => (IReadOnlyList<Shape>)[.. all.SelectMany(part => part[layer])])];
+    }
+
+    /// <summary>Only some parts in somebody's colours: a hat for the wardrobe.</summary>
+    public Composition Only(string recipe, params string[] parts)
+    {
+        var row = Recipe(recipe) ?? throw new FormatException($"there is no recipe \"{recipe}\"");
+        return new Composition(() => Sorted(parts.Select(p => Ready(p, false, row["build"], false))), [.. Layers.Names.Select(OnHead)], new FigurePalette(Colours, row, Clothes(row, "own")), 0, false, null) { Eyes = "" };
+    }
+
+    public bool HasPart(string part) => File.Exists(PartFile(part));
 
     /// <summary>Where a layer turns, on a body of this recipe's build.</summary>
     public SKPoint Pivot(ArtRow layer, string recipe)
     {
         var pivot = new SKPoint(layer.Number("pivotX"), layer.Number("pivotY"));
-        return layer["on"] == "head" ? pivot : new BodyBuild(Builds[Recipes[recipe]["build"]]).Bend(pivot);
+        return layer["on"] == "head" ? pivot : new BodyBuild(Builds[Recipe(recipe)!["build"]]).Bend(pivot);
     }
 
     ArtRow Clothes(ArtRow recipe, string outfit) => outfit switch
@@ -115,12 +137,13 @@ sealed class ArtKit
         return recipe.Words("extras").Where(extra => !taken.Contains(Slot(extra))).Concat(wear.Words("extras")).Concat(mood.Words("extras"));
     }
 
+    // Heads are the same on every build.
     VectorFile Ready(string name, bool raised, string build, bool mirror) =>
-        ready.GetOrAdd((name, raised, build, mirror), key => new Lazy<VectorFile>(() => Fit(key.Part, key.Raised, key.Build, key.Mirror))).Value;
+        ready.GetOrAdd((name, raised, HeadParts.Any(h => name.StartsWith(h, StringComparison.Ordinal)) ? "medium" : build, mirror), key => new Lazy<VectorFile>(() => Fit(key.Part, key.Raised, key.Build, key.Mirror))).Value;
 
     VectorFile Fit(string name, bool raised, string build, bool mirror)
     {
-        var plain = read.GetOrAdd(name, n => new Lazy<VectorFile>(() => VectorFile.Read(File.ReadAllBytes(Path.Combine(folder, "parts", n + ".svg"))))).Value;
+        var plain = read.GetOrAdd(name, n => new Lazy<VectorFile>(() => VectorFile.Read(File.ReadAllBytes(PartFile(n))))).Value;
         var width = new BodyBuild(Builds[build]);
         return plain.Fit(layer => (path => Placed(path, !OnHead(layer) && !width.IsPlain), mirror ? Lit(layer) : null));
 
@@ -131,6 +154,9 @@ sealed class ArtKit
             return bend ? width.Bend(path) : path;
         }
     }
+
+    // Skeletons and tables from outside name parts too: these must not lead anywhere else.
+    string PartFile(string part) => part.Contains("..", StringComparison.Ordinal) ? throw new FormatException($"\"{part}\" is no part") : Path.Combine(folder, "parts", part + ".svg");
 
     // What shows where the light comes from: shades on body and face, the lights in the eyes.
     static string? Lit(string layer) => layer switch { "torso" or "head" => "Shade", "eyes" => "$white", _ => null };

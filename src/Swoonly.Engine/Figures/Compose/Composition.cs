@@ -53,15 +53,10 @@ sealed class Composition(Func<IReadOnlyList<Shape>[]> read, bool[] onHead, IPale
         return bounds.IsEmpty ? bounds : Place(layer).MapRect(bounds);
     }
 
-    public SKRect FriendBounds
-    {
-        get
-        {
-            if (friend == null) return SKRect.Empty;
-            var all = Enumerable.Range(0, onHead.Length).Select(friend.Bounds).Where(static b => !b.IsEmpty).Aggregate(SKRect.Union);
-            return Beside.MapRect(all);
-        }
-    }
+    public SKRect FriendBounds => friend == null ? SKRect.Empty : Beside.MapRect(friend.Bounds());
+
+    /// <summary>Of all layers.</summary>
+    public SKRect Bounds() => Enumerable.Range(0, onHead.Length).Select(Bounds).Where(static b => !b.IsEmpty).DefaultIfEmpty(SKRect.Empty).Aggregate(SKRect.Union);
 
     public SKPoint Place(SKPoint point, int layer) => Place(layer).MapPoint(point);
 
