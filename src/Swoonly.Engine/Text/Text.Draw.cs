@@ -17,7 +17,7 @@ public sealed partial class Text
         : HashCode.Combine(base.LooksVersion, RuntimeHelpers.GetHashCode(Style), Style?.Version, hasIcons ? RuntimeHelpers.GetHashCode(TextIcons.Current) : 0);
 
     /// <summary>Where the layout's upper left corner lies in the rectangle.</summary>
-    SKPoint Origin(float width, float height)
+    internal SKPoint Origin(float width, float height)
     {
         var layout = Laid;
         // Lines that end at a width are already aligned within it.

@@ -25,6 +25,11 @@ public sealed partial class Text
         }
     }
 
+    internal IReadOnlyList<GlyphRun> Runs => Laid.Runs;
+
+    /// <summary>It ends in "…".</summary>
+    internal bool IsCut => Laid.IsCut;
+
     float IMeasured.PreferredWidth => MathF.Ceiling(Measured(Spec(LargestSize, null)).Width);
     float IMeasured.PreferredHeight(float width) => Measured(Spec(LargestSize, Wrap ? width : null)).Height;
 
