@@ -21,6 +21,20 @@ public sealed partial class GameState : Component
     public static int UnlockedHobbies { get; set; }
 
     public static Girls? GetGirlScreen() => currentState?.Object.Find<Girls>("Girls");
+    public static IntroScreen? GetIntroScreen() => currentState?.Object.Find<IntroScreen>("Popups/Intro Tutorial");
+    public static TaskManager? GetTaskSystem() => currentState?.Object.Find<TaskManager>("Task System");
+    public static Cellphone? GetCellphone() => currentState?.Object.Find<Cellphone>("Cellphone");
+    public static Voiceover? Voiceover => currentState?.Object.Get<Voiceover>();
+
+    protected override void OnCreated() => currentState = this;
+
+    public static void HideJobsNotification() { }
+    public static void HideStoreNotification() { }
+    public static void HideHobbyNotification() { }
+    public static void HideGirlNotification() { }
+    public void LaunchPromotion() { }
+    public void CheckShowPESPromo() { }
+    public void CheckUpdateMobileButtons() { }
 
     public void QueueSave() { }
     public void PrepareReset() { }

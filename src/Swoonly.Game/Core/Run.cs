@@ -17,6 +17,9 @@ public static class Run
         PrivacySettings.StartRun();
         KorvaneInventory.StartRun();
         Translations.StartRun();
+        SettingsUI.StartRun();
+        Notifications.StartRun();
+        OnEnableEffect.StartRun();
         Universe.StartRun();
         Balance.StartRun();
         PesManager.StartRun();

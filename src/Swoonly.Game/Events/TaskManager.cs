@@ -9,5 +9,6 @@ public sealed partial class TaskManager : Component
 
     public static void ClearCompletedEvents() { }
     public static void LoadCompletedEvents() { }
+    public void OpenLTEPanel() => Object.Active = true;
     public static bool GirlOwnedThroughLte(short girlId) => false;
 }

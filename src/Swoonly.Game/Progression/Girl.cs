@@ -18,4 +18,5 @@ public sealed partial class Girl : Component
     public static void Reset(bool keepGirls) { }
     public static void InitDeeplinking() { }
     public void StoreState() { }
+    public void SetSpriteType(SpriteType type) { }
 }

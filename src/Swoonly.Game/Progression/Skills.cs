@@ -4,4 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class Skills : Component
 {
     public static int[] SkillLevel { get; } = new int[12];
+
+    public void UpdateStats() { }
 }

@@ -1,7 +1,7 @@
 namespace Swoonly.Game;
 
 /// <summary>What the player refused. Services ask before they send or show anything.</summary>
-public static class PrivacySettings
+public sealed partial class PrivacySettings
 {
     public delegate void SettingChangeEvent(bool value);
 

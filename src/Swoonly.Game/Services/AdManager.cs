@@ -1,0 +1,26 @@
+namespace Swoonly.Game;
+
+/// <summary>Rewarded ads.</summary>
+public static partial class AdManager
+{
+    public static ReactiveProperty<bool> OnInitialized { get; } = new();
+    public static ReactiveProperty<bool> AdAvailable { get; } = new();
+
+    internal static void StartRun()
+    {
+        OnInitialized.RemoveAllListeners();
+        OnInitialized.Force(false);
+        AdAvailable.RemoveAllListeners();
+        AdAvailable.Force(false);
+    }
+
+    public static void Init() { }
+    public static void SetAdButtons(bool enabled) { }
+    public static void AttachSpecialOfferListeners() { }
+}
+
+/// <summary>The panel that offers an ad for a reward.</summary>
+public sealed partial class Adwatch : Component
+{
+    public void CheckUpdateAdState() { }
+}

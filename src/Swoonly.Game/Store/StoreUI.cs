@@ -1,0 +1,20 @@
+namespace Swoonly.Game;
+
+/// <summary>The store's shelves.</summary>
+public sealed partial class StoreUI : Component
+{
+    public enum StoreCategories { Currency, Bundles, Special }
+
+    public void SetCategoryAndTab(StoreCategories category, int tabIndex) { }
+}
+
+public sealed partial class StrongFinish : Component
+{
+    public void UpdateState() { }
+}
+
+/// <summary>Offers more time blocks.</summary>
+public sealed partial class TimePurchase : Component
+{
+    public void Init(int requiredTimeBlocks) { }
+}

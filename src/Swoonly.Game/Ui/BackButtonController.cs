@@ -1,0 +1,68 @@
+namespace Swoonly.Game;
+
+/// <summary>The back key closes what was opened last, then leads to the girls, then asks whether to quit.</summary>
+public sealed class BackButtonController : Component
+{
+    readonly List<BackButtonView> _viewStack = [];
+    bool _isViewLocked;
+
+    public SceneObject? QuitGamePopup { get; set; }
+    public new Signal OnQuit { get; } = new();
+
+    BackButtonView? Top => _viewStack.Count > 0 ? _viewStack[^1] : null;
+
+    protected override void OnStart()
+    {
+        if (QuitGamePopup == null) Log.Error("[BackButtonController] Quit Game Popup cannot be null");
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Keys.Pressed(Key.Escape)) return;
+        if (Top is not { } top || _isViewLocked) HandleEmptyStack();
+        else if (!top.CheckDoBackButtonOverride()) Pop(fromBackButton: true);
+    }
+
+    public void LockView() => _isViewLocked = true;
+    public void UnlockView() => _isViewLocked = false;
+
+    public void PushToStack(BackButtonView view)
+    {
+        if (_viewStack.Contains(view)) return;
+        Top?.OnLostContext();
+        _viewStack.Add(view);
+        view.OnGotContext();
+    }
+
+    public void Pop(bool fromBackButton)
+    {
+        if (Top is { } top) Remove(top, fromBackButton);
+    }
+
+    /// <summary>Takes that very view off, wherever it lies: closing a lower one must not run another one's callbacks.</summary>
+    internal void Remove(BackButtonView view, bool fromBackButton)
+    {
+        var wasTop = Top == view;
+        if (!_viewStack.Remove(view)) return;
+        view.DoOnPop(fromBackButton);
+        if (wasTop) Top?.OnGotContext();
+    }
+
+    void HandleEmptyStack()
+    {
+        if (QuitGamePopup is { Active: true })
+        {
+            QuitGamePopup.Active = false;
+            OnQuit.Raise();
+            return;
+        }
+        if (!_isViewLocked && GameState.currentState != null && GameState.GetGirlScreen()?.Object.Active == false)
+        {
+            GameState.currentState.Object.Get<PanelScript>()?.ClickGirl();
+            return;
+        }
+        if (QuitGamePopup == null) return;
+        QuitGamePopup.MoveToTop();
+        QuitGamePopup.Active = true;
+    }
+}

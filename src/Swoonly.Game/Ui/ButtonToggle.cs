@@ -1,0 +1,13 @@
+namespace Swoonly.Game;
+
+/// <summary>One of two pictures.</summary>
+public sealed class ButtonToggle : Component
+{
+    public Sprite? ActiveImage { get; set; }
+    public Sprite? DefaultImage { get; set; }
+
+    public void SetImage(bool active)
+    {
+        if (Object.Get<Image>() is { } image) image.Sprite = active ? ActiveImage : DefaultImage;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Swoonly.Game;
+
+public sealed class CheckBox : Component
+{
+    bool toggled;
+
+    public bool Checked
+    {
+        get => toggled;
+        set
+        {
+            toggled = value;
+            if (Object.Find("Check") is { } check) check.Active = value;
+        }
+    }
+
+    public void ToggleCheck() => Checked = !toggled;
+}

@@ -1,0 +1,85 @@
+namespace Swoonly.Game;
+
+/// <summary>Counts down to an end date in the server's time, once a second, and hides when it is over.</summary>
+public sealed class CountdownBehaviour : Component
+{
+    DateTime endDate;
+    CachedObject<Text>? text;
+    float tick = 1;
+    string _localizedFormat = "";
+
+    /// <summary>English, with "{0}" for the time.</summary>
+    public string Format { get; set; } = "";
+    public string translationKey { get; set; } = "";
+
+    /// <summary>Letters after the numbers: 2d 05h.</summary>
+    public bool TimePostFix { get; set; }
+
+    /// <summary>With letters only: no seconds while there are days.</summary>
+    public bool HideSeconds { get; set; }
+
+    /// <summary>With letters only: the two largest units.</summary>
+    public bool DaysAndHoursOverride { get; set; }
+
+    /// <summary>Called instead of hiding, at every refresh after the end.</summary>
+    public Action? OnCompleted { get; set; }
+    public Action? OnEndTimeSet { get; set; }
+
+    /// <summary>In UTC; the default date means none.</summary>
+    public DateTime EndDate
+    {
+        get => endDate;
+        set
+        {
+            endDate = value;
+            tick = 1;
+            OnEndTimeSet?.Invoke();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        text = Object.Get<Text>() is { } own ? new(own) : new(Object, "Text");
+        _ = Translations.CurrentLanguage + OnLocaleUpdate;
+    }
+
+    protected override void OnDestroyed() => Translations.CurrentLanguage.RemoveLateListener(OnLocaleUpdate);
+
+    protected override void OnFrame()
+    {
+        if (endDate.Ticks == 0 || !KorvaneClient.IsLoggedIn) return;
+        tick += Time.Delta;
+        if (tick >= 1) Utilities.CheckCachedServerTime(Refresh);
+    }
+
+    void OnLocaleUpdate(int language)
+    {
+        _localizedFormat = Translations.GetTranslation(translationKey, Translations.WithLineBreaks(Format));
+        tick = Math.Max(tick, 1);
+    }
+
+    void Refresh(bool valid)
+    {
+        if (!valid && Object.Exists) Object.Active = false;
+        tick %= 1;
+        var remaining = endDate - (Time.UtcNow - Utilities.TimeOffset);
+        if (remaining < TimeSpan.Zero) Finish();
+        else if (text?.Object is { } label) label.Value = _localizedFormat.Length == 0 ? Words(remaining) : Translations.Fill(_localizedFormat, Translations.WithLineBreaks(Format), Words(remaining));
+    }
+
+    void Finish()
+    {
+        if (OnCompleted != null) OnCompleted();
+        else if (Object.Exists) Object.Active = false;
+        else Log.Error("Game object was null in CountdownBehaviour");
+    }
+
+    string Words(TimeSpan remaining) => (TimePostFix, DaysAndHoursOverride, HideSeconds) switch
+    {
+        (true, true, _) => Utilities.CreateCountdownPostFixShorter(remaining),
+        (true, _, true) => Utilities.CreateCountdownPostFixShort(remaining),
+        (true, _, _) => Utilities.CreateCountdownPostFix(remaining),
+        _ when remaining.TotalDays < 1 => Utilities.CreateCountdownDay(remaining),
+        _ => Utilities.CreateCountdown(remaining),
+    };
+}

@@ -1,0 +1,159 @@
+namespace Swoonly.Game;
+
+/// <summary>Asks before content is downloaded, shows how far it is, and tells those who wait for it.</summary>
+public sealed class DownloadContent : Component
+{
+    /// <summary>Seconds without progress until the player is told.</summary>
+    const float s_progressTimeout = 6;
+
+    /// <summary>Less than this is no progress.</summary>
+    const float SmallestStep = 0.01f;
+
+    readonly List<AssetBundleDownloadCommand> _downloads = [];
+    Girl? _selectedGirl;
+    float _timeSinceLastProgress;
+    float _lastProgress;
+
+    /// <summary>Called once, when everything that was listed has arrived.</summary>
+    public List<Action> OnDownloadComplete { get; } = [];
+    public List<Action> OnDownloadCancelled { get; } = [];
+
+    /// <summary>How many downloads were listed when the popup last opened.</summary>
+    public int PendingDownloads => _downloads.Count;
+
+    protected override void OnEnabled()
+    {
+        SetBackground(true);
+        if (GameState.AssetManager is { } manager) OnPendingDownload(manager);
+        Show("Dialog/Bottom/List Button", KorvaneIntegration.IsTestDevice);
+    }
+
+    protected override void OnDisabled() => _timeSinceLastProgress = 0;
+
+    public void OnPendingDownload(AssetBundleManager manager)
+    {
+        if (manager.PendingDownloads.Count == 0) return;
+        _downloads.Clear();
+        _downloads.AddRange(manager.PendingDownloads.Values);
+        _lastProgress = 0;
+        Say(Translations.GetTranslation("the_rest_infopanel_size1_58", "Download requires:"), Translations.Fill("{0}Bytes", "{0}Bytes", Size(_downloads.Sum(static d => d.Size))));
+        ShowButtons(asks: true);
+        Object.MoveToTop();
+        Object.Active = true;
+        _selectedGirl = null;
+    }
+
+    public void OnPendingDownload(AssetBundleManager manager, Girl selectedGirl)
+    {
+        OnPendingDownload(manager);
+        _selectedGirl = selectedGirl;
+    }
+
+    public void ProcessPendingDownloads()
+    {
+        if (GameState.AssetManager is not { } manager) return;
+        _timeSinceLastProgress = s_progressTimeout;
+        ShowButtons(asks: false);
+        SetFill(0);
+        SetBackground(false);
+        Run(manager.ProcessPendingDownloadsAsync());
+    }
+
+    public void OnDownloadProgress(AssetBundleManager manager)
+    {
+        if (_downloads.Count == 0) return;
+        var total = _downloads.Sum(static d => (double)d.Size);
+        var done = total <= 0 ? _downloads.Average(static d => d.Progress) : (float)(_downloads.Sum(static d => d.Progress * (double)d.Size) / total);
+        if (Math.Abs(done - _lastProgress) > SmallestStep)
+        {
+            _lastProgress = done;
+            _timeSinceLastProgress = s_progressTimeout;
+        }
+        SetFill(done);
+        if (_downloads.All(static d => d.Progress == 1)) Complete();
+    }
+
+    public void Cancel()
+    {
+        Object.Active = false;
+        Call(OnDownloadCancelled);
+    }
+
+    /// <summary>For test devices.</summary>
+    public void ListDownloads()
+    {
+        foreach (var name in GameState.AssetManager?.PendingDownloads.Keys.ToArray() ?? [])
+        {
+            Log.Warning(name);
+            GameState.currentState?.Object.Find("Popups/Debug")?.Get<DebugCanvasController>()?.ShowTemporaryPopup("Download", name, 10, 0, null);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (_timeSinceLastProgress <= 0) return;
+        _timeSinceLastProgress -= Time.Delta;
+        if (_timeSinceLastProgress > 0) return;
+        _timeSinceLastProgress = 0;
+        Show("Dialog/Bottom/Progress", false);
+        Show("Dialog/Bottom/Failed Button", true);
+        Say("Sorry, we failed to complete the download", "We'll keep trying in the background");
+    }
+
+    void Complete()
+    {
+        Object.Active = false;
+        Celebrate(_selectedGirl);
+        _selectedGirl = null;
+        _downloads.Clear();
+        Call(OnDownloadComplete);
+    }
+
+    static void Celebrate(Girl? girl)
+    {
+        if (!girl.IsAlive() || girl!.Object.Find("Download Pending") is { Active: true }) return;
+        if (girl.Object.Find<Particles>("Unlock System") is { } particles) particles.Play();
+        else Log.Error("[DownloadContent] Unlock system was null!");
+    }
+
+    /// <summary>Who is called may ask for the next download.</summary>
+    static void Call(List<Action> listeners)
+    {
+        Action[] now = [.. listeners];
+        listeners.Clear();
+        foreach (var listener in now) listener();
+    }
+
+    static string Size(long bytes) => NumberFormatter.ToPrefixedNumber(bytes, shortHand: true, addShortSpace: true, isAMemoryUnit: true);
+
+    void Say(string first, string second)
+    {
+        if (Object.Find<Text>("Dialog/Size 1") is { } one) one.Value = first;
+        if (Object.Find<Text>("Dialog/Size 2") is { } two) two.Value = second;
+    }
+
+    void ShowButtons(bool asks)
+    {
+        Show("Dialog/Bottom/Later Button", asks);
+        Show("Dialog/Bottom/Accept Button", asks);
+        Show("Dialog/Bottom/Progress", !asks);
+        Show("Dialog/Bottom/Failed Button", false);
+    }
+
+    void SetFill(float share)
+    {
+        if (Object.Find<Image>("Dialog/Bottom/Progress/Fill") is { } fill) fill.Fill = share;
+        else Log.Error("[DownloadContent] Dialog progress fill was null!");
+    }
+
+    /// <summary>A tap beside the box cancels, but not a download that runs.</summary>
+    void SetBackground(bool cancels)
+    {
+        if (Object.Find<Button>("Background Transparent") is { } button) button.Interactable = cancels;
+    }
+
+    void Show(string path, bool shown)
+    {
+        if (Object.Find(path) is { } found) found.Active = shown;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Swoonly.Game;
+
+/// <summary>The game's one message box.</summary>
+public sealed class FeedbackPopup : Component
+{
+    const float UsualTop = 730;
+
+    // A low window has less room above its middle.
+    const float TopMargin = 100;
+
+    SceneObject Popup => Object.Find("Popups/Feedback Popup") ?? throw new InvalidOperationException("the scene has no Feedback Popup");
+
+    public void ShowFeedbackPopup() => Popup.Active = true;
+    public void HideFeedbackPopup() => Popup.Active = false;
+
+    public void Show(FeedbackPopupData data)
+    {
+        var popup = Popup;
+        var box = popup.Find("Dialog")!;
+        Write(box, data);
+
+        popup.Find("Background Transparent")!.Active = data.BackgroundDismissable;
+        popup.Find("Background Transparent Blocker")!.Active = !data.BackgroundDismissable;
+        popup.Find("Close Button")!.Active = data.BackgroundDismissable;
+
+        box.Find("Buttons")!.Active = data.YesButtonAction != null;
+        if (data.YesButtonAction != null)
+        {
+            Answer(box.Find<Button>("Buttons/Yes Button")!, data.YesButtonAction);
+            Answer(box.Find<Button>("Buttons/No Button")!, data.NoButtonAction);
+        }
+
+        if (data.EnablePopup) popup.Active = true;
+        box.LayoutNow();
+        box.At = new(0, data.CenterPopup ? box.Height / 2 : Math.Min(UsualTop, Screen.Canvas.Y / 2 - TopMargin));
+        PutOnCorner(popup.Find("Close Button")!, box);
+    }
+
+    static void Write(SceneObject box, FeedbackPopupData data)
+    {
+        box.Find<Text>("Title")!.Value = data.Title;
+        var content = box.Find<Text>("Content")!;
+        content.Value = data.Content;
+        if (content.Object.Get<LayoutItem>() is { } item) item.PreferredHeight = content.HeightAt(content.Object.Size.X, data.Content);
+    }
+
+    void Answer(Button button, Action? action)
+    {
+        button.Clicked.Clear();
+        button.Clicked.Add(() =>
+        {
+            action?.Invoke();
+            HideFeedbackPopup();
+        });
+    }
+
+    /// <summary>The box is as high as its text; the disc stays on its upper right corner.</summary>
+    static void PutOnCorner(SceneObject disc, SceneObject box) => disc.WorldPosition = box.WorldCorners[2] + new Vector2(-26, -22);
+}

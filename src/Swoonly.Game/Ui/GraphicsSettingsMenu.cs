@@ -1,0 +1,101 @@
+namespace Swoonly.Game;
+
+/// <summary>Resolution, window and quality, with the frames a second beside them.</summary>
+public sealed class GraphicsSettingsMenu : Component
+{
+    const string PREFS_QUALITY_KEY = "settings.graphics.quality";
+    const string PREFS_VSYNC_KEY = "settings.graphics.vsync";
+
+    // A player who chose the whole screen must find the way back.
+    static readonly (string Name, WindowMode Mode)[] s_availableWindowModes = [("Fullscreen", Swoonly.Engine.WindowMode.FullScreen), ("Window", Swoonly.Engine.WindowMode.Window)];
+
+    (int Width, int Height)[] s_availableResolutions = [];
+    float[] s_availableRefreshRates = [];
+
+    /// <summary>Readings a second.</summary>
+    public int MaxFpsUpdateRate { get; set; } = 2;
+    public Text? FpsText { get; set; }
+    public DropDown ResolutionDropdown { get; set; } = null!;
+    public DropDown RefreshDropdown { get; set; } = null!;
+    public DropDown WindowModeDropdown { get; set; } = null!;
+    public DropDown QualityDropdown { get; set; } = null!;
+
+    /// <summary>On, off.</summary>
+    public DropDown VSyncDropdown { get; set; } = null!;
+    public Button CancelButton { get; set; } = null!;
+    public Button OkButton { get; set; } = null!;
+    public Button ResetButton { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        s_availableResolutions = [.. Screen.Modes.Select(static m => (m.Width, m.Height)).Distinct()];
+        s_availableRefreshRates = [.. Screen.Modes.Select(static m => m.Rate).Distinct()];
+        CancelButton.Clicked.Add(OnCancel);
+        OkButton.Clicked.Add(OnSave);
+        ResetButton.Clicked.Add(OnReset);
+        Fill(ResolutionDropdown, s_availableResolutions.Select(static r => $"{r.Width}x{r.Height}"));
+        Fill(RefreshDropdown, s_availableRefreshRates.Select(static r => string.Create(CultureInfo.InvariantCulture, $"{r:0.##}Hz")));
+        Fill(WindowModeDropdown, s_availableWindowModes.Select(static m => m.Name));
+        QualityDropdown.Options = [.. Screen.Qualities];
+        // Who never chose keeps what the program started with.
+        Screen.Quality = PlayerPrefs.GetInt(PREFS_QUALITY_KEY, Screen.Quality, ignorePes: true);
+        Screen.VSync = PlayerPrefs.GetInt(PREFS_VSYNC_KEY, Screen.VSync ? 1 : 0, ignorePes: true) > 0;
+    }
+
+    protected override void OnEnabled()
+    {
+        OnReset();
+        Run(CountFrames());
+    }
+
+    public void OnCancel() => Object.Active = false;
+
+    public void OnReset()
+    {
+        var mode = Screen.Mode;
+        ResolutionDropdown.SetQuietly(Array.IndexOf(s_availableResolutions, (mode.Width, mode.Height)));
+        RefreshDropdown.SetQuietly(Array.IndexOf(s_availableRefreshRates, mode.Rate));
+        WindowModeDropdown.SetQuietly(Array.FindIndex(s_availableWindowModes, static m => m.Mode == Screen.Window));
+        QualityDropdown.SetQuietly(Screen.Quality);
+        VSyncDropdown.SetQuietly(Screen.VSync ? 0 : 1);
+    }
+
+    /// <summary>A list in which nothing is chosen changes nothing.</summary>
+    public void OnSave()
+    {
+        var mode = Screen.Mode;
+        var (width, height) = Chosen(s_availableResolutions, ResolutionDropdown, (mode.Width, mode.Height));
+        var wanted = new DisplayMode(width, height, Chosen(s_availableRefreshRates, RefreshDropdown, mode.Rate));
+        if (wanted != mode) Screen.Mode = wanted;
+        if (WindowModeDropdown.Selected >= 0) Screen.Window = s_availableWindowModes[WindowModeDropdown.Selected].Mode;
+        Screen.Quality = QualityDropdown.Selected;
+        Screen.VSync = VSyncDropdown.Selected == 0;
+        PlayerPrefs.SetInt(PREFS_QUALITY_KEY, Screen.Quality, ignorePes: true);
+        PlayerPrefs.SetInt(PREFS_VSYNC_KEY, Screen.VSync ? 1 : 0, ignorePes: true);
+        PlayerPrefs.Save();
+        Object.Active = false;
+    }
+
+    IEnumerator CountFrames()
+    {
+        var shown = 0;
+        var (frame, time) = (Time.Frame, Time.RealSinceStart);
+        while (true)
+        {
+            var passed = Time.RealSinceStart - time;
+            var rate = passed <= 0 ? shown : (int)Math.Round((Time.Frame - frame) / passed);
+            (frame, time) = (Time.Frame, Time.RealSinceStart);
+            if (rate != shown && FpsText != null) FpsText.Value = $"{rate} FPS";
+            shown = rate;
+            yield return Wait.RealSeconds(1f / MaxFpsUpdateRate);
+        }
+    }
+
+    static T Chosen<T>(T[] all, DropDown list, T otherwise) => list.Selected >= 0 && list.Selected < all.Length ? all[list.Selected] : otherwise;
+
+    static void Fill(DropDown list, IEnumerable<string> options)
+    {
+        list.Options = [.. options];
+        list.Interactable = list.Options.Count > 1;
+    }
+}

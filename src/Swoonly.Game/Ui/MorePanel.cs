@@ -1,0 +1,11 @@
+namespace Swoonly.Game;
+
+/// <summary>The menu "More", below the popups that it opens.</summary>
+static class MorePanel
+{
+    /// <summary>Its close button stands aside while a popup with answers of its own lies above it.</summary>
+    public static void ShowCloseButton(bool shown)
+    {
+        if (GameState.currentState?.Object.Find("Popups/More/More Panel/Close Button") is { } button) button.Active = shown;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Swoonly.Game;
+
+/// <summary>May the game notify? A refusal is answered with how to change it later.</summary>
+public sealed class NotificationPermission : Component
+{
+    public void Accept() => MobileNotificationsManager.AskForPermission(NativeNotificationPopupCallback);
+
+    public void NativeNotificationPopupCallback(bool granted)
+    {
+        if (granted) Dismiss();
+        else ShowSettingsPanel();
+    }
+
+    public void Decline()
+    {
+        MobileNotificationsManager.SaveLocalPermissionState(false);
+        ShowSettingsPanel();
+    }
+
+    public void ShowSettingsPanel()
+    {
+        Show("Background Transparent", false);
+        Show("Parent/Dialog", false);
+        Show("Background Transparent 2", true);
+        Show("Parent/Info Panel", true);
+        GameState.currentState?.Object.Get<BackButtonController>()?.UnlockView();
+    }
+
+    public void Dismiss() => Object.Active = false;
+
+    void Show(string path, bool shown)
+    {
+        if (Object.Find(path) is { } found) found.Active = shown;
+    }
+}

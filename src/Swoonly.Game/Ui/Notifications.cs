@@ -1,0 +1,133 @@
+namespace Swoonly.Game;
+
+/// <summary>Short messages, one at a time: the newest slides in from the right, older ones move up and fade.</summary>
+public sealed class Notifications : Component
+{
+    public enum NotificationType { Achievement, Message }
+
+    public readonly record struct Notification(NotificationType Type, string Text, string LocalizationId, string TextToInterpolate);
+
+    // Seconds.
+    const float ToastTime = 3.5f;
+    const float MoveTime = 0.25f;
+    const float SlideEnd = 1;
+    const float BannerTime = 5;
+    const float BannerMove = 0.5f;
+
+    // Places in the parent's units.
+    const float RowHeight = 19;
+    const float BannerTravel = 55;
+    static readonly Vector2 Rest = new(-50, 240);
+    static readonly Vector2 Outside = new(940, 240);
+    static readonly Vector2 BannerHidden = new(17, 326);
+
+    static readonly Queue<Notification> pendingNotifications = new();
+    static float achievementTime = BannerTime;
+
+    float notificationTime = ToastTime;
+
+    public Text[] NotificationTexts { get; set; } = [];
+
+    /// <summary>The same rows, the newest toast first.</summary>
+    public Text[] NotificationOrder { get; private set; } = [];
+
+    /// <summary>Comes down when achievements bring a time block.</summary>
+    public SceneObject? AchievementDropdown { get; set; }
+
+    internal static void StartRun() => Clear();
+
+    public static void AddNotification(NotificationType type, string locaId, string text, string interpolatedText = "")
+    {
+        if (type == NotificationType.Achievement) Log.Error("Achievement is calling AddNotification incorrectly!");
+        else if (type == NotificationType.Message) pendingNotifications.Enqueue(new(type, text, locaId, interpolatedText));
+    }
+
+    /// <summary>A toast that needs no component to stand ready, already worded by its owner.</summary>
+    internal static void Add(Notification notification) => pendingNotifications.Enqueue(notification);
+
+    public static void AddAchievement()
+    {
+        GameState.currentState?.Object.Get<Audio>()?.PlayOnce(Audio.AudioFile.TimeBlock);
+        achievementTime = 0;
+    }
+
+    public static void Clear()
+    {
+        pendingNotifications.Clear();
+        achievementTime = BannerTime;
+    }
+
+    protected override void OnStart()
+    {
+        notificationTime = ToastTime;
+        NotificationOrder = [.. NotificationTexts];
+        foreach (var row in NotificationOrder)
+        {
+            row.Value = "";
+            Fade(row, 0);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (notificationTime < ToastTime) MoveToasts();
+        else if (NotificationOrder.Length > 0 && pendingNotifications.TryDequeue(out var next)) Begin(next);
+        MoveBanner();
+    }
+
+    void Begin(Notification toast)
+    {
+        var row = NotificationOrder[0];
+        var hasValue = !toast.TextToInterpolate.IsNullOrWhiteSpace();
+        var binding = row.Object.Get<LocalizedText>() ?? row.Object.Add<LocalizedText>();
+        binding.TranslationKey = toast.LocalizationId.IsNullOrWhiteSpace() ? "placeholder_loca" : toast.LocalizationId;
+        if (hasValue) binding.InitInterpolated(toast.Text, toast.TextToInterpolate);
+        else binding.InitWithEnglishDefault(toast.Text);
+        row.Object.Position = Outside;
+        Fade(row, 1);
+        notificationTime = 0;
+    }
+
+    void MoveToasts()
+    {
+        var t = notificationTime = Math.Min(notificationTime + Time.Delta, ToastTime);
+        if (t < MoveTime) MoveUp(t / MoveTime);
+        else if (t < SlideEnd) NotificationOrder[0].Object.Position = Vector2.Lerp(Outside, Rest, ZestroEasings.Cubic.InOut((t - MoveTime) * 1.33f));
+        else if (t >= ToastTime) TakeTurns();
+    }
+
+    void MoveUp(float share)
+    {
+        for (var i = 1; i < NotificationOrder.Length; i++)
+        {
+            Fade(NotificationOrder[i], 1 - (share + i) / NotificationOrder.Length);
+            NotificationOrder[i].Object.Position = Rest + new Vector2(0, RowHeight * (share + i - 1));
+        }
+    }
+
+    void TakeTurns()
+    {
+        for (var i = 0; i < NotificationOrder.Length; i++) NotificationOrder[i].Object.Position = Rest + new Vector2(0, RowHeight * i);
+        NotificationOrder = [NotificationOrder[^1], .. NotificationOrder[..^1]];
+        // The oldest comes first now and has already faded: it is shown again when the next toast needs it.
+        Fade(NotificationOrder[0], 0);
+        for (var i = 1; i < NotificationOrder.Length; i++) Fade(NotificationOrder[i], 1 - (i - 1f) / NotificationOrder.Length);
+    }
+
+    void MoveBanner()
+    {
+        if (achievementTime >= BannerTime || AchievementDropdown == null) return;
+        achievementTime = Math.Min(achievementTime + Time.Delta, BannerTime);
+        var down = achievementTime < BannerMove ? ZestroEasings.Cubic.InOut(achievementTime / BannerMove)
+            : achievementTime > BannerTime - BannerMove ? 1 - ZestroEasings.Cubic.InOut((achievementTime - BannerTime + BannerMove) / BannerMove)
+            : 1;
+        AchievementDropdown.Position = BannerHidden - new Vector2(0, BannerTravel * down);
+    }
+
+    /// <summary>The pill and the sign of a row fade with its text; a row without a text shows none of them.</summary>
+    static void Fade(Text row, float alpha)
+    {
+        var group = row.Object.Get<Group>() ?? row.Object.Add<Group>();
+        group.Alpha = row.Value.Length == 0 ? 0 : alpha;
+    }
+}

@@ -1,0 +1,173 @@
+namespace Swoonly.Game;
+
+/// <summary>Shows one main panel at a time, with the right bars around it.</summary>
+public sealed partial class PanelScript : Component
+{
+    // Places in the bottom bar.
+    const int GirlsButton = 0;
+    const int JobsButton = 1;
+    const int HobbiesButton = 2;
+    const int StatsButton = 3;
+    const int ResetButton = 4;
+    const int GoalsButton = 5;
+    const int StoreButton = 6;
+    const int PhoneButton = 7;
+    const int EventsButton = 8;
+    const int LeaderboardButton = 9;
+    const int TimeWarpButton = 10;
+
+    Image?[]? buttonBackgrounds;
+
+    public SceneObject? UITopBar { get; set; }
+    public SceneObject? JobPanel { get; set; }
+    public SceneObject? GirlPanel { get; set; }
+    public SceneObject? HobbyPanel { get; set; }
+    public SceneObject? SkillPanel { get; set; }
+    public SceneObject? AchievementPanel { get; set; }
+    public SceneObject? MorePanel { get; set; }
+    public SceneObject? StorePanel { get; set; }
+    public SceneObject? ResetPanel { get; set; }
+    public SceneObject? CellphonePanel { get; set; }
+    public SceneObject? GoalsPanel { get; set; }
+
+    // Only event seasons have these.
+    public SceneObject? LeaderboardPanel { get; set; }
+    public SceneObject? TimeWarpPanel { get; set; }
+
+    public Color BottomColor { get; set; } = Color.Clear;
+    public Color BottomSelectedColor { get; set; } = Color.White;
+
+    static GameState? State => GameState.currentState;
+
+    protected override void OnStart() =>
+        buttonBackgrounds = [.. (Object.Find("Bottom UI")?.Children ?? []).Select(static b => b.Find<Image>("Touch"))];
+
+    /// <summary>The panels as the game starts with them; the girls' only for somebody who has met one.</summary>
+    public void LoadStartupScreen()
+    {
+        var hasPlayed = PlayerPrefs.GetInt("Tutorial") != 0;
+        Hide(JobPanel, HobbyPanel, SkillPanel, MorePanel, StorePanel, ResetPanel);
+        Pointer.ClearSelection();
+        Show(GirlPanel, hasPlayed);
+    }
+
+    public void HideAll(bool hideTopBar)
+    {
+        Show(UITopBar, !hideTopBar);
+        if (JobPanel is { IsShown: true }) GameState.HideJobsNotification();
+        Hide(JobPanel, GirlPanel, HobbyPanel, SkillPanel, GoalsPanel, MorePanel, StorePanel, ResetPanel);
+        Hide(GameState.GetTaskSystem()?.Object, GameState.GetCellphone()?.Object);
+        Show(Object.Find("Top UI BG"), !hideTopBar);
+        Show(Object.Find("Top UI"), !hideTopBar);
+        Hide(LeaderboardPanel, TimeWarpPanel);
+        Pointer.ClearSelection();
+        State?.LaunchPromotion();
+        State?.CheckShowPESPromo();
+    }
+
+    /// <summary>An index outside the bar leaves every button unselected.</summary>
+    public void SetBackground(int index)
+    {
+        for (var i = 0; i < (buttonBackgrounds?.Length ?? 0); i++)
+        {
+            if (buttonBackgrounds![i] is { } touch) touch.Tint = i == index ? BottomSelectedColor : BottomColor;
+        }
+    }
+
+    public void ClickGirl()
+    {
+        var girls = GirlPanel?.Get<Girls>();
+        if (GirlPanel is { IsShown: true })
+        {
+            if (MorePanel is { Active: true }) MorePanel.Active = false;
+            girls?.HideInteractions();
+            SetBackground(GirlsButton);
+            return;
+        }
+        if (IntroScreen.TutorialState == IntroScreen.State.JobsActive) return;
+        if (IntroScreen.TutorialState == IntroScreen.State.WaitFor250) GameState.GetIntroScreen()?.DadiveFinished();
+        GameState.HideGirlNotification();
+        HideAll(hideTopBar: false);
+        Show(GirlPanel, true);
+        girls?.SetGirl();
+        girls?.HideInteractions();
+        if (IntroScreen.TutorialState == IntroScreen.State.GirlsActive) CelebrateFirstGirl();
+        SetBackground(GirlsButton);
+    }
+
+    public void ClickJob()
+    {
+        if (IntroScreen.TutorialState == IntroScreen.State.IntroduceJobs) GameState.GetIntroScreen()?.JobIntro();
+        if (JobPanel is { IsShown: true }) return;
+        GameState.HideJobsNotification();
+        Switch(JobPanel, JobsButton);
+    }
+
+    public void ClickHobby()
+    {
+        GameState.HideHobbyNotification();
+        Switch(HobbyPanel, HobbiesButton);
+    }
+
+    public void ClickSkill()
+    {
+        Switch(SkillPanel, StatsButton);
+        SkillPanel?.Find<Skills>("Stats")?.UpdateStats();
+    }
+
+    public void ClickAchievement() => Switch(AchievementPanel, StatsButton);
+    public void ClickReset() => Switch(ResetPanel, ResetButton);
+    public void ClickGoals() => Switch(GoalsPanel, GoalsButton);
+    public void ClickLeaderboard() => Switch(LeaderboardPanel, LeaderboardButton);
+    public void ClickTimeWarp() => Switch(TimeWarpPanel, TimeWarpButton);
+
+    public void ClickTexts()
+    {
+        if (CellphonePanel is { Active: true }) return;
+        Switch(CellphonePanel, PhoneButton, hideTopBar: true);
+    }
+
+    public void ClickLTE()
+    {
+        HideAll(hideTopBar: true);
+        GameState.GetTaskSystem()?.OpenLTEPanel();
+        SetBackground(EventsButton);
+    }
+
+    public void ClickMore()
+    {
+        if (MorePanel == null) return;
+        if (MorePanel.Active)
+        {
+            MorePanel.Active = false;
+            return;
+        }
+        State?.CheckUpdateMobileButtons();
+        MorePanel.Active = true;
+        Show(MorePanel.Find("Memory Album Panel"), !Universe.PES);
+    }
+
+    void Switch(SceneObject? panel, int button, bool hideTopBar = false)
+    {
+        HideAll(hideTopBar);
+        Show(panel, true);
+        SetBackground(button);
+    }
+
+    void CelebrateFirstGirl()
+    {
+        Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_406_0", "You met your first girl!");
+        Girl.FindGirl(Balance.GirlName.Dadive)?.Object.Find<Particles>("Unlock System")?.Play();
+        Object.Get<Audio>()?.PlayOnce(Audio.AudioFile.GirlUnlock);
+    }
+
+    static void Hide(params ReadOnlySpan<SceneObject?> panels)
+    {
+        foreach (var panel in panels) Show(panel, false);
+    }
+
+    static void Show(SceneObject? o, bool shown)
+    {
+        if (o != null) o.Active = shown;
+    }
+}

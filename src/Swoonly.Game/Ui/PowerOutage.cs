@@ -1,0 +1,25 @@
+namespace Swoonly.Game;
+
+/// <summary>The lights go out from one side to the other, on a backdrop that may be fading itself.</summary>
+public sealed class PowerOutage : Component
+{
+    const float Duration = 0.5f;
+
+    float _currentTime;
+
+    [InScene] Image? _parentBackground { get; set; }
+
+    protected override void OnEnabled()
+    {
+        _currentTime = 0;
+        if (Object.Get<Image>() is { } image) image.Wipe = 0;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Object.Get<Image>() is not { } image) return;
+        image.Wipe = Math.Min(1, _currentTime);
+        _currentTime += Time.Delta / Duration;
+        if (_parentBackground != null) image.Tint = Color.White.WithAlpha(Math.Clamp(_parentBackground.Alpha, 0, 1));
+    }
+}

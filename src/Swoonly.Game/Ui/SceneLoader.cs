@@ -1,0 +1,20 @@
+namespace Swoonly.Game;
+
+/// <summary>Leaves for another scene, after the game was put away safely.</summary>
+public sealed class SceneLoader : Component
+{
+    /// <summary>Where to.</summary>
+    public string Scene { get; set; } = "";
+
+    public void Load()
+    {
+        if (GameState.currentState is { } game)
+        {
+            game.QueueSave();
+            game.PrepareReset();
+            Girl.Reset(false);
+            GameState.Initialized = false;
+        }
+        Scenes.Load(Scene);
+    }
+}
