@@ -153,7 +153,8 @@ public sealed class TextTests : IDisposable
         Assert.Equal(1200 + rest, text.TextSize.X, 2f);
 
         // The font's own fallbacks go before those of the main font.
-        var own = Boxes("square");
+        var own = Font.Shipped();
+        own.Fallbacks.Add(Boxes("square"));
         text.Value = "日 a";
         text.Font = own;
         Assert.Equal(100 + Width(" a", 100), text.TextSize.X, 2f);

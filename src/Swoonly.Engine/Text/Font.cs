@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Swoonly.Engine;
 
-/// <summary>A family of typefaces. What a font lacks is looked for in its fallbacks, then in those of <see cref="Main"/>, then in the system's fonts.</summary>
+/// <summary>A family of typefaces. What a font lacks is looked for in its fallbacks, then in <see cref="Main"/> and its fallbacks, then in the system's fonts.</summary>
 public sealed class Font
 {
     readonly ConcurrentDictionary<FontCut, SKTypeface> faces = new();

@@ -34,10 +34,10 @@ sealed class ShaperFonts : FontMapper, ICharacterMatcher
     public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
     {
         var (font, cut) = (asked!.Font, asked.Cut);
-        return OfFonts(font.Fallbacks, cut, character) ?? OfFonts(Font.Main.Fallbacks, cut, character) ?? FromSystem(character, cut.Weight >= (int)FontWeight.SemiBold);
+        return OfFonts(font.Fallbacks, cut, character) ?? OfFonts([Font.Main, .. Font.Main.Fallbacks], cut, character) ?? FromSystem(character, cut.Weight >= (int)FontWeight.SemiBold);
     }
 
-    static SKTypeface? OfFonts(FontList fonts, FontCut cut, int character)
+    static SKTypeface? OfFonts(IEnumerable<Font> fonts, FontCut cut, int character)
     {
         foreach (var font in fonts)
             if (font.Face(cut) is var face && face.ContainsGlyph(character)) return face;
