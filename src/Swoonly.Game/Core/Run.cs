@@ -24,5 +24,9 @@ public static class Run
         Balance.StartRun();
         PesManager.StartRun();
         Jadeport.StartRun();
+        Utilities.StartServerTime();
+        Store2.StartRun();
+        KorvaneClient.StartRun();
+        KorvaneIntegration.StartRun();
     }
 }

@@ -15,4 +15,5 @@ public sealed partial class Achievements : Component
     public static void HandleGifts(int count) { }
     public static void HandleTotalIncome() { }
     public static void HandleHearts() { }
+    public static void HandleMisc() { }
 }

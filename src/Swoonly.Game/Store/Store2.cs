@@ -1,10 +1,7 @@
 namespace Swoonly.Game;
 
+/// <summary>The store.</summary>
 public sealed partial class Store2 : Component
 {
-    public static int OutfitCost { get; set; } = 10;
-    public static List<CatalogItem>? BundleItems { get; private set; }
-
-    public static string PriceToString(CatalogItem item) => "";
     public void UpdateUI() { }
 }

@@ -16,7 +16,7 @@ public static class SystemLocaleSelector
     {
         try
         {
-            return PlatformDataProvider.Instance.GetCultureName() is { Length: > 0 } name ? name : SystemLanguageToCultureInfoName(Device.Language);
+            return PlatformDataProvider.Singleton.GetSystemCultureInfoName() is { Length: > 0 } name ? name : SystemLanguageToCultureInfoName(Device.Language);
         }
         catch (ArgumentException e)
         {

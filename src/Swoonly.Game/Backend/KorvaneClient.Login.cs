@@ -1,0 +1,90 @@
+namespace Swoonly.Game;
+
+/// <summary>
+/// Logging in asks the player nothing: the phone platform's games service names the player where there is one, and the device id
+/// everywhere else.
+/// </summary>
+public static partial class KorvaneClient
+{
+    static readonly TimeSpan BetweenSignIns = TimeSpan.FromMinutes(5);
+
+    /// <summary>A login is under way or has found an account.</summary>
+    static bool korvaneInitialized;
+    static DateTime lastSignInAttempt;
+
+    /// <summary>Survives failed logins, which set <see cref="KorvaneId"/> to 0.</summary>
+    static ulong lastAccount;
+
+    public static void LoginWithCustomId(LoginWithCustomIDRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithCustomId", request, callback);
+    public static void LoginWithEpic(LoginWithEpicRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithEpic", request, callback);
+    public static void LoginWithSteam(LoginWithSteamRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithSteam", request, callback);
+    public static void LoginWithAndroid(LoginWithAndroidRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithAndroid", request, callback);
+    public static void LoginWithGooglePlay(LoginWithGooglePlayRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithGooglePlay", request, callback);
+    public static void LoginWithIos(LoginWithIosRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithIos", request, callback);
+    public static void LoginWithGameCenter(LoginWithGameCenterRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithGameCenter", request, callback);
+    public static void LoginWithJadeport(LoginWithCustomIDRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithJadeport", request, callback);
+    public static void LoginWithVelvora(LoginWithCustomIDRequest request, Action<LoginResponse>? callback) => Login("login/LoginWithVelvora", request, callback);
+
+    /// <summary>Starts to log in, unless that happened already; at most once in five minutes, except after a login that found nobody.</summary>
+    public static void SetupKorvane(bool createAccount)
+    {
+        if (korvaneInitialized || (Time.UtcNow - lastSignInAttempt).Duration() < BetweenSignIns) return;
+        lastSignInAttempt = Time.UtcNow;
+        korvaneInitialized = true;
+        googlePlay.Authenticate(OnGooglePlayAuthCallback, canPromptAlways: false);
+    }
+
+    static void Login(string path, LoginRequest request, Action<LoginResponse>? callback)
+    {
+        LoginTime = Time.UtcNow;
+        request.VersionIdentifier = HashData.RecentGitHash[..6];
+        request.DeviceInfo = DescribeDevice();
+        Post<LoginResponse>(path, request, reply =>
+        {
+            Remember(reply);
+            callback?.Invoke(reply);
+        });
+    }
+
+    static LoginHardwareInfo? DescribeDevice()
+    {
+        try
+        {
+            return new LoginHardwareInfo(!Settings.NotificationsDisabled, Translations.GetLanguageId(Settings.NextLanguage));
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "[Korvane] the login goes out without a description of the device");
+            return null;
+        }
+    }
+
+    static void Remember(LoginResponse reply)
+    {
+        LoggedIn = reply.Succeeded;
+        PendingDeletion = LoggedIn && reply.PendingDeletion;
+        KorvaneId = LoggedIn ? reply.KorvaneId : 0;
+        CreationDate = LoggedIn ? reply.CreationDate : default;
+        AuthToken = LoggedIn ? reply.AuthToken ?? "" : "";
+        if (KorvaneId == 0 || KorvaneId == lastAccount) return;
+        if (lastAccount != 0)
+        {
+            SessionId = 0;
+            DropQueuedCalls();
+        }
+        lastAccount = KorvaneId;
+    }
+
+    static void FallbackLoginWithAndroid() => LoginWithAndroid(new() { CreateAccount = true, DeviceId = Device.Id }, OnLogin);
+
+    static void OnLogin(LoginResponse response)
+    {
+        if (response.KorvaneId == 0)
+        {
+            korvaneInitialized = false;
+            lastSignInAttempt = default;
+        }
+        OnKorvaneLogin.Value = response;
+        if (response.KorvaneId != 0) AllowGameLoad.Value = true;
+    }
+}

@@ -1,0 +1,91 @@
+using System.Text.Json;
+
+namespace Swoonly.Game;
+
+using static KorvaneResponseError;
+
+public static partial class KorvaneClient
+{
+    /// <summary>Calls refused for their token, until the next login.</summary>
+    static readonly List<(Action Send, Action GiveUp)> queuedCalls = [];
+
+    static bool IsReachable => Online && BaseUrl.Length > 0;
+
+    static void Post<T>(string path, object body, Action<T>? callback) where T : KorvaneResponse, new() =>
+        Post(path, IsReachable ? KorvaneJson.Write(body) : [], callback);
+
+    static void Post<T>(string path, byte[] body, Action<T>? callback) where T : KorvaneResponse, new()
+    {
+        if (!IsReachable)
+        {
+            callback?.Invoke(Failed<T>(KorvaneError.ServiceUnavailable));
+            return;
+        }
+        WebRequest.Post(BaseUrl + path, body, "application/json").Header("X-Authorization", AuthToken).Send(reply =>
+        {
+            if (reply.Error == null) Receive(reply.Bytes, callback);
+            else Refuse(path, body, reply, callback);
+        });
+    }
+
+    static void Receive<T>(byte[] text, Action<T>? callback) where T : KorvaneResponse, new()
+    {
+        if (text.Length == 0) return;
+        var result = TryDeserializeObject<T>(text);
+        InMaintenance.Value = result.Error?.ErrorType == KorvaneError.InMaintenance;
+        callback?.Invoke(InMaintenance.Value ? Failed<T>(KorvaneError.InMaintenance) : result);
+    }
+
+    static void Refuse<T>(string path, byte[] body, WebRequest reply, Action<T>? callback) where T : KorvaneResponse, new()
+    {
+        // Bodies hold saves, addresses and credentials: their length is all that a log may know.
+        Log.Error($"[Korvane] Error while sending Korvane data: [{path}, HTTP {reply.Status}, {body.Length} bytes sent]");
+        KorvaneIntegration.LastError = $"HTTP {reply.Status}";
+        if (path.Contains("Login", StringComparison.Ordinal)) callback?.Invoke(Failed<T>(KorvaneError.ServiceUnavailable));
+        else if (reply.Status == 401) SendAfterLogin(() => Post(path, body, callback), () => callback?.Invoke(Failed<T>(KorvaneError.NotAuthenticated)));
+        else callback?.Invoke(Failed<T>(KorvaneError.UnknownError));
+    }
+
+    static void SendAfterLogin(Action send, Action giveUp)
+    {
+        Log.Info("Lost authentication - trying to login and then attempting to call PostAsync again.");
+        if (queuedCalls.Count == 0) OnKorvaneLogin.AddLateListener(OnRelogin);
+        queuedCalls.Add((send, giveUp));
+        korvaneInitialized = false;
+        SetupKorvane(true);
+    }
+
+    static void OnRelogin(LoginResponse? response)
+    {
+        if (response is not { Succeeded: true }) return;
+        OnKorvaneLogin.RemoveLateListener(OnRelogin);
+        foreach (var (send, _) in TakeQueuedCalls()) send();
+    }
+
+    /// <summary>Another account logged in: what was meant for the former one must not reach it.</summary>
+    static void DropQueuedCalls()
+    {
+        OnKorvaneLogin.RemoveLateListener(OnRelogin);
+        foreach (var (_, giveUp) in TakeQueuedCalls()) giveUp();
+    }
+
+    static (Action Send, Action GiveUp)[] TakeQueuedCalls()
+    {
+        var taken = queuedCalls.ToArray();
+        queuedCalls.Clear();
+        return taken;
+    }
+
+    static T TryDeserializeObject<T>(byte[] text) where T : KorvaneResponse, new()
+    {
+        try
+        {
+            return KorvaneJson.Read<T>(text);
+        }
+        catch (JsonException)
+        {
+            Utilities.SendAnalytic(Utilities.AnalyticType.Exception, $"Failed parsing json.  Type: {typeof(T).FullName} data: {text.Length} bytes");
+            return Failed<T>(KorvaneError.UnknownError);
+        }
+    }
+}

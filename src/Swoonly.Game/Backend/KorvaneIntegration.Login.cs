@@ -1,0 +1,64 @@
+namespace Swoonly.Game;
+
+public static partial class KorvaneIntegration
+{
+    const UserFlags TestDevice = UserFlags.TestTimeTraveler | UserFlags.TestTitledata;
+
+    static IPlatformDataProvider Platform => PlatformDataProvider.Singleton;
+
+    /// <summary>Follows the login until one succeeds.</summary>
+    public static void OnKorvaneLogin(LoginResponse? loginResponse)
+    {
+        if (loginResponse == null) return;
+        if (!loginResponse.HasAccount)
+        {
+            PlayOffline();
+            return;
+        }
+        ReadClaims(loginResponse);
+        KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLogin);
+        if (Store2.DiamondItems != null)
+        {
+            // A later scene of the same run: the store is filled already.
+            if (IsTestDevice && GameState.Initialized) PrepareTestDevice();
+            _ = GameState.UniverseReady + OnKorvaneUniverseReady;
+            return;
+        }
+        var keys = new[] { Platform.JsonDataUrlKey, Platform.PromotionKey, Platform.TicketBoothPromotionKey, Platform.TrackingKey, Platform.JsonAdConfigKey, Platform.CatalogKey };
+        KorvaneClient.GetTitleData(new() { Keys = [.. keys.OfType<string>()] }, reply => OnTitleData(loginResponse, reply));
+    }
+
+    /// <summary>What was owned at the last login is owned now.</summary>
+    static void PlayOffline()
+    {
+        KorvaneInventory.LoadAwardedItems();
+        KorvaneInventory.InventoryObjects = (Requirement.OutfitType)PlayerPrefs.GetInt("PlayfabInventory", ignorePes: true);
+        KorvaneInventory.Participation = AutoResizeBitArray.FromBase64(PlayerPrefs.GetString("PlayfabParticipation", ignorePes: true));
+        Achievements.HandleMisc();
+    }
+
+    static void ReadClaims(LoginResponse login)
+    {
+        try
+        {
+            IsTestDevice = (login.GetAuthTokenData().flags & TestDevice) != 0;
+        }
+        catch (Exception e) when (e is FormatException or System.Text.Json.JsonException)
+        {
+            Log.Exception(e, "[KorvaneIntegration] the token's claims can't be read");
+        }
+    }
+
+    static void PrepareTestDevice()
+    {
+        GameState.currentState?.Object.Find<DebugInitController>("Popups/Debug Init")?.InitDebug();
+        Utilities.ForceCheckCachedServerTime();
+    }
+
+    /// <summary>Each time the main scene is up.</summary>
+    static void OnKorvaneUniverseReady(bool ready)
+    {
+        if (!ready) return;
+        GameState.UniverseReady.RemoveLateListener(OnKorvaneUniverseReady);
+    }
+}

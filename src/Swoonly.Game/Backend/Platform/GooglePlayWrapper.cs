@@ -1,0 +1,55 @@
+namespace Swoonly.Game;
+
+/// <summary>The phone platform's games service, as the login needs it.</summary>
+public interface IGooglePlayWrapper
+{
+    void Initialize();
+    void Authenticate(Action<bool>? onComplete, bool canPromptAlways);
+    void SignOut();
+    string GetIdToken();
+
+    /// <summary>A secret that is good for one login.</summary>
+    string GetAuthToken();
+}
+
+/// <summary>What stands below: a real games service, or the local stand-in.</summary>
+public interface IGamesService
+{
+    /// <summary>Answers on a later frame, with a code for the backend; null when nobody is signed in.</summary>
+    void SignIn(Action<string?> done);
+}
+
+public sealed class GooglePlayWrapper : IGooglePlayWrapper
+{
+    const string SignInAttempted = "DO-NOT-BACKUPGooglePlaySignInAttempted";
+
+    string _authToken = "";
+
+    /// <summary>Null: this computer has none.</summary>
+    public static IGamesService? Platform { get; set; }
+
+    public void Initialize() { }
+
+    public void Authenticate(Action<bool>? onComplete, bool canPromptAlways)
+    {
+        if (Platform == null) Finish(null);
+        else Platform.SignIn(Finish);
+
+        void Finish(string? code)
+        {
+            Log.Info($"GooglePlay authentication resulted in [{(code == null ? "Canceled" : "Success")}]");
+            if (!canPromptAlways && !PlayerPrefs.HasKey(SignInAttempted, ignorePes: true))
+            {
+                PlayerPrefs.SetInt(SignInAttempted, 1, ignorePes: true);
+                PlayerPrefs.Save();
+            }
+            if (code == null) PlayerPrefs.DeleteKey(KorvaneClient.DEFAULT_AUTH_METHOD);
+            _authToken = code ?? "";
+            onComplete?.Invoke(code != null);
+        }
+    }
+
+    public void SignOut() { }
+    public string GetIdToken() => "";
+    public string GetAuthToken() => _authToken;
+}
