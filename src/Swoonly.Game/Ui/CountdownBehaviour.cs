@@ -47,7 +47,7 @@ public sealed class CountdownBehaviour : Component
 
     protected override void OnFrame()
     {
-        if (endDate.Ticks == 0 || !KorvaneClient.IsLoggedIn) return;
+        if (endDate.Ticks == 0 || !KorvaneClient.LoggedIn) return;
         tick += Time.Delta;
         if (tick >= 1) Utilities.CheckCachedServerTime(Refresh);
     }
