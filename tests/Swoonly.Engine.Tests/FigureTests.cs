@@ -206,6 +206,7 @@ public sealed class FigureTests : IDisposable
         Assert.Equal(basis.Animations.Order(), other.Animations.Order());
 
         Assert.Same(Skeleton.Person("Dadive", "happy"), Skeleton.Person("Dadive", "happy", "own"));
+        Assert.Same(Skeleton.Person("Dadive", "happy"), test.Host.Assets.Find<Skeleton>("Dadive happy"));
         Assert.Null(Skeleton.Person("Nobody"));
         Assert.Null(Sprite.Person("Dadive", "furious"));
     }

@@ -22,6 +22,7 @@ public sealed unsafe class Window : IPlatform, IDisposable
     readonly Stopwatch clock = Stopwatch.StartNew();
     SKSurface? surface;
     TimeSpan lastChange;
+    int livelyChanges;
     TimeSpan shakenAt = TimeSpan.FromHours(-1);
     bool whole = true;
     bool closing;
@@ -89,7 +90,8 @@ public sealed unsafe class Window : IPlatform, IDisposable
         var changed = host.Renderer.Draw(surface, whole);
         var shaking = clock.Elapsed - shakenAt < ShakeTime;
         if (changed.Count == 0 && !whole && !shaking) return;
-        lastChange = clock.Elapsed;
+        if (livelyChanges != Changes.All - Changes.OfBreath) lastChange = clock.Elapsed;
+        livelyChanges = Changes.All - Changes.OfBreath;
         if (whole) SDL_UpdateWindowSurface(window);
         else Update(changed);
         whole = false;

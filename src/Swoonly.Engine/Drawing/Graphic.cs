@@ -22,6 +22,13 @@ public abstract class Graphic : Component, IDrawn
         Changes.Looks();
     }
 
+    /// <summary>The same for what goes on by itself as long as the object is there.</summary>
+    private protected void ChangedByLiving()
+    {
+        version++;
+        Changes.Breath();
+    }
+
     SKRect IDrawn.Extent(float width, float height) => Extent(width, height);
     int IDrawn.Step(in Pen pen) => Step(pen);
     bool IDrawn.IsSolid(in Pen pen) => IsSolid(pen);

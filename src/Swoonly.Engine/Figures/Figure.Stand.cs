@@ -130,11 +130,15 @@ public sealed partial class Figure
         var area = view == null ? null : Difference(view, to);
         view = to;
         if (area is { IsEmpty: true }) return;
-        Changed();
+        if (IsAtRest) ChangedByLiving();
+        else Changed();
         if (area == null) changes.Clear();
         else changes.Enqueue((base.LooksVersion, area.Value));
         if (changes.Count > KeptChanges) changes.Dequeue();
     }
+
+    /// <summary>She has nothing to do but to live.</summary>
+    bool IsAtRest => life != null && spoken == null && Array.TrueForAll(tracks, static t => t is null or { Done: true, IsLeaving: false });
 
     /// <summary>Null when it is no use telling them apart.</summary>
     static SKRect? Difference(FigureView a, FigureView b)

@@ -12,9 +12,13 @@ static class Changes
     /// <summary>A picture, text or figure looks different.</summary>
     public static int OfLooks { get; private set; }
 
-    public static int All => OfTrees + OfPlaces + OfLooks;
+    /// <summary>Somebody breathed or blinked. That alone needs no more frames than a window at rest.</summary>
+    public static int OfBreath { get; private set; }
+
+    public static int All => OfTrees + OfPlaces + OfLooks + OfBreath;
 
     public static void Tree() => OfTrees++;
     public static void Place() => OfPlaces++;
     public static void Looks() => OfLooks++;
+    public static void Breath() => OfBreath++;
 }
