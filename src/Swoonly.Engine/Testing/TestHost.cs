@@ -21,6 +21,7 @@ public partial class TestHost : IDisposable
         Clock = options.Time as TestClock ?? new TestClock(new DateTimeOffset(2027, 3, 1, 10, 0, 0, TimeSpan.Zero));
         Host = new Host(options with { Time = Clock, Inline = true, Seed = options.Seed ?? 1 });
         Host.App.Platform = platform;
+        Host.Web.Handler = Web;
         Host.Book.Listener = Hear;
     }
 
@@ -29,6 +30,9 @@ public partial class TestHost : IDisposable
 
     public Host Host { get; }
     public TestClock Clock { get; }
+
+    /// <summary>Answers the program's requests, unless it brings a handler of its own.</summary>
+    public TestWeb Web { get; } = new();
 
     /// <summary>Names of the sounds that were started.</summary>
     public IReadOnlyList<string> Heard => Host.Mixer.Heard;

@@ -1,4 +1,3 @@
-using System.Net.Http.Headers;
 using System.Text;
 
 namespace Swoonly.Engine;
@@ -13,26 +12,25 @@ public sealed class WebRequest : IWait
 
     readonly HttpMethod method;
     readonly string url;
-    readonly string? contentType;
     readonly List<(string Name, string Value)> headers = [];
     readonly CancellationTokenSource cancel = new();
     bool sent;
 
-    WebRequest(HttpMethod method, string url, byte[]? body, string? contentType)
+    WebRequest(HttpMethod method, string url)
     {
         this.method = method;
         this.url = url;
-        this.contentType = contentType;
-        Body = body;
     }
 
-    public static WebRequest Get(string url) => new(HttpMethod.Get, url, null, null);
-    public static WebRequest Post(string url, byte[] body, string contentType) => new(HttpMethod.Post, url, body, contentType);
+    public static WebRequest Get(string url) => new(HttpMethod.Get, url);
+    public static WebRequest Post(string url, byte[] body, string contentType) => new WebRequest(HttpMethod.Post, url) { Body = body }.Header("Content-Type", contentType);
 
     /// <summary>May be replaced until it is sent.</summary>
     public byte[]? Body { get; set; }
 
     public bool Done { get; private set; }
+
+    /// <summary>Moves whenever something arrives, also when nobody knows how much there is. 1 means that the answer is here.</summary>
     public float Progress { get; private set; }
 
     /// <summary>0 without a reply.</summary>
@@ -56,79 +54,81 @@ public sealed class WebRequest : IWait
         if (sent) throw new InvalidOperationException("a request is sent once");
         sent = true;
         var host = Host.Current;
-        _ = Exchange(host.Web.Client, answer => host.Work.Post(() =>
-        {
-            answer();
-            Done = true;
-            Progress = 1;
-            if (Error != null) Log.Warning($"[Web] {method} {Place}: {Error}");
-            done?.Invoke(this);
-        }));
+        var (client, body) = (host.Web.Client, Body);
+        if (host.Options.Inline) _ = Exchange();
+        else Task.Run(Exchange);
         return this;
+
+        async Task Exchange()
+        {
+            var reply = await Answer(client, body).ConfigureAwait(false);
+            host.Work.Post(() => Finish(reply, done));
+        }
     }
 
     public void Cancel() => cancel.Cancel();
 
-    // Queries may hold what nobody else should read.
-    string Place => Uri.TryCreate(url, UriKind.Absolute, out var address) ? address.Host + address.AbsolutePath : "?";
+    void Finish(WebReply reply, Action<WebRequest>? done)
+    {
+        (Status, Bytes, Error) = reply;
+        HttpError = Status >= 400;
+        NetworkError = Status == 0;
+        Progress = 1;
+        Done = true;
+        // Queries, headers, bodies and error texts may hold what nobody else should read.
+        if (Error != null) Log.Warning($"[Web] {method} {(Uri.TryCreate(url, UriKind.Absolute, out var address) ? address.Host + address.AbsolutePath : "?")}: {Status}");
+        done?.Invoke(this);
+    }
 
-    async Task Exchange(HttpClient client, Action<Action> deliver)
+    async Task<WebReply> Answer(HttpClient client, byte[]? body)
     {
         try
         {
-            if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) throw new HttpRequestException("only whole http and https addresses are asked");
-            using var message = new HttpRequestMessage(method, address);
-            if (Body != null)
-            {
-                message.Content = new ByteArrayContent(Body);
-                if (MediaTypeHeaderValue.TryParse(contentType, out var type)) message.Content.Headers.ContentType = type;
-            }
-            foreach (var (name, value) in headers)
-                if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
-
-            using var reply = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token).ConfigureAwait(false);
-            var bytes = await Read(reply).ConfigureAwait(false);
+            using var message = Message(body);
+            using var reply = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token).WaitAsync(cancel.Token).ConfigureAwait(false);
             var status = (int)reply.StatusCode;
-            deliver(() =>
-            {
-                (Status, Bytes) = (status, bytes);
-                HttpError = status >= 400;
-                if (HttpError) Error = $"status {status}";
-            });
-        }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or InvalidDataException)
-        {
-            deliver(() =>
-            {
-                NetworkError = true;
-                Error = e is OperationCanceledException ? "canceled" : e.Message;
-            });
+            return new WebReply(status, await Read(reply.Content).ConfigureAwait(false), status >= 400 ? $"status {status}" : null);
         }
         catch (Exception e)
         {
-            deliver(() =>
-            {
-                NetworkError = true;
-                Error = e.GetType().Name;
-            });
+            return new WebReply(0, [], e is OperationCanceledException ? "canceled" : e.Message);
         }
     }
 
-    async Task<byte[]> Read(HttpResponseMessage reply)
+    HttpRequestMessage Message(byte[]? body)
     {
-        var length = reply.Content.Headers.ContentLength;
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) throw new ArgumentException("only whole http and https addresses are asked");
+        var message = new HttpRequestMessage(method, address);
+        if (body != null) message.Content = new ByteArrayContent(body);
+        foreach (var (name, value) in headers)
+        {
+            if (value.AsSpan().ContainsAny('\r', '\n')) throw new ArgumentException($"{name} holds a line break");
+            if (message.Headers.TryAddWithoutValidation(name, value)) continue;
+            // "Content-…" belongs to the body, even to one that isn't there.
+            message.Content ??= new ByteArrayContent([]);
+            message.Content.Headers.Remove(name);
+            message.Content.Headers.TryAddWithoutValidation(name, value);
+        }
+        return message;
+    }
+
+    async Task<byte[]> Read(HttpContent content)
+    {
+        const int usual = 1 << 20;
+        var length = content.Headers.ContentLength;
         if (length > LargestReply) throw new InvalidDataException("the reply is too large");
-        await using var stream = await reply.Content.ReadAsStreamAsync(cancel.Token).ConfigureAwait(false);
-        using var all = new MemoryStream();
+        var stream = await content.ReadAsStreamAsync(cancel.Token).ConfigureAwait(false);
+        await using var _ = stream.ConfigureAwait(false);
+        using var all = new MemoryStream((int)(length ?? 0));
         var part = new byte[81920];
         int count;
         while ((count = await stream.ReadAsync(part, cancel.Token).ConfigureAwait(false)) > 0)
         {
+            if (all.Length + count > LargestReply) throw new InvalidDataException("the reply is too large");
             all.Write(part, 0, count);
-            if (all.Length > LargestReply) throw new InvalidDataException("the reply is too large");
             // 1 is left to the moment when the answer can be read.
-            if (length > 0) Progress = Math.Min(0.99f, all.Length / (float)length);
+            Progress = Math.Min(0.99f, all.Length / (float)(length ?? all.Length + usual));
         }
-        return all.ToArray();
+        return all.Capacity == all.Length ? all.GetBuffer() : all.ToArray();
     }
 }
