@@ -192,7 +192,6 @@ public sealed partial class SceneObject
     {
         placeStale = false;
         parentSizeStamp = stamp;
-        parentWorldStamp = 0;
         var around = Parent?.laidSize ?? Host.Current.Screen.Canvas;
         var size = placement.Size + (placement.AnchorMax - placement.AnchorMin) * around;
         if (ratio != null) size = ratio.Fit(size, around);
@@ -208,6 +207,8 @@ public sealed partial class SceneObject
         var anchor = placement.AnchorMin + (placement.AnchorMax - placement.AnchorMin) * placement.Pivot;
         var parentPivot = Parent?.placement.Pivot ?? new Vector2(0.5f);
         local = (anchor - parentPivot) * around + placement.At;
+        // Last: whoever asked meanwhile has already made a matrix of the old place.
+        parentWorldStamp = 0;
     }
 
     void SettleWorld(int stamp)

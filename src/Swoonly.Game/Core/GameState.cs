@@ -33,6 +33,7 @@ public sealed partial class GameState : Component
     public static void HideHobbyNotification() { }
     public static void HideGirlNotification() { }
     public void LaunchPromotion() { }
+    public void Quit() => App.Quit();
     public void CheckShowPESPromo() { }
     public void CheckUpdateMobileButtons() { }
 

@@ -32,8 +32,10 @@ public sealed class FeedbackPopup : Component
 
         if (data.EnablePopup) popup.Active = true;
         box.LayoutNow();
-        box.At = new(0, data.CenterPopup ? box.Height / 2 : Math.Min(UsualTop, Screen.Canvas.Y / 2 - TopMargin));
-        PutOnCorner(popup.Find("Close Button")!, box);
+        var size = PopupMotion.FullSize;
+        box.At = new(0, data.CenterPopup ? box.Height * size / 2 : Math.Min(UsualTop, Screen.Canvas.Y / 2 - TopMargin));
+        // The box is as high as its text; the disc stays on its upper right corner.
+        popup.Find("Close Button")!.At = box.At + size * new Vector2(box.Width / 2 - 26, -22);
     }
 
     static void Write(SceneObject box, FeedbackPopupData data)
@@ -53,7 +55,4 @@ public sealed class FeedbackPopup : Component
             HideFeedbackPopup();
         });
     }
-
-    /// <summary>The box is as high as its text; the disc stays on its upper right corner.</summary>
-    static void PutOnCorner(SceneObject disc, SceneObject box) => disc.WorldPosition = box.WorldCorners[2] + new Vector2(-26, -22);
 }

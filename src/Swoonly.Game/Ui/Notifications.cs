@@ -26,6 +26,7 @@ public sealed class Notifications : Component
 
     float notificationTime = ToastTime;
 
+    /// <summary>Each lies in the pill that moves and fades with it.</summary>
     public Text[] NotificationTexts { get; set; } = [];
 
     /// <summary>The same rows, the newest toast first.</summary>
@@ -83,7 +84,7 @@ public sealed class Notifications : Component
         binding.TranslationKey = toast.LocalizationId.IsNullOrWhiteSpace() ? "placeholder_loca" : toast.LocalizationId;
         if (hasValue) binding.InitInterpolated(toast.Text, toast.TextToInterpolate);
         else binding.InitWithEnglishDefault(toast.Text);
-        row.Object.Position = Outside;
+        Pill(row).Position = Outside;
         Fade(row, 1);
         notificationTime = 0;
     }
@@ -92,7 +93,7 @@ public sealed class Notifications : Component
     {
         var t = notificationTime = Math.Min(notificationTime + Time.Delta, ToastTime);
         if (t < MoveTime) MoveUp(t / MoveTime);
-        else if (t < SlideEnd) NotificationOrder[0].Object.Position = Vector2.Lerp(Outside, Rest, ZestroEasings.Cubic.InOut((t - MoveTime) * 1.33f));
+        else if (t < SlideEnd) Pill(NotificationOrder[0]).Position = Vector2.Lerp(Outside, Rest, ZestroEasings.Cubic.InOut((t - MoveTime) * 1.33f));
         else if (t >= ToastTime) TakeTurns();
     }
 
@@ -101,13 +102,13 @@ public sealed class Notifications : Component
         for (var i = 1; i < NotificationOrder.Length; i++)
         {
             Fade(NotificationOrder[i], 1 - (share + i) / NotificationOrder.Length);
-            NotificationOrder[i].Object.Position = Rest + new Vector2(0, RowHeight * (share + i - 1));
+            Pill(NotificationOrder[i]).Position = Rest + new Vector2(0, RowHeight * (share + i - 1));
         }
     }
 
     void TakeTurns()
     {
-        for (var i = 0; i < NotificationOrder.Length; i++) NotificationOrder[i].Object.Position = Rest + new Vector2(0, RowHeight * i);
+        for (var i = 0; i < NotificationOrder.Length; i++) Pill(NotificationOrder[i]).Position = Rest + new Vector2(0, RowHeight * i);
         NotificationOrder = [NotificationOrder[^1], .. NotificationOrder[..^1]];
         // The oldest comes first now and has already faded: it is shown again when the next toast needs it.
         Fade(NotificationOrder[0], 0);
@@ -124,10 +125,12 @@ public sealed class Notifications : Component
         AchievementDropdown.Position = BannerHidden - new Vector2(0, BannerTravel * down);
     }
 
-    /// <summary>The pill and the sign of a row fade with its text; a row without a text shows none of them.</summary>
+    static SceneObject Pill(Text row) => row.Object.Parent ?? row.Object;
+
+    /// <summary>A row without a text shows nothing of itself.</summary>
     static void Fade(Text row, float alpha)
     {
-        var group = row.Object.Get<Group>() ?? row.Object.Add<Group>();
+        var group = Pill(row).Get<Group>() ?? Pill(row).Add<Group>();
         group.Alpha = row.Value.Length == 0 ? 0 : alpha;
     }
 }

@@ -47,7 +47,7 @@ public sealed class Slider : Component
         if (adjustSound) GameState.currentState?.Object.Get<Audio>()?.PlayWithVolume(Value);
     }
 
-    float PointOf(PointerEvent e) => sliderFill?.ToLocal(e.Position).X ?? 0;
+    float PointOf(PointerEvent e) => Object.Parent?.ToLocal(e.Position).X ?? 0;
 
     void ShowFill()
     {

@@ -1,0 +1,24 @@
+namespace Swoonly.Game;
+
+/// <summary>Gives a button that can't be used the pale face and ink, and its own ones back when it can.</summary>
+public sealed class ButtonFace : Component
+{
+    bool isOff;
+    Sprite? usualFace;
+    Color usualInk;
+
+    /// <summary>The face while it is off.</summary>
+    public Sprite? Off { get; set; }
+    public Color OffInk { get; set; }
+
+    protected override void OnEnabled() => Follow();
+    protected override void OnLateFrame() => Follow();
+
+    void Follow()
+    {
+        if (Object.Get<Button>() is not { } button || button.CanInteract != isOff) return;
+        isOff = !isOff;
+        if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = isOff ? (Off, face.Sprite) : (usualFace, null);
+        if (Object.Find<Text>("Text") is { } text) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
+    }
+}

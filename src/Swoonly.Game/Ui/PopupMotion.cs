@@ -1,0 +1,35 @@
+namespace Swoonly.Game;
+
+/// <summary>How a popup comes: it grows a little. On low screens it is smaller, so that its buttons stay in view.</summary>
+public sealed class PopupMotion : Component
+{
+    const float Duration = 0.28f;
+    const float FirstSize = 0.86f;
+
+    // Canvas units.
+    const float LowScreen = 1700;
+
+    float time = Duration;
+
+    /// <summary>Its scale when it rests.</summary>
+    public static float FullSize => Screen.Canvas.Y < LowScreen ? 0.8f : 1;
+
+    protected override void OnEnabled()
+    {
+        time = 0;
+        Grow();
+    }
+
+    protected override void OnFrame()
+    {
+        if (time >= Duration) return;
+        time += Time.RealDelta;
+        Grow();
+    }
+
+    void Grow()
+    {
+        var share = ZestroEasings.Back.Out(Math.Min(1, time / Duration));
+        Object.Scale = new(FullSize * (FirstSize + (1 - FirstSize) * share));
+    }
+}
