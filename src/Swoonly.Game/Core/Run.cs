@@ -26,7 +26,16 @@ public static class Run
         Jadeport.StartRun();
         Utilities.StartServerTime();
         Store2.StartRun();
+        GameState.StartRun();
+        Girl.StartRun();
+        Girls.StartRun();
+        Job2.StartRun();
+        Hobby2.StartRun();
+        Skills.StartRun();
+        Album.StartRun();
+        IntroScreen.StartRun();
         KorvaneClient.StartRun();
         KorvaneIntegration.StartRun();
+        AdManager.StartRun();
     }
 }

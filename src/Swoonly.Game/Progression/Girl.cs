@@ -15,8 +15,13 @@ public sealed partial class Girl : Component
     public Requirement.OutfitType LifetimeOutfits { get; set; }
 
     public static Girl? FindGirl(Balance.GirlName girl) => ActiveGirls.ElementAtOrDefault((int)girl);
-    public static void Reset(bool keepGirls) { }
+    internal static void StartRun() => ActiveGirls.Clear();
+    public static Girl? FindGirl(short id) => ActiveGirls.Find(g => g?.Data.Id == id);
+    public static int GetLove(Balance.GirlName name) => FindGirl(name)?.Love ?? 0;
+    public static void Init() { }
+    public static void Reset(bool keepClothing) { }
+    public void ClearState(bool keepClothing) { }
+    public void SetSpriteType(SpriteType type) { }
     public static void InitDeeplinking() { }
     public void StoreState() { }
-    public void SetSpriteType(SpriteType type) { }
 }

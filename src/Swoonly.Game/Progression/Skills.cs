@@ -1,9 +1,82 @@
 namespace Swoonly.Game;
 
-/// <summary>The twelve skill levels.</summary>
+/// <summary>The twelve skills, and the page that shows what became of the player.</summary>
 public sealed partial class Skills : Component
 {
-    public static int[] SkillLevel { get; } = new int[12];
+    const int Count = 12;
+    const int HighestSkill = 75;
 
-    public void UpdateStats() { }
+    static readonly string[] skillCache = [.. Enumerable.Range(0, Count).Select(static i => $"Skill{i}")];
+
+    /// <summary>By hobby id − 1.</summary>
+    public static int[] SkillLevel { get; private set; } = new int[Count];
+
+    /// <summary>As the save store has them.</summary>
+    static int[] CachedSkillLevels = new int[Count];
+
+    static Skills? skillInstance;
+
+    public static bool Gender { get; private set; }
+    static int hatSelection = -1;
+    static int hairSelection = -1;
+    static bool dozActive;
+    static bool quillActive;
+
+    public static long SumOfSkills => SkillLevel.Sum(static l => (long)l);
+    public static int HighestLevel => SkillLevel.Max();
+
+    internal static void StartRun()
+    {
+        SkillLevel = new int[Count];
+        CachedSkillLevels = new int[Count];
+        skillInstance = null;
+        Gender = dozActive = quillActive = false;
+        hatSelection = hairSelection = -1;
+        isLoaded = false;
+    }
+
+    static bool isLoaded;
+
+    /// <summary>Whoever needs the levels first loads them.</summary>
+    public static void Init()
+    {
+        if (!isLoaded) LoadState();
+    }
+
+    public static void LoadState()
+    {
+        isLoaded = true;
+        for (var i = 0; i < Count; i++) CachedSkillLevels[i] = SkillLevel[i] = Math.Min(HighestSkill, PlayerPrefs.GetInt(skillCache[i]));
+        Gender = PlayerPrefs.GetInt("SkillGender", ignorePes: true) == 1;
+        hatSelection = PlayerPrefs.GetInt("SkillHat", -1, ignorePes: true);
+        hairSelection = PlayerPrefs.GetInt("SkillHair", -1, ignorePes: true);
+        var toys = PlayerPrefs.GetInt("SkillPlushy", ignorePes: true);
+        (dozActive, quillActive) = ((toys & 1) != 0, (toys & 2) != 0);
+        RefreshAvatar();
+    }
+
+    public static void StoreState()
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            if (SkillLevel[i] == CachedSkillLevels[i]) continue;
+            PlayerPrefs.SetInt(skillCache[i], SkillLevel[i]);
+            CachedSkillLevels[i] = SkillLevel[i];
+        }
+        PlayerPrefs.SetInt("SkillGender", Gender ? 1 : 0, ignorePes: true);
+        PlayerPrefs.SetInt("SkillHat", hatSelection, ignorePes: true);
+        PlayerPrefs.SetInt("SkillHair", hairSelection, ignorePes: true);
+        PlayerPrefs.SetInt("SkillPlushy", (quillActive ? 2 : 0) + (dozActive ? 1 : 0), ignorePes: true);
+    }
+
+    /// <summary>Before the main scene is built anew; the next start reads the keys.</summary>
+    public static void Reset()
+    {
+        Array.Clear(SkillLevel);
+        Array.Clear(CachedSkillLevels);
+        isLoaded = false;
+        RefreshAvatar();
+    }
+
+    public static void RefreshAvatar() => skillInstance?.UpdateAvatar();
 }

@@ -16,6 +16,9 @@ public sealed partial class PesManager
     /// <summary>The sheet of its goals.</summary>
     public string GoalsVersion { get; init; } = "Goals.csv";
     public bool IsLoaded { get; init; }
+    public bool AllowsBundles { get; init; }
+    public string CurrencyNameSingular { get; init; } = "";
+    public string CurrencyNamePlural { get; init; } = "";
 
     /// <summary>Bundles with its texts, by lower-case language code.</summary>
     public Dictionary<string, string>? GetLocalizationBundles() => null;

@@ -4,4 +4,5 @@ namespace Swoonly.Game;
 public sealed partial class Store2 : Component
 {
     public void UpdateUI() { }
+    public void PreloadUnlockedOutfits() { }
 }

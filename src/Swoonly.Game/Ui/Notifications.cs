@@ -43,8 +43,13 @@ public sealed class Notifications : Component
         else if (type == NotificationType.Message) pendingNotifications.Enqueue(new(type, text, locaId, interpolatedText));
     }
 
-    /// <summary>A toast that needs no component to stand ready, already worded by its owner.</summary>
-    internal static void Add(Notification notification) => pendingNotifications.Enqueue(notification);
+    /// <summary>What was earned is kept at once: the toast is the player's receipt.</summary>
+    public static void AddNotification(Achievements.Achievement achievement)
+    {
+        pendingNotifications.Enqueue(new(NotificationType.Achievement, achievement.Data.Notification, $"{achievement.Localization}_2", ""));
+        GameState.GetAchievements()?.StoreState();
+        GameState.currentState?.QueueSave();
+    }
 
     public static void AddAchievement()
     {

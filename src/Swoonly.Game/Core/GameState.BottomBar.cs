@@ -1,0 +1,60 @@
+namespace Swoonly.Game;
+
+/// <summary>Badges and buttons of the bottom bar.</summary>
+public sealed partial class GameState
+{
+    bool cellphoneUnlocked;
+
+    public int TimeCrystals { get; private set; }
+
+    public static void ShowJobsNotification()
+    {
+        if (IntroScreen.TutorialState >= IntroScreen.State.JobsActive) Badge("JobsBTN", true);
+    }
+
+    public static void ShowHobbyNotification()
+    {
+        if (IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive) Badge("HobbyBTN", true);
+    }
+
+    public static void ShowTimeWarpNotification()
+    {
+        if (IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive) Badge("TimeWarpBTN", true);
+    }
+
+    public static void HideJobsNotification() => Badge("JobsBTN", false);
+    public static void HideStoreNotification() => Badge("StoreBTN", false);
+    public static void HideHobbyNotification() => Badge("HobbyBTN", false);
+    public static void HideTimeWarpNotification() => Badge("TimeWarpBTN", false);
+    public static void HideGirlNotification() => Badge("GirlsBTN", false);
+
+    static void Badge(string button, bool shown)
+    {
+        if (!inInit && currentState?.BottomUI?.Find($"{button}/Notification") is { } badge) badge.Active = shown;
+    }
+
+    /// <summary>Shows the phone once somebody has written. It never goes away again.</summary>
+    public void CheckCellphoneUnlock()
+    {
+        if (Universe.PES) return;
+        cellphoneUnlocked |= Universe.CellphoneGirls.Keys.Any(static id => Game.Cellphone.IsUnlocked(id) || Game.Cellphone.IsVisible(id));
+        if (cellphoneUnlocked) Show("Bottom UI/FlingsBTN", true);
+    }
+
+    public void SetNavigationButtonState(bool enabled)
+    {
+        foreach (var button in Object.Find("Bottom UI")?.Children ?? [])
+            if (button.Get<Button>() is { } press) press.Enabled = enabled;
+    }
+
+    public void AddTimeCrystal() => SetTimeCrystals(TimeCrystals + 1);
+
+    public void SetTimeCrystals(int timeCrystalCount)
+    {
+        TimeCrystals = timeCrystalCount;
+        PlayerPrefs.SetInt("GameStateTimeCrystalCount", timeCrystalCount);
+        if (timeCrystalCount < TimeWarp.CrystalsPerLevel[Math.Min(Timeline.Value, TimeWarp.CrystalsPerLevel.Length - 1)] || PlayerPrefs.GetInt("GameStateTimelineComplete") == 1) return;
+        TimeWarp.ShowTutorial("PreReset");
+        ShowTimeWarpNotification();
+    }
+}

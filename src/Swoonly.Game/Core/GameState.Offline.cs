@@ -1,0 +1,118 @@
+namespace Swoonly.Game;
+
+/// <summary>Time that passed while nobody played is caught up in one step.</summary>
+public sealed partial class GameState
+{
+    static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(7);
+    const int ShortestReport = 60;
+
+    public DateTime SaveDateTime { get; set; }
+
+    /// <summary>Coming back from an ad is no absence.</summary>
+    public bool FromAdd2xBoostAd { get; set; }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!UniverseReady.Value) return;
+        MobileNotificationsManager.DoOnApplicationPause(paused);
+        if (paused)
+        {
+            StoreState(force: true);
+            queueSave = false;
+            queueCloudSave = true;
+            PlayerPrefs.Save();
+        }
+        else CalculateOfflineProgress();
+        FromAdd2xBoostAd = false;
+    }
+
+    public void CalculateOfflineProgress()
+    {
+        if (!Universe.PES) SafeCalculateOfflineProgress(Time.Now);
+        else Utilities.CheckCachedServerTime(valid =>
+        {
+            if (valid) SafeCalculateOfflineProgress(Time.Now - Utilities.TimeOffset);
+            else StopSeason();
+        });
+    }
+
+    public void SafeCalculateOfflineProgress(DateTime now)
+    {
+        var saved = PlayerPrefs.GetString("GameStateDate");
+        if (saved.Length == 0)
+        {
+            if (!IsOfflinePopupEnabled()) LaunchPromotion();
+            return;
+        }
+        SaveDateTime = long.TryParse(saved, CultureInfo.InvariantCulture, out var binary) && binary != 0 ? SavedDate.FromBinary(binary) : now;
+        // In UTC: a night in which the clocks change is as long as it is.
+        var away = now.ToUniversalTime() - SaveDateTime.ToUniversalTime();
+        var wallTime = (float)Math.Clamp(away.TotalSeconds, 0, LongestAbsence.TotalSeconds);
+        PlayerResources.TotalTime = (int)Math.Min(int.MaxValue, PlayerResources.TotalTime + (long)(wallTime / 60));
+        UpdateOfflineProgress(wallTime, GetBoosts(wallTime), OfflineProgress.ProgressReason.Offline);
+        // The next tick begins here, or the same hours would count twice.
+        lastTime = now.ToUniversalTime();
+    }
+
+    /// <summary>The absence with the bought speed, and the part of it that an ad had doubled.</summary>
+    public float GetBoosts(float seconds)
+    {
+        var boost = Boost2EndTime == default ? 0 : (float)(Boost2EndTime - (SaveDateTime.ToUniversalTime() - Utilities.TimeOffset)).TotalSeconds;
+        var boosted = boost <= 0 ? 0 : Math.Min(seconds, boost);
+        if (boost < seconds) PlayerPrefs.DeleteKey("GameStateBoost2EndTime", isLong: true);
+        return boosted > 1 ? seconds * purchasedMultiplier * (1 + boosted / seconds) : seconds * purchasedMultiplier;
+    }
+
+    /// <param name="wallTime">How long the player was away.</param>
+    /// <param name="dt">Game seconds, before the reset boost.</param>
+    /// <param name="reason">What the report calls it.</param>
+    public void UpdateOfflineProgress(float wallTime, float dt, OfflineProgress.ProgressReason reason)
+    {
+        GC.Collect();
+        var (cash, skills, hearts) = Totals();
+        UpdateProgress(dt, includePurchasedMultiplier: reason is not (OfflineProgress.ProgressReason.Offline or OfflineProgress.ProgressReason.DoubledProgress));
+        var after = Totals();
+        if (after.Skills > skills) UpdatePanels(UpdateType.Skill);
+        var sinceSave = (Time.UtcNow - SaveDateTime.ToUniversalTime()).TotalSeconds;
+        if (reason != OfflineProgress.ProgressReason.Offline || (sinceSave >= ShortestReport && !FromAdd2xBoostAd))
+            Report()?.Init(wallTime, dt, after.Cash - cash, after.Skills - skills, after.Hearts - hearts, reason);
+        else LaunchPromotion();
+
+        static (double Cash, long Skills, long Hearts) Totals() => (PlayerResources.Cash, Skills.SumOfSkills, Girl.ActiveGirls.Sum(static g => g?.Hearts ?? 0));
+    }
+
+    public void UpdateProgress(float dt, bool includePurchasedMultiplier)
+    {
+        var step = TimeMultiplier.Value * dt;
+        if (includePurchasedMultiplier) step *= PurchasedAdMultiplier;
+        else if (Universe.PES && Timeline.Value > 0) step *= TimeWarp.GetMultiplier();
+        UpdatePanels(Advance(step));
+    }
+
+    public void UpdateJobProgress(float dt) => UpdatePanels(Advance(TimeMultiplier.Value * dt * PurchasedAdMultiplier, static u => u is Job2));
+    public void UpdateHobbyProgress(float dt) => UpdatePanels(Advance(TimeMultiplier.Value * dt * PurchasedAdMultiplier, static u => u is Hobby2));
+
+    public void UpdateOfflineProgressMoney(double moneyValue, string itemType, string itemId)
+    {
+        var gain = moneyValue - PlayerResources.Cash;
+        PlayerResources.PlayerAddCash(gain, itemType, "", itemId);
+        PlayerResources.TotalIncome += gain;
+        Report()?.Init(0, 0, gain, 0, 0, OfflineProgress.ProgressReason.JadeportAdIncreaseMoney);
+    }
+
+    public bool IsOfflinePopupEnabled() => Exists && Object.Find("Popups/Offline Progress") is { Active: true };
+
+    /// <summary>Takes back what diamonds bought on jobs and hobbies, and gives them back.</summary>
+    public void ReturnDiamonds()
+    {
+        foreach (var job in Rows<Job2>("Jobs")) job.DisableJob();
+        foreach (var hobby in Rows<Hobby2>("Hobbies")) hobby.DisableHobby();
+        FreeTime.SetPurchasedTime(0);
+        foreach (var hobby in Rows<Hobby2>("Hobbies")) hobby.RemoveMultiplier();
+        purchasedMultiplier = 1;
+        QueueSave();
+        PlayerResources.Diamonds = Achievements?.CalculateDiamonds() ?? PlayerResources.Diamonds;
+    }
+
+    OfflineProgress? Report() => Object.Find<OfflineProgress>("Popups/Offline Progress/VerticalLayoutContainer");
+}

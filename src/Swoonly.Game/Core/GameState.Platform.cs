@@ -1,0 +1,32 @@
+namespace Swoonly.Game;
+
+/// <summary>Achievements of the phone platform's games service.</summary>
+public sealed partial class GameState
+{
+    MobileAchievements? platformAchievements;
+
+    public void InitAchievements()
+    {
+        if (platformAchievements != null) return;
+        platformAchievements = Scenes.Lasting<MobileAchievements>("Mobile Achievements");
+        platformAchievements.Init();
+    }
+
+    public void OnAchievementsLoaded(string achievementsJson) => platformAchievements?.OnAchievementsLoaded(achievementsJson);
+    public void OnAchievementsLoadedError(string error) => Log.Error($"Error loading achievements: {error}");
+
+    public void CheckAchievements()
+    {
+        if (MobileAchievements.IsSignedIn) platformAchievements?.CheckAchievements();
+    }
+
+    public void ShowAchievements() => platformAchievements?.ShowAchievements();
+
+    public void CheckUpdateMobileButtons() => DoUpdateMobileButtons(KorvaneClient.LoggedIn);
+    public void DoUpdateMobileButtons(bool isConnected) => UpdateShowAchievementsButton(isConnected);
+
+    public void UpdateShowAchievementsButton(bool isConnected)
+    {
+        if (!_isDestroyed && Object.Find<Button>("Popups/More/More Panel/Show Achievements") is { } button) button.Interactable = isConnected && MobileAchievements.IsSignedIn;
+    }
+}

@@ -1,0 +1,118 @@
+namespace Swoonly.Game;
+
+/// <summary>Beginning anew: with a lasting bonus, or with nothing.</summary>
+public sealed partial class GameState
+{
+    const short ResetForNothing = 471;
+    const int DeepPrestige = 20;
+    const int DiamondsOfZovir = 50;
+
+    /// <summary>Belongs to the device or the account and survives a hard reset.</summary>
+    static readonly string[] KeptNumbers =
+    [
+        "VelvoraItems2019", "AdViews", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", "TermsVersionAccepted", "Review",
+        "SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "SettingsPrivacyVersion", "HasAdPrivacyBeenReset", "DO-NOT-BACKUPGooglePlaySignInAttempted",
+    ];
+
+    static readonly string[] KeptTexts = ["CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3"];
+
+    static readonly string[] EndedByPrestige = ["GameStatePendingMultiplier", "GameStateHobbies", "GirlsUnlocked", "GameStateMoney", "CurrentGirl"];
+
+    public void CheckMaxCapBeforePrestige()
+    {
+        if (TimeMultiplier.Value >= HighestBoost) Show("Popups/Confirm Capped Reset", true);
+        else Prestige();
+    }
+
+    public void Prestige()
+    {
+        ReportOnce("GameStatePrestiged", "GameStatePrestiged");
+        if (PendingPrestige.Value + TimeMultiplier.Value >= DeepPrestige) ReportOnce("GameStateDeepPrestiged", "didDeepPrestige");
+        if (PendingPrestige.Value == 0 || TimeMultiplier.Value >= HighestBoost) Game.Achievements.ForceAchievement(ResetForNothing);
+        Game.Achievements.HandleReset();
+        StoreState(force: true);
+        Girl[] girls = [.. Girl.ActiveGirls.OfType<Girl>()];
+        Hobby2[] hobbies = [.. Rows<Hobby2>("Hobbies")];
+        Job2[] jobs = [.. Rows<Job2>("Jobs")];
+        PrepareReset();
+
+        var boost = Math.Max(TimeMultiplier.Value, TimeMultiplier.Value + PendingPrestige.Value);
+        PendingPrestige.Value = 0;
+        PlayerPrefs.SetFloat("TimeMultiplier", boost);
+        foreach (var key in EndedByPrestige) PlayerPrefs.DeleteKey(key);
+        for (var i = 0; i < Skills.SkillLevel.Length; i++) PlayerPrefs.DeleteKey($"Skill{i}");
+        foreach (var girl in girls) girl.ClearState(keepClothing: true);
+        foreach (var hobby in hobbies) hobby.ClearState(keepGilding: true);
+        foreach (var job in jobs) job.ClearState(keepGilding: true);
+        PlayerPrefs.Save();
+        Utilities.SendAnalytic(Utilities.AnalyticType.Prestige, boost.ToString(CultureInfo.InvariantCulture));
+        Initialized = false;
+        AnalyticsManager.OnSoftReset(boost);
+        Scenes.LoadFirst();
+    }
+
+    public void ResetAll()
+    {
+        var numbers = KeptNumbers.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetInt(k, ignorePes: true));
+        var texts = KeptTexts.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetString(k, ignorePes: true));
+        PrepareReset();
+        PlayerResources.GiftCount = PlayerResources.DateCount = PlayerResources.PokeCount = PlayerResources.TotalTime = PlayerResources.Diamonds = 0;
+        PlayerResources.TotalIncome = PlayerResources.HeartCount = 0;
+        purchasedMultiplier = 1;
+        TimeMultiplier.Value = 1;
+        Achievements?.Clear();
+        Girl.Reset(keepClothing: false);
+
+        PlayerPrefs.DeleteAll();
+        Settings.SaveState();
+        PlayerPrefs.SetInt("Prereg", 1, ignorePes: true);
+        PlayerPrefs.SetInt("PlayfabInventory", (int)KorvaneInventory.InventoryObjects, ignorePes: true);
+        KorvaneInventory.SetAwardedItems();
+        KorvaneInventory.FlingPurchases = 0;
+        foreach (var (key, value) in numbers) PlayerPrefs.SetInt(key, value, ignorePes: true);
+        foreach (var (key, value) in texts) PlayerPrefs.SetString(key, value, ignorePes: true);
+        PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
+        PlayerPrefs.SetString("GameStateDate", Binary(Time.Now));
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir)) PlayerPrefs.SetInt("GameStateDiamonds", DiamondsOfZovir);
+        PlayerPrefs.Save();
+        Utilities.SendAnalytic(Utilities.AnalyticType.Reset, "");
+        Initialized = false;
+        IsHardReset = true;
+        AnalyticsManager.OnHardReset();
+        Scenes.LoadFirst();
+    }
+
+    /// <summary>Clears what lives in memory for the whole run, so that the next scene starts clean. Nothing is written.</summary>
+    public void PrepareReset()
+    {
+        FrameUpdates.Clear();
+        Album.AlbumSprites.Clear();
+        foreach (var job in Job2.ActiveJobs.ToArray()) job.Reset();
+        Job2.ActiveJobs.Clear();
+        Job2.AvailableJobs = 0;
+        foreach (var hobby in Hobby2.ActiveHobbies.ToArray()) hobby.Reset();
+        Hobby2.ActiveHobbies.Clear();
+        Hobby2.AvailableHobbies.Clear();
+        Cellphone.Reset();
+        Skills.Reset();
+        FreeTime.Reset();
+        Balance.Reset();
+        PlayerResources.Cash = 0;
+        unlockedHobbies = UnlockedHobbies = -1;
+        Initialized = false;
+        UniverseReady.Value = false;
+        Girls.CurrentGirl = Girls.PreviousGirl = null;
+        Translations.CurrentLanguage.RemoveAllListeners();
+        AdManager.AdAvailable.RemoveAllListeners();
+        IntroScreen.TutorialState = IntroScreen.State.GirlsActive;
+        Notifications.Clear();
+        Album.Clear();
+    }
+
+    static void ReportOnce(string key, string name)
+    {
+        if (PlayerPrefs.GetInt(key, ignorePes: true) != 0) return;
+        AdjustEventManager.Instance.QueueEvent(name);
+        PlayerPrefs.SetInt(key, 1, ignorePes: true);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Swoonly.Game;
+
+/// <summary>Changes are written a while after the last one, and to the cloud once in a while.</summary>
+public sealed partial class GameState
+{
+    const float SaveDelay = 10;
+    const float LongestSaveDelay = 60;
+    const float CloudInterval = 300;
+
+    bool queueSave;
+    bool queueCloudSave;
+    float timeSinceLastQueue;
+    float pendingFor;
+    double lastCloudSave = 60;
+
+    /// <summary>Another change starts the wait anew, but nobody who keeps clicking waits longer than a minute.</summary>
+    public void QueueSave()
+    {
+        if (!queueSave) pendingFor = 0;
+        queueSave = true;
+        timeSinceLastQueue = SaveDelay;
+    }
+
+    public void QueueQuickSave()
+    {
+        queueSave = true;
+        timeSinceLastQueue = 0;
+        lastCloudSave = Time.SinceScene - CloudInterval + 2;
+    }
+
+    void WorkSaveQueue()
+    {
+        pendingFor += Time.Delta;
+        if (queueSave && (timeSinceLastQueue <= 0 || pendingFor >= LongestSaveDelay))
+        {
+            StoreState(force: true);
+            queueSave = false;
+            queueCloudSave = true;
+            PlayerPrefs.Save();
+        }
+        else if (timeSinceLastQueue > 0) timeSinceLastQueue -= Time.Delta;
+        if (!queueCloudSave || Time.SinceScene - lastCloudSave <= CloudInterval) return;
+        CloudSave(false);
+        queueCloudSave = false;
+    }
+
+    void ShowSaving()
+    {
+        if (Object.Find("Saving") is not { } saving) return;
+        saving.Active = queueSave;
+        if (queueSave && saving.Find("Icon") is { } icon) icon.Rotation -= 180 * Time.Delta;
+    }
+}

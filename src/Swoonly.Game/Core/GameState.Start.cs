@@ -1,0 +1,155 @@
+namespace Swoonly.Game;
+
+/// <summary>Brings the game up: bundles, content, language, saved state, what happened meanwhile, and then the player may play.</summary>
+public sealed partial class GameState
+{
+    const int InitialTimeBlocks = 6;
+    const int AchievementsPerBlock = 4;
+
+    /// <summary>Where bundles that do not ship with the program come from.</summary>
+    public static string[] ContentHosts { get; set; } = ["http://localhost:47100/assets/swoonly/"];
+
+    protected override void OnStart()
+    {
+        currentState = this;
+        Intro = Object.Find("Popups/Intro Tutorial");
+        TaskSystem = Object.Find<TaskManager>("Task System");
+        Achievements = Object.Find<Achievements>("Stats/Achievements");
+        Cellphone = Object.Find<Cellphone>("Cellphone");
+        BottomUI = Object.Find("Bottom UI");
+        GirlScreen = Object.Find("Girls");
+        SetNavigationButtonState(false);
+        Init();
+        inInit = false;
+    }
+
+    void Init()
+    {
+        BuildDetails = $"{CurrentVersion}_{HashData.RecentGitHash[..7]}";
+        _ = KorvaneClient.OnKorvaneLogin + KorvaneIntegration.OnKorvaneLogin;
+        KorvaneClient.SetupKorvane(true);
+        PlayerResources.ResetEventListeners();
+        KorvaneInventory.ResetEventListeners();
+        PlayerResources.OnCashChanged += ShowMoney;
+        PlayerResources.OnCashChanged += Game.Achievements.HandleIncome;
+        ShowMoney(PlayerResources.Cash);
+        TaskManager.LoadCompletedEvents();
+        Screen.VSync = true;
+        InitializeAssetManager(BundlesReady);
+    }
+
+    public static void InitializeAssetManager(Action? onComplete)
+    {
+        if (currentState is not { } state) return;
+        state.Run(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return InitializeAssetManagerAsync();
+            onComplete?.Invoke();
+        }
+    }
+
+    /// <summary>Also used by scenes that start before the main one.</summary>
+    public static IEnumerator InitializeAssetManagerAsync()
+    {
+        if (AssetManager != null) yield break;
+        AssetManager = new AssetBundleManager().SetPrioritizationStrategy(AssetBundleManager.PrioritizationStrategy.PrioritizeStreamingAssets).SetBaseUri(ContentHosts);
+        yield return AssetManager.InitializeAsync(KorvaneClient.LoggedIn ? KorvaneClient.OnKorvaneLogin.Value?.ManifestHash ?? "" : "");
+    }
+
+    void BundlesReady()
+    {
+        if (Object.Find<DownloadContent>("Popups/Download Content Popup") is { } dialog)
+        {
+            AssetManager!.OnDownloadPending = dialog.OnPendingDownload;
+            AssetManager.OnDownloadProgress = dialog.OnDownloadProgress;
+        }
+        Initialized = true;
+        var universe = Object.Get<Universe>()!;
+        universe.Run(LoadContent(universe));
+    }
+
+    IEnumerator LoadContent(Universe universe)
+    {
+        var isLoaded = false;
+        yield return universe.Init(() => isLoaded = true);
+        if (isLoaded) ContentReady();
+        else ShowStartError("The game's content could not be loaded.");
+    }
+
+    void ContentReady()
+    {
+        FreeTime.InitArrays();
+        FreeTime.SetTimeSlotsQuiet(InitialTimeBlocks + (Universe.PES ? 0 : PlayerPrefs.GetInt("AchievementCount") / AchievementsPerBlock));
+        FreeTime.LoadPurchasedTime();
+        TimeMultiplier.Value = Math.Min(PlayerPrefs.GetFloat("TimeMultiplier", 1), HighestBoost);
+        Timeline.Value = PlayerPrefs.GetInt("GameStateTimeline");
+        SetTimeCrystals(PlayerPrefs.GetInt("GameStateTimeCrystalCount"));
+        PlayerPrefs.SetFloat("TimeMultiplier", TimeMultiplier.Value);
+        SetupPESUI();
+        Settings.LoadState();
+        if (!Universe.PES) GetStore()?.PreloadUnlockedOutfits();
+        // English is the language of the sheets; the player's own follows on top of it.
+        Translations.InitLanguage(Translations.Language.English, EnglishReady);
+    }
+
+    void EnglishReady()
+    {
+        Translations.InitLanguage(Settings.NextLanguage);
+        KorvaneInventory.Participation = AutoResizeBitArray.FromBase64(PlayerPrefs.GetString("PlayfabParticipation", ignorePes: true)) ?? new AutoResizeBitArray(0);
+        Achievements?.Init(buildAchievements: false);
+        PlayerResources.OnDiamondsChanged += ShowDiamonds;
+        _ = Translations.CurrentLanguage + ShowDiamonds;
+        Skills.Init();
+        Girl.Init();
+        LoadState();
+        GetGirlScreen()?.UnlockGirls();
+        CheckCellphoneUnlock();
+        CalculateOfflineProgress();
+        Game.Achievements.HandleReset();
+        Game.Achievements.HandleMisc();
+        PostInit();
+        if (Object.Find("Loading Screen") is { } loading) loading.Active = false;
+        HidePortal();
+        Achievements?.UpdateFreeTime();
+        _ = AdManager.OnInitialized + OnAdsInitialized;
+        _ = KorvaneClient.OnKorvaneLogin + LogQNLId;
+        Voiceover?.Init(true);
+        UniverseReady.Value = true;
+    }
+
+    /// <summary>A fresh event season keeps its cover until the first girl was met.</summary>
+    static void HidePortal()
+    {
+        if (!Universe.PES && Girl.FindGirl((short)1) is { Hearts: 0, Love: 0 }) return;
+        if (Scenes.Find("Portal")?.Get<Portal>() is { } portal) portal.Object.Active = false;
+    }
+
+    void ShowMoney(double cash)
+    {
+        if (MoneyText is { Exists: true }) MoneyText.Value = NumberFormatter.ToPrefixedNumber(cash);
+    }
+
+    void ShowDiamonds(int _)
+    {
+        if (DiamondText is { Exists: true }) DiamondText.Value = PlayerResources.Diamonds.ToString("n0", Translations.CultureContext);
+    }
+
+    void ShowStartError(string message)
+    {
+        Log.Error($"[GameState] {message}");
+        Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, YesButtonAction = static () => Scenes.LoadFirst(), NoButtonAction = App.Quit }.SetText("Something went wrong", $"{message}\nTry again?"));
+    }
+
+    void OnAdsInitialized(bool initialized)
+    {
+        if (!initialized) return;
+        AdManager.OnInitialized.RemoveLateListener(OnAdsInitialized);
+        if (_isDestroyed || currentState != this) return;
+        AdManager.SetAdButtons(Girl.GetLove(Balance.GirlName.Dadive) >= 2 || PlayerPrefs.GetInt("Tutorial") != 0);
+        Object.Find<Adwatch>("Popups/Adwatch")?.CheckUpdateAdState();
+        AdManager.Init();
+        AdManager.AttachSpecialOfferListeners();
+    }
+}

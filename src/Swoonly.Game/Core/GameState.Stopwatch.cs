@@ -1,0 +1,38 @@
+namespace Swoonly.Game;
+
+/// <summary>The stopwatch of test devices.</summary>
+public sealed partial class GameState
+{
+    const string Counting = "DO-NOT-BACKUPDebugCheatStartCounting";
+    const string Elapsed = "DO-NOT-BACKUPDebugCheatElapsedTime";
+    const string BoostedElapsed = "DO-NOT-BACKUPDebugCheatBoostedElapsedTime";
+
+    float UpdateStopwatch(float elapsed)
+    {
+        if (!KorvaneIntegration.IsTestDevice) return elapsed;
+        var factor = Math.Max(1, (Object.Find<ValueSlider>("Top UI/Elapsed Time/Slider")?.Value ?? 0) * 10);
+        if (Universe.PES) elapsed *= factor;
+        if (!startCounting) return elapsed;
+        elapsedTime += elapsed;
+        boostedElapsedTime += elapsed * TimeMultiplier.Value * Math.Max(1, PurchasedAdMultiplier);
+        if (Object.Find<Text>("Top UI/Elapsed Time") is { } text)
+            text.Value = $"in-game: {Utilities.CreateCountdownPostFix(TimeSpan.FromSeconds(elapsedTime))}\nboosted: {Utilities.CreateCountdownPostFix(TimeSpan.FromSeconds(boostedElapsedTime))}\ntimeScale: {factor}";
+        return elapsed;
+    }
+
+    void StoreStopwatch()
+    {
+        PlayerPrefs.SetInt(Counting, startCounting ? 1 : 0);
+        PlayerPrefs.SetFloat(Elapsed, elapsedTime);
+        PlayerPrefs.SetFloat(BoostedElapsed, boostedElapsedTime);
+    }
+
+    void LoadStopwatch()
+    {
+        var isUsed = KorvaneIntegration.IsTestDevice && Universe.PES;
+        startCounting = isUsed && PlayerPrefs.GetInt(Counting) == 1;
+        elapsedTime = isUsed ? PlayerPrefs.GetFloat(Elapsed) : 0;
+        boostedElapsedTime = isUsed ? PlayerPrefs.GetFloat(BoostedElapsed) : 0;
+        if (startCounting) Show("Top UI/Elapsed Time", true);
+    }
+}

@@ -1,0 +1,180 @@
+namespace Swoonly.Game;
+
+/// <summary>What game time moves: jobs, hobbies, dates and girls.</summary>
+public interface IUpdateable
+{
+    /// <summary>Advances by that many game seconds, a frame or a week, and says what changed.</summary>
+    GameState.UpdateType PerformUpdate(float dt);
+
+    /// <summary>Writes the timers into the save.</summary>
+    void SaveCurrentTime();
+}
+
+/// <summary>The clock of the game.</summary>
+public sealed partial class GameState
+{
+    [Flags]
+    public enum UpdateType : byte { None = 0, Money = 1, Skill = 2, Job = 4 }
+
+    const int PromotionAfterMinutes = 15;
+    const int AutosaveMinutes = 5;
+
+    static readonly DateTime NotYet = new(2000, 1, 1);
+
+    public static List<IUpdateable> FrameUpdates { get; } = [];
+
+    static UpdateType updatePanels;
+
+    /// <summary>Towards the next minute played.</summary>
+    static float seconds;
+    static int purchasedMultiplier = 1;
+
+    /// <summary>How many hobbies are open; requirements that name a skill raise it.</summary>
+    public static int UnlockedHobbies { get; set; } = -1;
+
+    /// <summary>The reset boost.</summary>
+    public static ReactiveProperty<float> TimeMultiplier { get; } = new(1);
+
+    /// <summary>The era of a time-warp season.</summary>
+    public static ReactiveProperty<int> Timeline { get; } = new();
+
+    DateTime lastTime = NotYet;
+    int unlockedHobbies = -1;
+
+    public DateTime Boost2EndTime { get; set; }
+
+    public static int PurchasedMultiplier
+    {
+        get => purchasedMultiplier;
+        set => purchasedMultiplier = Math.Clamp(value, 1, Universe.PES ? 64 : 8192);
+    }
+
+    /// <summary>The bought speed with everything that lifts it for a while.</summary>
+    public static int PurchasedAdMultiplier
+    {
+        get
+        {
+            var multiplier = purchasedMultiplier;
+            if (currentState == null) return multiplier;
+            if (Time.UtcNow - Utilities.TimeOffset < currentState.Boost2EndTime) multiplier *= KorvaneIntegration.AdsConfig.BoostMultiplier;
+            if (Universe.PES && Timeline.Value > 0) multiplier *= TimeWarp.GetMultiplier();
+            return multiplier;
+        }
+    }
+
+    public static void RegisterUpdate(IUpdateable updateable)
+    {
+        if (!FrameUpdates.Contains(updateable)) FrameUpdates.Add(updateable);
+    }
+
+    public static void UnregisterUpdate(IUpdateable updateable) => FrameUpdates.Remove(updateable);
+
+    public static void UpdatePanels(UpdateType changed) => updatePanels |= changed;
+
+    protected override void OnFrame()
+    {
+        if (!UniverseReady.Value || !Initialized) return;
+        ShowSaving();
+        if (!Universe.PES) SafeUpdate(Time.Now);
+        else TickSeason();
+        if (Time.Frame % 60 == 0) CheckNow();
+        if (updatePanels != UpdateType.None) RefreshPanels();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!UniverseReady.Value) return;
+        QueuedReactiveProperty.ProcessQueue();
+        PlayerResources.FlushEvents();
+    }
+
+    /// <summary>One step of the clock. A computer that slept makes it a long one, and it counts in full.</summary>
+    public void SafeUpdate(DateTime now)
+    {
+        if (!Initialized) return;
+        now = now.ToUniversalTime();
+        if (lastTime.Year == NotYet.Year) lastTime = now;
+        var elapsed = (float)(now - lastTime).TotalSeconds;
+        if (elapsed < 0) elapsed = Time.Delta;
+        lastTime = now;
+        CountMinutes(elapsed);
+        elapsed = UpdateStopwatch(elapsed);
+
+        UpdatePanels(Advance(Time.Scale * (elapsed * TimeMultiplier.Value * Math.Max(1, PurchasedAdMultiplier))));
+        OpenHobbies();
+        WorkSaveQueue();
+    }
+
+    /// <summary>Objects may leave or join the list while it is walked.</summary>
+    static UpdateType Advance(float dt, Predicate<IUpdateable>? which = null)
+    {
+        var changed = UpdateType.None;
+        for (var i = 0; i < FrameUpdates.Count; i++)
+        {
+            var updated = FrameUpdates[i];
+            if (which?.Invoke(updated) == false) continue;
+            changed |= updated.PerformUpdate(dt);
+            if (i < FrameUpdates.Count && FrameUpdates[i] != updated) i--;
+        }
+        return changed;
+    }
+
+    void CountMinutes(float elapsed)
+    {
+        seconds += elapsed;
+        if (seconds <= 60) return;
+        // A clock that was put right by years must not be counted minute by minute.
+        var minutes = (int)Math.Min(int.MaxValue / 2, Math.Ceiling(seconds / 60.0) - 1);
+        seconds = (float)(seconds - 60.0 * minutes);
+        var before = PlayerResources.TotalTime;
+        PlayerResources.TotalTime = (int)Math.Min(int.MaxValue, (long)before + minutes);
+        Game.Achievements.HandleGameTime();
+        if (before < PromotionAfterMinutes && PlayerResources.TotalTime >= PromotionAfterMinutes) LaunchPromotion();
+        if (before / AutosaveMinutes != PlayerResources.TotalTime / AutosaveMinutes) QueueSave();
+    }
+
+    void OpenHobbies()
+    {
+        if (unlockedHobbies == UnlockedHobbies) return;
+        if (unlockedHobbies <= 0 && PlayerPrefs.GetInt("Tutorial") <= 3) GetIntroScreen()?.HobbyStart();
+        var rows = Object.Find("Hobbies/Scroll View/Content Panel")?.Children;
+        for (var i = Math.Max(0, unlockedHobbies); i < UnlockedHobbies && i < (rows?.Count ?? 0); i++) rows![i].Get<Hobby2>()?.Unlock(spawnParticles: true);
+        unlockedHobbies = UnlockedHobbies;
+        PlayerPrefs.SetInt("GameStateHobbies", UnlockedHobbies);
+    }
+
+    void CheckNow()
+    {
+        if (cellphoneUnlocked) GetCellphone()?.UpdateNotifications();
+        if (Universe.PES) Object.Find<Goals>("Goals")?.CheckGoals(false);
+    }
+
+    void RefreshPanels()
+    {
+        var changed = updatePanels;
+        GetGirlScreen()?.SetGirl();
+        if (changed.HasFlag(UpdateType.Skill))
+        {
+            Skills.RefreshAvatar();
+            foreach (var job in Job2.ActiveJobs) job.CheckLock();
+        }
+        if ((changed & (UpdateType.Skill | UpdateType.Job)) != 0) CheckCellphoneUnlock();
+        if (changed.HasFlag(UpdateType.Money)) GetGirlScreen()?.UpdateSpeedRequirements();
+        if (Object.Find("Stats") is { IsShown: true } stats) stats.Find<Skills>("Stats")?.UpdateStats();
+        updatePanels = UpdateType.None;
+    }
+
+    /// <summary>A season runs on the server's time, so that nobody gains by turning a clock.</summary>
+    void TickSeason() => Utilities.CheckCachedServerTime(valid =>
+    {
+        if (valid) SafeUpdate(Time.Now - Utilities.TimeOffset);
+        else StopSeason();
+    });
+
+    void StopSeason()
+    {
+        Initialized = false;
+        if (Object.Find("Popups/PES Offline") is { } popup) popup.Active = true;
+        else Log.Error("PES Offline popup is missing!");
+    }
+}

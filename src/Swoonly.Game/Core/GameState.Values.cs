@@ -1,0 +1,119 @@
+namespace Swoonly.Game;
+
+/// <summary>The counters of the whole game, in and out of the save store.</summary>
+public sealed partial class GameState
+{
+    bool startCounting;
+    float elapsedTime;
+    float boostedElapsedTime;
+    bool normalizedAdDates;
+
+    public DateTime TimeSkip2EndTime { get; set; }
+    public DateTime IncreaseIncome2EndTime { get; set; }
+    public DateTime PhoneFlingAdCooldownTime { get; set; }
+
+    /// <summary>What the next reset adds to the boost.</summary>
+    public static ReactiveProperty<float> PendingPrestige { get; } = new();
+
+    /// <summary>Into the memory of the save store; somebody else writes that to the disk.</summary>
+    public void StoreState(bool force)
+    {
+        if (!UniverseReady.Value || (!force && Time.Frame % 60 != 0)) return;
+        PlayerPrefs.SetString("GameStateBuild", BuildDetails, ignorePes: true);
+        PlayerPrefs.SetString("GameStateTotalIncome", Whole(PlayerResources.TotalIncome));
+        PlayerPrefs.SetString("GameStateMoney", Whole(PlayerResources.Cash));
+        PlayerPrefs.SetInt("GameStateDiamonds", PlayerResources.Diamonds);
+        StoreDate();
+        PlayerPrefs.SetInt("GameStateDateCount", PlayerResources.DateCount);
+        PlayerPrefs.SetInt("GameStateGiftCount", PlayerResources.GiftCount);
+        PlayerPrefs.SetLong("GameStateHeartCount", PlayerResources.HeartCount);
+        PlayerPrefs.SetInt("GameStatePokeCount", PlayerResources.PokeCount);
+        PlayerPrefs.SetFloat("GameStateSeconds", seconds);
+        PlayerPrefs.SetInt("GameStateTotalTime", PlayerResources.TotalTime);
+        PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", purchasedMultiplier);
+        PlayerPrefs.SetFloat("GameStatePendingMultiplier", PendingPrestige.Value);
+        if (KorvaneIntegration.IsTestDevice && Universe.PES) StoreStopwatch();
+        PlayerPrefs.SetLong("GameStateBoost2EndTime", Boost2EndTime.ToBinary());
+        PlayerPrefs.SetLong("GameStateTimeSkip2EndTime", TimeSkip2EndTime.ToBinary());
+        PlayerPrefs.SetLong("GameStateIncreaseIncome2EndTime", IncreaseIncome2EndTime.ToBinary());
+        PlayerPrefs.SetLong("GameStatePhoneFlingAdCooldownTime", PhoneFlingAdCooldownTime.ToBinary());
+        Skills.StoreState();
+        foreach (var updateable in FrameUpdates) updateable.SaveCurrentTime();
+        AnalyticsManager.SaveState();
+    }
+
+    /// <summary>From here the next start counts what happened meanwhile.</summary>
+    void StoreDate()
+    {
+        // Before the first tick a season does not know the time yet: the date before it stays.
+        if (!Universe.PES || lastTime != NotYet) PlayerPrefs.SetString("GameStateDate", Binary(Universe.PES ? lastTime.ToLocalTime() : Time.Now));
+        PlayerPrefs.SetString("GameStateDateUTC", Binary(Time.UtcNow));
+    }
+
+    void LoadState()
+    {
+        if (!Initialized) return;
+        currentState ??= this;
+        Job2.AvailableJobs = 0;
+        PlayerResources.Diamonds = PlayerPrefs.GetInt("GameStateDiamonds");
+        PlayerResources.Cash = LoadNumber("GameStateMoney", PlayerResources.Cash);
+        PlayerResources.TotalIncome = LoadNumber("GameStateTotalIncome", PlayerResources.TotalIncome);
+        UnlockedHobbies = unlockedHobbies = PlayerPrefs.GetInt("GameStateHobbies");
+        PlayerResources.DateCount = PlayerPrefs.GetInt("GameStateDateCount");
+        PlayerResources.GiftCount = PlayerPrefs.GetInt("GameStateGiftCount");
+        PlayerResources.HeartCount = PlayerPrefs.GetLong("GameStateHeartCount");
+        PlayerResources.PokeCount = PlayerPrefs.GetInt("GameStatePokeCount");
+        seconds = PlayerPrefs.GetFloat("GameStateSeconds");
+        PlayerResources.TotalTime = Math.Max(0, PlayerPrefs.GetInt("GameStateTotalTime"));
+        purchasedMultiplier = (int)MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven);
+        PendingPrestige.Value = PlayerPrefs.GetFloat("GameStatePendingMultiplier");
+        LoadStopwatch();
+        KorvaneInventory.FlingPurchases = (KorvaneInventory.PhoneFlingPurchases)PlayerPrefs.GetLong("PlayfabFlingPurchases", ignorePes: true);
+        Boost2EndTime = LoadDate("GameStateBoost2EndTime");
+        TimeSkip2EndTime = LoadDate("GameStateTimeSkip2EndTime");
+        IncreaseIncome2EndTime = LoadDate("GameStateIncreaseIncome2EndTime");
+        PhoneFlingAdCooldownTime = LoadDate("GameStatePhoneFlingAdCooldownTime");
+        foreach (var job in Rows<Job2>("Jobs")) job.LoadState();
+        var index = 0;
+        foreach (var hobby in Rows<Hobby2>("Hobbies"))
+        {
+            hobby.LoadState();
+            if (index < UnlockedHobbies || Skills.SkillLevel[index] > 0) hobby.Unlock(spawnParticles: false);
+            index++;
+        }
+        CheckAchievements();
+    }
+
+    /// <summary>Ends that a wrong clock put too far away come back to where they can be.</summary>
+    public void NormalizeAdEndDates()
+    {
+        if (normalizedAdDates) return;
+        normalizedAdDates = true;
+        var now = Time.UtcNow - Utilities.TimeOffset;
+        var ads = KorvaneIntegration.AdsConfig;
+        Boost2EndTime = GetNormalizedDateTime(now, Boost2EndTime, TimeSpan.FromMinutes(ads.BoostMaxInMinutes));
+        TimeSkip2EndTime = GetNormalizedDateTime(now, TimeSkip2EndTime, TimeSpan.FromMinutes(ads.SkipCooldownInMin));
+        IncreaseIncome2EndTime = GetNormalizedDateTime(now, IncreaseIncome2EndTime, TimeSpan.FromHours(ads.IncreaseMoneyCooldownInHours));
+        PhoneFlingAdCooldownTime = GetNormalizedDateTime(now, PhoneFlingAdCooldownTime, TimeSpan.FromHours(1));
+    }
+
+    public static DateTime GetNormalizedDateTime(DateTime currentTime, DateTime targetTime, TimeSpan maxAllowedTimeSpan) =>
+        targetTime > currentTime + maxAllowedTimeSpan ? currentTime + maxAllowedTimeSpan : targetTime;
+
+    internal IEnumerable<T> Rows<T>(string panel) where T : class =>
+        (Object.Find($"{panel}/Scroll View/Content Panel")?.Children ?? []).Select(static r => r.Get<T>()).OfType<T>();
+
+    static DateTime LoadDate(string key) => SavedDate.FromBinary(PlayerPrefs.GetLong(key));
+
+    // One damaged number must not take the other one with it.
+    static double LoadNumber(string key, double otherwise)
+    {
+        var text = PlayerPrefs.GetString(key, "0");
+        if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)) return number;
+        Utilities.SendAnalytic(Utilities.AnalyticType.Exception, $"{key} constructor contained {text}");
+        return otherwise;
+    }
+
+    static string Whole(double number) => number.ToString("F0", CultureInfo.InvariantCulture);
+    static string Binary(DateTime date) => date.ToBinary().ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,173 @@
+namespace Swoonly.Game;
+
+/// <summary>
+/// Giving and spending diamonds, the season's currency and tickets. During an event season the player's diamonds field holds the
+/// season's currency; the real diamonds wait in the save.
+/// </summary>
+public static partial class Utilities
+{
+    const string DiamondsKey = "GameStateDiamonds";
+
+    public static int GetDiamonds() => Universe.PES ? PlayerPrefs.GetInt(DiamondsKey, ignorePes: true) : PlayerResources.Diamonds;
+
+    public static void SetDiamonds(int count)
+    {
+        if (Universe.PES) PlayerPrefs.SetInt(DiamondsKey, count, ignorePes: true);
+        else PlayerResources.Diamonds = count;
+    }
+
+    public static bool AwardDiamonds(int amount, bool forceDiamonds = false)
+    {
+        if (forceDiamonds || !Universe.PES) SetDiamonds(GetDiamonds() + amount);
+        else PlayerResources.Diamonds += amount;
+        GameState.currentState?.QueueQuickSave();
+        return true;
+    }
+
+    public static bool AwardDiamondsPlayerInitiated(int amount, string itemType, string itemId)
+    {
+        var before = PlayerResources.Diamonds;
+        var awarded = AwardDiamonds(amount);
+        Report(Universe.PES ? "pes_currency" : "diamonds", itemType, "", itemId, before, PlayerResources.Diamonds);
+        return awarded;
+    }
+
+    public static bool ForceAwardDiamondsPlayerInitiated(int amount, string itemType, string itemId)
+    {
+        var before = GetDiamonds();
+        var awarded = AwardDiamonds(amount, forceDiamonds: true);
+        Report("diamonds", itemType, "", itemId, before, GetDiamonds());
+        return awarded;
+    }
+
+    public static void SetDiamondsPlayerInitiated(int count, string itemType, string itemSubtype, string itemId)
+    {
+        var before = GetDiamonds();
+        SetDiamonds(count);
+        Report("diamonds", itemType, itemSubtype, itemId, before, GetDiamonds());
+    }
+
+    public static void SetPesCurrencyPlayerInitiated(int value, string itemType, string itemSubtype, string itemId)
+    {
+        var before = PlayerResources.Diamonds;
+        PlayerResources.Diamonds = value;
+        Report("pes_currency", itemType, itemSubtype, itemId, before, PlayerResources.Diamonds);
+    }
+
+    public static void SetTicketsCurrency(int value, string itemType, string itemSubtype, string itemId)
+    {
+        var before = PlayerResources.Tickets;
+        PlayerResources.Tickets = value;
+        Report("tickets", itemType, itemSubtype, itemId, before, PlayerResources.Tickets);
+    }
+
+    public static void ConfirmPurchase(int diamonds, string itemType, string itemSubtype, string itemId, Action OnSuccess, bool forceDiamonds = false) =>
+        ConfirmPurchase(diamonds, Universe.PES && !forceDiamonds ? CurrencyType.EventCurrency : CurrencyType.Diamonds, itemType, itemSubtype, itemId, OnSuccess);
+
+    /// <summary>Asks, takes the price and calls the buyer back. Who can't pay is shown the way to the store.</summary>
+    public static void ConfirmPurchase(int amount, CurrencyType currencyType, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null) =>
+        KorvaneIntegration.VerifyIsCurrentSession(() =>
+        {
+            if (amount < 0 || GameState.FindChild("Popups/Confirm Purchase") is not { } popup) return;
+            SetText(popup, "Dialog/Text", currencyType == CurrencyType.Diamonds
+                ? Translations.GetTranslation("everything_else_40_0", "Confirm Diamond Purchase:")
+                : Translations.Format("label_confirm_purchase", "Confirm {0} Purchase:", CurrencyName(currencyType, 1)));
+            ShowCurrencyIcon(popup, "Dialog/Pay Button/", "Icon", currencyType);
+            Rebind(popup.Find<Button>("Background Transparent"), () => onCancel?.Invoke());
+            if (Owned(currencyType) < amount)
+            {
+                PurchaseCurrency(amount, currencyType);
+                onCancel?.Invoke();
+                return;
+            }
+            SetText(popup, "Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
+            Rebind(popup.Find<Button>("Dialog/Pay Button"), Pay);
+            popup.Active = true;
+
+            void Pay()
+            {
+                popup.Active = false;
+                // Something else may have been bought while the question stood there.
+                if (Owned(currencyType) < amount) onCancel?.Invoke();
+                else
+                {
+                    if (currencyType == CurrencyType.EventCurrency) SetPesCurrencyPlayerInitiated(PlayerResources.Diamonds - amount, itemType, itemSubtype, itemId);
+                    if (currencyType == CurrencyType.Diamonds) SetDiamondsPlayerInitiated(GetDiamonds() - amount, itemType, itemSubtype, itemId);
+                    onSuccess();
+                }
+                GameState.currentState?.QueueQuickSave();
+                PlayerPrefs.Save();
+            }
+        });
+
+    /// <summary>Says how much is needed and offers the store.</summary>
+    public static void PurchaseCurrency(int count, CurrencyType currencyType)
+    {
+        if (Scenes.Find("Canvas")?.Find("Popups/Diamonds Popup") is not { } popup) return;
+        SetText(popup, "Dialog/Top Text", currencyType == CurrencyType.Diamonds
+            ? Translations.Format("everything_else_30_0", "You need {0} diamonds to purchase that!", count)
+            : Translations.Format("text_need_purchase", "You need {0} {1} to purchase that!", count, CurrencyName(currencyType, count)));
+        ShowCurrencyIcon(popup, "Dialog/", "Diamond Icon", currencyType);
+        popup.Active = true;
+        PlaySound(Audio.AudioFile.NotEnoughTime);
+        Rebind(popup.Find<Button>("Dialog/Accept Button"), () =>
+        {
+            popup.Active = false;
+            if (GameState.GetTaskSystem() is { } events) events.Object.Active = false;
+            var panels = GameState.currentState?.Object.Get<PanelScript>();
+            if (currencyType == CurrencyType.Diamonds) panels?.ClickDiamonds();
+            if (currencyType == CurrencyType.EventCurrency) panels?.ClickPESCurrency();
+        });
+    }
+
+    public static void PurchaseTimeBlocks(int requiredTimeBlocks)
+    {
+        Scenes.Find("Canvas")?.Find<TimePurchase>("Popups/No Time Popup")?.Init(requiredTimeBlocks);
+        PlaySound(Audio.AudioFile.NotEnoughTime);
+    }
+
+    public static void PlaySound(Audio.AudioFile sound) => GameState.currentState?.Object.Get<Audio>()?.PlayOnce(sound);
+
+    internal static void SetText(SceneObject parent, string path, string text)
+    {
+        if (parent.Find<Text>(path) is { } label) label.Value = text;
+    }
+
+    /// <summary>Gives a button a new job in place of those that code gave it before.</summary>
+    internal static void Rebind(Button? button, Action action)
+    {
+        if (button == null) return;
+        button.Clicked.Clear();
+        button.Clicked.Add(action);
+    }
+
+    static int Owned(CurrencyType currency) => currency switch
+    {
+        CurrencyType.Tickets => PlayerResources.Tickets,
+        CurrencyType.EventCurrency => PlayerResources.Diamonds,
+        _ => GetDiamonds(),
+    };
+
+    static string CurrencyName(CurrencyType currency, int count) => (currency, count) switch
+    {
+        (CurrencyType.Tickets, 1) => Translations.GetTranslation("ticket_name", "Ticket"),
+        (CurrencyType.Tickets, _) => Translations.GetTranslation("ticket_name_p", "Tickets"),
+        (_, 1) => Translations.GetTranslation("currency_name", PesManager.ActivePES?.CurrencyNameSingular ?? ""),
+        _ => Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? ""),
+    };
+
+    static void ShowCurrencyIcon(SceneObject popup, string place, string diamond, CurrencyType currency)
+    {
+        Show(diamond, CurrencyType.Diamonds);
+        Show("Alternate Icon", CurrencyType.EventCurrency);
+        Show("Ticket Icon", CurrencyType.Tickets);
+
+        void Show(string name, CurrencyType which)
+        {
+            if (popup.Find(place + name) is { } icon) icon.Active = currency == which;
+        }
+    }
+
+    static void Report(string resource, string itemType, string itemSubtype, string itemId, int before, int now) =>
+        AnalyticsManager.OnResourceChange(resource, itemType, itemSubtype, itemId, (now - before).ToString(CultureInfo.InvariantCulture), now.ToString(CultureInfo.InvariantCulture), Universe.CurrentUniverseId);
+}

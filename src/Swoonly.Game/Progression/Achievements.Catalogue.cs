@@ -1,0 +1,93 @@
+namespace Swoonly.Game;
+
+/// <summary>From the sheet's rows to the ladders.</summary>
+public sealed partial class Achievements
+{
+    const int LongestLadder = 32;
+    const short ResetForNothing = 471;
+    const short Unused = 475;
+
+    static readonly Dictionary<string, (string Category, AchievementType Type, Func<double> Current)> Counters = new()
+    {
+        ["totaltime"] = ("Game Time", AchievementType.Time, static () => PlayerResources.TotalTime),
+        ["money"] = ("Earnings", AchievementType.Money, static () => PlayerResources.Cash),
+        ["totalmoney"] = ("Lifetime Earnings", AchievementType.Money, static () => PlayerResources.TotalIncome),
+        ["totaldates"] = ("Dates", AchievementType.Girl, static () => PlayerResources.DateCount),
+        ["totalgifts"] = ("Gifts", AchievementType.Girl, static () => PlayerResources.GiftCount),
+        ["totalhearts"] = ("Hearts", AchievementType.Girl, static () => PlayerResources.HeartCount),
+        ["multiplierreset"] = ("Reset", AchievementType.Reset, static () => GameState.TimeMultiplier.Value),
+    };
+
+    public void InitInternal()
+    {
+        initialized = true;
+        Clear();
+        AchievementCategories.Clear();
+        Categories.Sort();
+        CategoryNames = [.. Categories.Select(static c => c.Name)];
+        foreach (var name in CategoryNames) AchievementCategories[name] = [];
+
+        foreach (var rows in Universe.Achievements.Values.GroupBy(static r => r.Category))
+        {
+            // The bit is the row's place in its category whether the entry is built or not: what a player earned stays his.
+            var bit = 0;
+            foreach (var row in rows.OrderBy(static r => r.Id == ResetForNothing ? 0 : r.Id))
+            {
+                if (bit == LongestLadder) Log.Error($"[Achievements] \"{rows.Key}\" has more than {LongestLadder} entries");
+                if (bit < LongestLadder && Build(row, bit) is { } entry) Place(rows.Key, entry);
+                bit++;
+            }
+        }
+        for (var i = 0; i < CategoryNames.Length; i++)
+            foreach (var entry in AchievementCategories[CategoryNames[i]]) AddAchievement(entry, i);
+    }
+
+    void Place(string category, Achievement entry)
+    {
+        if (AchievementCategories.TryGetValue(category, out var ladder)) ladder.Add(entry);
+        else Log.Info($"Could not create an achievement for {category}");
+    }
+
+    public void AddAchievement(Achievement achievement, int category)
+    {
+        achievement.CategoryIndex = category;
+        AllAchievements.Add(achievement);
+        if (achievement.Complete()) return;
+        ActiveAchievements.Add(achievement);
+        ActiveAchievementsHash.Add(achievement);
+    }
+
+    static Achievement? Build(AchievementModel row, int bit) => row.Requirement switch
+    {
+        AchievementModel.AchievementType.SoftCurrency => Universe.Resources.GetValueOrDefault(row.Target) is { } resource && Counters.TryGetValue(resource.NameToLower, out var counter)
+            ? new(row, counter.Type, bit, () => counter.Current() >= row.Value) : null,
+        AchievementModel.AchievementType.JobLevel => ForJob(row, bit),
+        AchievementModel.AchievementType.GirlLevel => row.Target - 1 == (int)Balance.GirlName.Velvora ? null
+            : new(row, AchievementType.Girl, bit, () => Girl.GetLove((Balance.GirlName)(row.Target - 1)) >= (int)row.Value),
+        AchievementModel.AchievementType.Hobby => new(row, AchievementType.Hobby, bit, () => Hobby2.AvailableHobbies.Contains((short)row.Value)),
+        AchievementModel.AchievementType.Hobby2 => new(row, AchievementType.Hobby, bit, () => Hobby2.MinimumLevel >= (int)row.Value),
+        AchievementModel.AchievementType.Special => ForEvent(row, bit),
+        _ => null,
+    };
+
+    static Achievement ForJob(AchievementModel row, int bit)
+    {
+        var job = (Requirement.JobType)(1 << row.Target - 1);
+        return new(row, AchievementType.Girl, bit, () => Job2.AvailableJobs.HasFlag(job) && Job2.ActiveJobs.Find(j => j.JobType == job) is { } found && found.Level >= (int)row.Value);
+    }
+
+    /// <summary>Most of these are earned by what happens elsewhere.</summary>
+    static Achievement? ForEvent(AchievementModel row, int bit)
+    {
+        CheckAchievement never = static () => false;
+        if (row.Id == Unused) return null;
+        if (row.ValueString == "Participation")
+        {
+            bool TookPart() => KorvaneInventory.ParticipatedIn((KorvaneInventory.EventParticipation)row.Target);
+            return TookPart() ? new(row, AchievementType.Event, bit, TookPart) : null;
+        }
+        if (row.ValueString.StartsWith("VedovaDate", StringComparison.Ordinal))
+            return row.ValueString == "VedovaDate" && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate) ? new(row, AchievementType.Event, bit, never) : null;
+        return new(row, AchievementType.Event, bit, never);
+    }
+}

@@ -1,0 +1,141 @@
+namespace Swoonly.Game;
+
+/// <summary>How the row shows all that.</summary>
+public sealed partial class Hobby2
+{
+    const float SmallestStep = 0.005f;
+
+    Image? progressBar;
+    Text? remainingText;
+    Text? levelText;
+    Image? icon;
+    long lastRemaining = -1;
+
+    protected override void OnStart()
+    {
+        Join();
+        FindChildren();
+        ShowLevel(Level.Value);
+        _ = Translations.CurrentLanguage + UpdateText;
+        ShowGilded();
+        ShowState();
+    }
+
+    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - UpdateText;
+
+    protected override void OnFrame()
+    {
+        if (isActive)
+        {
+            var done = (float)(currentTime / BaseTime);
+            if (progressBar != null && MathF.Abs(done - progressBar.Fill) > SmallestStep) progressBar.Fill = done;
+            reminderTime = 0;
+        }
+        if (!locked && !playedUnlockParticles) CelebrateUnlock();
+        if (reminderTime > 0)
+        {
+            reminderTime = Math.Max(0, reminderTime - Time.Delta);
+            if (reminderTime == 0) ClearRemaining();
+        }
+        else if (!locked && Level.Value < MaxLevel) ShowRemaining();
+        AnimateIcon();
+    }
+
+    /// <summary>A stopped hobby shows what its next level would take.</summary>
+    void ShowRemaining()
+    {
+        var speed = (Gilded ? GildedSpeed : 1) * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
+        var remaining = (long)((BaseTime - currentTime) / speed);
+        if (remaining == lastRemaining || remainingText == null) return;
+        lastRemaining = remaining;
+        remainingText.Value = GetTime(remaining);
+    }
+
+    public static string GetTime(long seconds) => seconds switch
+    {
+        < 0 => "",
+        < 60 => $"{seconds}s",
+        < 3600 => $"{seconds / 60}m {seconds % 60}s",
+        < 90000 => $"{seconds / 3600}h {seconds / 60 % 60}m {seconds % 60}s",
+        _ => $"{seconds / 86400}d {seconds / 3600 % 24}h {seconds / 60 % 60}m",
+    };
+
+    public void UpdateText() => UpdateText(0);
+
+    void UpdateText(int _)
+    {
+        if (Data == null) return;
+        Utilities.SetText(Object, "Hobby Title Text", Translations.GetHobbyTitle(Data.Id));
+        Utilities.SetText(Object, "Stat Payout Text", $"+ {Translations.TranslateSkill(Data.Id).ToLowerInvariant()}");
+    }
+
+    void FindChildren()
+    {
+        remainingText ??= Object.Find<Text>("Remaining Time Text");
+        levelText ??= Object.Find<Text>("Level Text");
+        progressBar ??= Object.Find<Image>("Progress Bar");
+        icon ??= Object.Find<Image>("Icon");
+    }
+
+    void ShowLevel(int level)
+    {
+        if (levelText != null) levelText.Value = level.ToString(CultureInfo.InvariantCulture);
+    }
+
+    void ShowState()
+    {
+        FindChildren();
+        var isLearned = Level.Value >= MaxLevel;
+        Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : isActive || isLearned ? Gilded ? RowLook.State.Gilded : RowLook.State.Working : RowLook.State.Stopped);
+        if (icon != null)
+        {
+            icon.Sprite = isLearned ? Checkbox : isActive ? PlayIcon : PauseIcon;
+            icon.Tint = Color.White;
+            if (!isActive) icon.Object.Scale = Vector2.One;
+        }
+        if (remainingText != null) remainingText.Object.Active = !isLearned && !locked;
+        if (progressBar != null) progressBar.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
+    }
+
+    void ShowGilded()
+    {
+        if (Object.Find("Plus Button") is not { } plus) return;
+        if (plus.Get<Image>() is { } picture) picture.Tint = Color.White.WithAlpha(Gilded ? 1 : 0.5f);
+        if (plus.Get<Button>() is not { } button) return;
+        button.Clicked.Clear();
+        if (!Gilded)
+            button.Clicked.Add(() =>
+            {
+                GameState.FindChild<HobbyGild>("Popups/Gild Popup")?.Init(this);
+                Utilities.PlaySound(Audio.AudioFile.Select);
+            });
+    }
+
+    void ClearRemaining()
+    {
+        lastRemaining = -1;
+        if (remainingText != null) remainingText.Value = "";
+    }
+
+    void AnimateIcon()
+    {
+        if (iconFade <= 0 || icon == null) return;
+        icon.Tint = Color.White.WithAlpha(Math.Clamp(iconFade, 0, 1));
+        icon.Object.Scale = new Vector2(Math.Max(1, 2 - iconFade));
+        iconFade -= Time.Delta;
+        if (iconFade <= 0) icon.Tint = Color.White.WithAlpha(0);
+    }
+
+    void CelebrateUnlock()
+    {
+        playedUnlockParticles = true;
+        Celebrate();
+        Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, Name);
+    }
+
+    void Celebrate()
+    {
+        Object.Find<Particles>("Unlock System")?.Play();
+        Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
+    }
+}

@@ -1,0 +1,195 @@
+namespace Swoonly.Game;
+
+/// <summary>How the row shows all that.</summary>
+public sealed partial class Job2
+{
+    const float CoinInterval = 0.25f;
+
+    static readonly Color AtTop = new(0, 1, 55 / 255f);
+
+    Text? moneyText;
+    Text? timeText;
+    Text? jobTitle;
+    Text? remainingText;
+    Image? progressBar;
+    Image? progressImage;
+    Image? icon;
+    Particles? particles;
+    float timeSinceParticles;
+    int shownSeconds = -1;
+
+    protected override void OnStart()
+    {
+        Join();
+        FindChildren();
+        particles = Object.Find<Particles>("Money System");
+        if (Scenes.Find("Canvas/Top UI/Money Attractor") is { } counter) Object.Find<ParticleLayer>("Money System")?.SetMagnetPoint(counter);
+        UpdateRequirements();
+        _ = Translations.CurrentLanguage + ChangeLanguage;
+        if (Level == 0 && !IsActive && currentTime == 0) CheckLock();
+        UpdateInfo();
+        ColourBar();
+        ShowState();
+    }
+
+    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ChangeLanguage;
+
+    protected override void OnFrame()
+    {
+        if (IsActive)
+        {
+            ShowProgress();
+            reminderTime = 0;
+            timeSinceParticles += Time.Delta;
+        }
+        else if (reminderTime > 0)
+        {
+            reminderTime = Math.Max(0, reminderTime - Time.Delta);
+            if (reminderTime == 0) ClearRemaining();
+        }
+        AnimateIcon();
+        if (!locked && !playedUnlockParticles && currentTime == 0) CelebrateUnlock();
+    }
+
+    public void FindChildren()
+    {
+        if (moneyText != null) return;
+        moneyText = Object.Find<Text>("Salary Text");
+        timeText = Object.Find<Text>("Time Text");
+        jobTitle = Object.Find<Text>("Title Text");
+        remainingText = Object.Find<Text>("Remaining Time Text");
+        progressBar = Object.Find<Image>("Progress Bar");
+        progressImage = Object.Find<Image>("Progress Bar/Fill");
+        icon = Object.Find<Image>("Icon");
+    }
+
+    public void UpdateInfo()
+    {
+        FindChildren();
+        if (moneyText == null || timeText == null || jobTitle == null || Data == null) return;
+        moneyText.Value = (Current.Income * (Gilded ? GildedMultipler : 1)).ToString("n0", Translations.CultureContext);
+        timeText.Value = $"x{Current.TimeBlocks}";
+        var title = locked ? Translations.GetTranslation("everything_else_6_0", "Requirements:") : Translations.TranslateJob(JobType, Level + 1);
+        jobTitle.Value = $"Lv {Level + 1} {Translations.TranslateJob(JobType, 0)} - {title}";
+    }
+
+    public void EnableStripe()
+    {
+        if (progressImage == null || progressImage.Stripes != null) return;
+        ClearRemaining();
+        progressImage.Fill = 1;
+        progressImage.Stripes = 0;
+    }
+
+    public void DisableStripe()
+    {
+        if (progressImage != null) progressImage.Stripes = null;
+    }
+
+    void ShowProgress()
+    {
+        if (progressImage == null) return;
+        if (IsQuick)
+        {
+            EnableStripe();
+            return;
+        }
+        DisableStripe();
+        progressImage.Fill = currentTime / Current.TimeToComplete;
+        var left = (Current.TimeToComplete - currentTime) / (GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier);
+        var whole = (int)MathF.Round(left, MidpointRounding.ToEven);
+        if (whole == shownSeconds || remainingText == null) return;
+        shownSeconds = whole;
+        remainingText.Value = whole < 60 ? $"{whole}s" : $"{whole / 60}m {whole % 60}s";
+    }
+
+    void ClearRemaining()
+    {
+        shownSeconds = -1;
+        if (remainingText != null) remainingText.Value = "";
+    }
+
+    void ColourBar()
+    {
+        if (progressImage != null) progressImage.Tint = Level == MaxLevel ? AtTop : Color.White;
+    }
+
+    void ShowWorking()
+    {
+        ShowState();
+        iconFade = 1;
+        if (icon == null) return;
+        icon.Sprite = PlayIcon;
+        icon.Tint = Color.White;
+    }
+
+    void ShowStopped()
+    {
+        ClearRemaining();
+        ShowState();
+        iconFade = 0;
+        if (icon == null) return;
+        icon.Sprite = PauseIcon;
+        icon.Tint = Color.White;
+        icon.Object.Scale = Vector2.One;
+    }
+
+    void ShowState()
+    {
+        if (Object.Find<Image>("Background Locked") is { } shade) shade.Tint = Color.Black.WithAlpha(IsActive ? 0 : 0.1f);
+        Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : !IsActive ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
+        if (icon != null && !IsActive) icon.Sprite = PauseIcon;
+        if (progressImage != null && !IsActive) progressImage.Fill = Current.TimeToComplete > 0 ? currentTime / Current.TimeToComplete : 0;
+    }
+
+    void ShowGilded()
+    {
+        if (Object.Find("Diamond") is not { } diamond) return;
+        if (diamond.Get<Image>() is { } picture) picture.Tint = Color.White.WithAlpha(Gilded ? 1 : 0.5f);
+        if (diamond.Get<Button>() is not { } button) return;
+        button.Clicked.Clear();
+        if (!Gilded)
+            button.Clicked.Add(() =>
+            {
+                GameState.FindChild<HobbyGild>("Popups/Gild Popup")?.Init(this);
+                Utilities.PlaySound(Audio.AudioFile.Select);
+            });
+        ShowState();
+    }
+
+    void AnimateIcon()
+    {
+        if (iconFade <= 0 || icon == null) return;
+        icon.Tint = Color.White.WithAlpha(Math.Clamp(iconFade, 0, 1));
+        icon.Object.Scale = new Vector2(Math.Max(1, 2 - iconFade));
+        iconFade -= Time.Delta;
+        if (iconFade <= 0) icon.Tint = Color.White.WithAlpha(0);
+    }
+
+    void BurstCoins()
+    {
+        if (particles == null || timeSinceParticles <= CoinInterval || Settings.ParticlesDisabled || !Object.IsShown || !Object.IsInView) return;
+        particles.Play();
+        Utilities.PlaySound(Audio.AudioFile.Coins);
+        timeSinceParticles = 0;
+    }
+
+    void CelebrateUnlock()
+    {
+        playedUnlockParticles = true;
+        Celebrate();
+        Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, JobType.ToFriendlyString());
+    }
+
+    void Celebrate()
+    {
+        Object.Find<Particles>("Unlock System")?.Play();
+        Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
+    }
+
+    void ChangeLanguage(int _)
+    {
+        WriteRequirements();
+        UpdateInfo();
+    }
+}

@@ -1,0 +1,138 @@
+namespace Swoonly.Game;
+
+/// <summary>The picture above the job list, with what the job pays.</summary>
+public sealed class JobAvatar : Component
+{
+    public delegate void OnInactiveHandler();
+
+    const long WritesPercentFrom = 1000000000;
+
+    readonly ReactiveProperty<double> payoutProperty = new(-1);
+    readonly ReactiveProperty<double> promotionProperty = new(-1);
+    readonly ReactiveProperty<long> experienceProperty = new(-1);
+    readonly ReactiveProperty<int> levelProperty = new(-1);
+    readonly ReactiveProperty<bool> gildProperty = new();
+    readonly TwoFrames frames = new();
+
+    public static event OnInactiveHandler? OnInactive;
+
+    public Image? Avatar { get; set; }
+    public Image? PromotionBar { get; set; }
+    public Text? PromotionPayout { get; set; }
+    public Text? PromotionText { get; set; }
+    public Text? TitleText { get; set; }
+    public Text? PayoutText { get; set; }
+    public SceneObject? PromotionIndicator { get; set; }
+    public SceneObject? PayoutContainer { get; set; }
+    public Sprite? Idle1 { get; set; }
+    public Sprite? Idle2 { get; set; }
+
+    public ReactiveProperty<Job2?> ActiveJob { get; } = new();
+
+    /// <summary>The back key undoes the last click.</summary>
+    public Job2? LastToggledJob { get; set; }
+
+    protected override void OnStart()
+    {
+        _ = payoutProperty + ShowPayout;
+        _ = promotionProperty + ShowPromotion;
+        _ = experienceProperty + ShowExperience;
+        _ = levelProperty + UpdatePayouts;
+        _ = gildProperty + Gilded;
+        _ = ActiveJob + ShowJob;
+        _ = Translations.CurrentLanguage + ChangeLanguage;
+    }
+
+    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ChangeLanguage;
+
+    protected override void OnEnabled()
+    {
+        if (ActiveJob.Value is not { } job) return;
+        experienceProperty.Force(job.Experience);
+        levelProperty.Force(job.Level);
+    }
+
+    protected override void OnDisabled()
+    {
+        LastToggledJob = null;
+        OnInactive?.Invoke();
+    }
+
+    protected override void OnFrame()
+    {
+        var job = ActiveJob.Value;
+        frames.Show(Avatar, job?.JobSprite1, job?.JobSprite2, Idle1, Idle2);
+        if (job == null) return;
+        experienceProperty.Value = job.Level == job.MaxLevel ? -1 : job.Experience;
+        gildProperty.Value = job.Gilded;
+    }
+
+    public void BackButtonToggleJob()
+    {
+        if (LastToggledJob is { } job && (job == ActiveJob.Value || job.HasEnoughFreeTime())) job.OnJobClicked();
+        else GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
+    }
+
+    void ShowPayout(double perSecond)
+    {
+        if (PayoutText != null) PayoutText.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond));
+    }
+
+    void ShowPromotion(double gain)
+    {
+        if (PromotionPayout != null) PromotionPayout.Value = gain == 0 ? "" : Translations.Format("text_money_plus_per_second", "+${0} Per Second", gain <= 1 ? 1 : NumberFormatter.ToPrefixedNumber(gain));
+    }
+
+    void ShowExperience(long done)
+    {
+        if (ActiveJob.Value is not { } job) return;
+        var needed = job.ExperienceToLevel;
+        var isTop = job.ExperiencePayout == -1;
+        if (PromotionText != null)
+            PromotionText.Value = isTop ? Translations.GetTranslation("everything_else_19_1", "Max Level!")
+                : needed >= WritesPercentFrom ? string.Create(CultureInfo.CurrentCulture, $"{Math.Floor((double)done / needed * 1000) / 10:0.#}% ({job.Experience:n0})")
+                : string.Create(CultureInfo.CurrentCulture, $"{done:n0}/{needed:n0}");
+        levelProperty.Value = job.Level;
+        var part = (float)done / needed;
+        if (PromotionBar != null) PromotionBar.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
+    }
+
+    void UpdatePayouts(int _)
+    {
+        if (ActiveJob.Value is not { } job) return;
+        var factor = GameState.PurchasedAdMultiplier * GameState.TimeMultiplier.Value * (job.Gilded ? Job2.GildedMultipler : 1);
+        promotionProperty.Value = job.Level == job.MaxLevel ? 0 : job.IncomeDiff * factor;
+        payoutProperty.Value = job.IncomePerSecond * factor;
+    }
+
+    void Gilded(bool _)
+    {
+        if (ActiveJob.Value is { } job) levelProperty.Force(job.Level);
+    }
+
+    void ShowJob(Job2? job)
+    {
+        frames.Restart();
+        if (PromotionIndicator != null) PromotionIndicator.Active = job != null;
+        if (PayoutContainer != null) PayoutContainer.Active = job != null;
+        Viewers.ShowGilding(Object, "Job Viewer", "JobViewer Overlay", isShown: job != null, isGilded: job?.Gilded == true);
+        if (job == null)
+        {
+            if (TitleText != null) TitleText.Value = "Zzzz";
+            payoutProperty.Value = 0;
+            return;
+        }
+        job.LoadSprites();
+        if (TitleText != null) TitleText.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
+        levelProperty.Force(job.Level);
+        experienceProperty.Force(job.Experience);
+        gildProperty.Force(job.Gilded);
+    }
+
+    void ChangeLanguage(int _)
+    {
+        ActiveJob.Force(ActiveJob.Value);
+        payoutProperty.Force(payoutProperty.Value);
+        promotionProperty.Force(promotionProperty.Value);
+    }
+}

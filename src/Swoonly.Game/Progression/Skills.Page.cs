@@ -1,0 +1,131 @@
+namespace Swoonly.Game;
+
+/// <summary>The profile page.</summary>
+public sealed partial class Skills
+{
+    static readonly double[] IncomeSteps = [1000, 50000, 1000000, 50000000, 1000000000];
+    static readonly long[] SkillSteps = [20, 100, 350, 600, 850];
+
+    Text? summaryText;
+    Text? currentBonusText;
+    Text? nextBonusText;
+    int shownSum = -1;
+
+    public Button? MaleButton { get; set; }
+    public Button? FemaleButton { get; set; }
+    public List<Sprite> SkillBackgrounds { get; } = [];
+    public List<Sprite> MaleSkillAvatars { get; } = [];
+    public List<Sprite> FemaleSkillAvatars { get; } = [];
+    public Image? skillAvatar { get; set; }
+    public Image? skillBackground { get; set; }
+    public Image? skillHat { get; set; }
+    public Image? skillHair { get; set; }
+
+    public List<Sprite> SkillAvatars => Gender ? FemaleSkillAvatars : MaleSkillAvatars;
+
+    protected override void OnStart()
+    {
+        skillInstance = this;
+        MaleButton?.Clicked.Add(() => UpdateGender(false));
+        FemaleButton?.Clicked.Add(() => UpdateGender(true));
+        ShowGender();
+        UpdateAvatar();
+        if (Object.Find<Button>("View Stats") is { } view) view.Clicked.Add(ToggleSummary);
+        UpdateStats();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (skillInstance == this) skillInstance = null;
+    }
+
+    protected override void OnEnabled()
+    {
+        UpdatePlushies();
+        InitCustomizationPage(0);
+        UpdateStats();
+    }
+
+    protected override void OnFrame()
+    {
+        var sum = (int)SumOfSkills;
+        if (sum == shownSum) return;
+        shownSum = sum;
+        UpdateAvatar();
+    }
+
+    void ToggleSummary()
+    {
+        if (Object.Find("Summary Popup") is not { } summary) return;
+        summary.Active = !summary.Active;
+        if (summary.Active) UpdateStats();
+        if (Object.Find("View Stats")?.GetBelow<Text>() is { } label)
+            label.Value = summary.Active ? Translations.GetTranslation("text_stats_hide", "Hide Stats") : Translations.GetTranslation("text_stats_view", "View Stats");
+    }
+
+    public void UpdateGender(bool gender)
+    {
+        Gender = gender;
+        UpdateAvatar();
+        ShowGender();
+        if (PlayerPrefs.GetInt("SkillGender", ignorePes: true) == 1 != gender) GameState.currentState?.QueueSave();
+        Utilities.PlaySound(Audio.AudioFile.Select);
+    }
+
+    void ShowGender()
+    {
+        if (MaleButton != null) MaleButton.Interactable = Gender;
+        if (FemaleButton != null) FemaleButton.Interactable = !Gender;
+    }
+
+    public void UpdateAvatar()
+    {
+        if (skillBackground != null && SkillBackgrounds.Count > 0) skillBackground.Sprite = SkillBackgrounds[Step(IncomeSteps, PlayerResources.TotalIncome) is var i && i < SkillBackgrounds.Count ? i : 0];
+        // The first two steps look the same: nobody changes by one lesson.
+        if (skillAvatar != null && SkillAvatars.Count > 1) skillAvatar.Sprite = SkillAvatars[Step(SkillSteps, SumOfSkills) is var n && n > 0 && n < SkillAvatars.Count ? n : 1];
+        Wear(skillHat, HatCustomization, ref hatSelection);
+        Wear(skillHair, HairCustomization, ref hairSelection);
+    }
+
+    public void UpdateStats()
+    {
+        summaryText ??= Object.Find<Text>("Summary Popup/Summary");
+        if (summaryText is { Object.IsShown: true })
+        {
+            var gifts = PlayerResources.GiftCount == int.MaxValue ? "Way too many!" : Short(PlayerResources.GiftCount);
+            summaryText.Value = string.Join('\n',
+                $"{Translations.statsTransTime} {FreeTime.TimeSlots + FreeTime.PurchasedTime - FreeTime.VEzaraBlocks}",
+                $"{Translations.statsTransMoney} {Short(Math.Max(0, PlayerResources.TotalIncome))}",
+                $"{Translations.statsTransGirls} {Girls.TotalUnlockedGirlCount}",
+                $"{Translations.statsTransDates} {Short(PlayerResources.DateCount)}",
+                $"{Translations.statsTransGifts} {gifts}",
+                $"{Translations.statsTransHearts} {Short(PlayerResources.HeartCount)}");
+        }
+        UpdateSpeedBoost();
+    }
+
+    public void UpdateSpeedBoost()
+    {
+        currentBonusText ??= Object.Find<Text>("Reset/Bonus Multiplier");
+        nextBonusText ??= Object.Find<Text>("Reset/Reset Text");
+        var boost = GameState.TimeMultiplier.Value;
+        if (currentBonusText != null) currentBonusText.Value = $"{Translations.statsTransResetBoost} x{boost.ToString(boost > 1000 ? "0." : "0.00", CultureInfo.InvariantCulture)}";
+        if (nextBonusText != null) nextBonusText.Value = $"{Translations.statsTransBonusAdd} +{NextBonus.ToString("0.00", CultureInfo.InvariantCulture)}";
+        Utilities.SetText(Object, "Speed Boost/Text", $"x{GameState.PurchasedMultiplier}");
+    }
+
+    /// <summary>What a reset would add now.</summary>
+    public static float NextBonus => Math.Clamp(GameState.PendingPrestige.Value, 0, Math.Max(0, 2048 - GameState.TimeMultiplier.Value));
+
+    static string Short(double number) => NumberFormatter.ToPrefixedNumber(number, shortHand: true);
+
+    static int Step<T>(T[] steps, T value) where T : IComparable<T> => steps.Count(s => value.CompareTo(s) >= 0);
+
+    static void Wear(Image? image, List<Sprite> wardrobe, ref int selection)
+    {
+        if (image == null) return;
+        if (selection >= wardrobe.Count) selection = wardrobe.Count > 0 ? 0 : -1;
+        image.Object.Active = selection >= 0;
+        if (selection >= 0) image.Sprite = wardrobe[selection];
+    }
+}

@@ -1,0 +1,41 @@
+namespace Swoonly.Game;
+
+/// <summary>A picture that moves between two frames.</summary>
+sealed class TwoFrames
+{
+    const float Interval = 0.5f;
+
+    float time;
+    bool second;
+
+    /// <summary>The picture changes in the next frame.</summary>
+    public void Restart() => time = Interval;
+
+    public void Show(Image? image, Sprite? first, Sprite? other, Sprite? idle1, Sprite? idle2)
+    {
+        time += Time.Delta;
+        if (time > Interval)
+        {
+            second = !second;
+            time -= Interval;
+        }
+        if (image == null) return;
+        if (first != null) image.Sprite = second && other != null ? other : first;
+        else if (idle1 != null && idle2 != null) image.Sprite = second ? idle2 : idle1;
+    }
+}
+
+static class Viewers
+{
+    public static void ShowGilding(SceneObject panel, string viewer, string overlay, bool isShown, bool isGilded)
+    {
+        Show($"{viewer}/Gilding FYI", isShown);
+        Show($"{viewer}/{overlay}", isShown);
+        Show($"{viewer}/{overlay}/Image/Diamond", isGilded);
+
+        void Show(string path, bool shown)
+        {
+            if (panel.Find(path) is { } o) o.Active = shown;
+        }
+    }
+}
