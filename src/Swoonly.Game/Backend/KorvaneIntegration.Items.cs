@@ -1,7 +1,7 @@
 namespace Swoonly.Game;
 
 /// <summary>Gives the player what the backend says is owned.</summary>
-public sealed partial class KorvaneIntegration
+public static partial class KorvaneIntegration
 {
     public static void ConsumeCachedKorvaneInventory(bool force) { }
     public static void AwardItems(KorvaneInventory.KorvaneItem[] items) { }
