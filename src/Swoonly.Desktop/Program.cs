@@ -1,6 +1,7 @@
 using Swoonly.Desktop;
 using Swoonly.Engine;
 using Swoonly.Game;
+using Swoonly.Local;
 
 // Puts engine, game and stand-ins together and opens the window.
 if (StartOptions.Read(args) is not { } options) return 2;
@@ -38,6 +39,7 @@ using (var host = new Host(new HostOptions
     using var window = new Window(host, "Swoonly");
     if (Window.IsOffScreen) Console.WriteLine("There is no display: the game draws off screen.");
     Run.Start();
+    LocalBackend.Start();
     Scenes.LoadFirst();
     using var watch = options.Edit ? new SceneWatch(Path.Combine(Checkout.Content, "scenes")) : null;
     using var end = options.Seconds is { } seconds ? new Timer(_ => App.Post(App.Quit), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;

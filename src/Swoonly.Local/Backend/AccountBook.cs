@@ -1,0 +1,69 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Swoonly.Local;
+
+/// <summary>The accounts of this installation in one file of the player's folder, with the one before it as a spare.</summary>
+sealed class AccountBook
+{
+    const string File = "backend.json";
+    const string Spare = "backend-spare.json";
+
+    readonly Pages pages;
+    byte[]? spare;
+
+    public AccountBook()
+    {
+        var newest = Files.Read(File);
+        pages = Read(newest) ?? Read(Files.Read(Spare)) ?? new Pages { Key = RandomNumberGenerator.GetBytes(32) };
+        spare = Read(newest) == null ? null : newest;
+        if (newest != null && spare == null) Files.Write("backend-damaged.json", newest);
+    }
+
+    /// <summary>Signs the tokens of this installation.</summary>
+    public byte[] Key => pages.Key;
+    public IReadOnlyList<Account> Accounts => pages.Accounts;
+
+    public static ulong NewId() => BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)) is var id and not 0 ? id : 1;
+
+    public Account? Find(ulong id) => pages.Accounts.Find(a => a.Id == id);
+    public Account? FindDevice(string deviceId) => pages.Accounts.Find(a => a.DeviceIds.Contains(deviceId));
+    public Account? FindPlayer(string player) => pages.Accounts.Find(a => a.GamesPlayer == player);
+
+    public Account Add(DateTime now)
+    {
+        var account = new Account { Id = NewId(), SessionId = NewId(), Created = now };
+        pages.Accounts.Add(account);
+        return account;
+    }
+
+    public void Remove(Account account) => pages.Accounts.Remove(account);
+
+    public void Save()
+    {
+        // Once a run: what could be read at its start is surely whole.
+        if (spare != null) Files.Write(Spare, spare);
+        spare = null;
+        Files.Write(File, KorvaneJson.Write(pages));
+    }
+
+    static Pages? Read(byte[]? json)
+    {
+        if (json == null) return null;
+        try
+        {
+            return KorvaneJson.Read<Pages>(json) is { Key.Length: 32 } pages ? pages : null;
+        }
+        catch (JsonException e)
+        {
+            Log.Warning($"[Backend] the accounts can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    sealed class Pages
+    {
+        public byte[] Key { get; set; } = [];
+        public List<Account> Accounts { get; set; } = [];
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text.Json;
+
+namespace Swoonly.Local;
+
+/// <summary>The lists in content/backend. A missing list counts as empty: the game must cope with a backend that has nothing to say.</summary>
+sealed class BackendContent(string folder)
+{
+    public Dictionary<string, string> TitleData { get; } = Read<Dictionary<string, string>>(folder, "title-data");
+    public CatalogItem[] Catalog { get; } = [.. Read<List<CatalogItem>>(folder, "catalog")];
+    public List<Poll> Polls { get; } = Read<List<Poll>>(folder, "polls");
+    public List<Coupon> Coupons { get; } = Read<List<Coupon>>(folder, "coupons");
+    public List<LeaderboardUser> Leaderboard { get; } = Read<List<LeaderboardUser>>(folder, "leaderboard");
+    public Calendar Calendar { get; } = Read<Calendar>(folder, "calendar");
+
+    public CatalogItem? Find(string? itemId) => Array.Find(Catalog, i => i.ItemID == itemId);
+
+    /// <summary>The goals of a season, from the sheet that the game reads too.</summary>
+    public List<string[]>? Goals(PESData season)
+    {
+        var sheet = Path.Combine(folder, "sheets", season.AssetBundle, season.GoalsVersion.Length > 0 ? season.GoalsVersion : "Goals.csv");
+        return File.Exists(sheet) ? Universe.FromCsv(File.ReadAllText(sheet)) : null;
+    }
+
+    static T Read<T>(string folder, string list) where T : new()
+    {
+        var path = Path.Combine(folder, "backend", list + ".json");
+        if (!File.Exists(path)) return new T();
+        try
+        {
+            return KorvaneJson.Read<T>(File.ReadAllBytes(path));
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"[Backend] {list}.json, line {e.LineNumber + 1}: {e.Message}");
+            return new T();
+        }
+    }
+
+    public sealed record Poll(uint Id, string[] Questions, ulong[] Responses);
+
+    /// <param name="Code">In small letters.</param>
+    /// <param name="Items">What it brings.</param>
+    /// <param name="Until">The last day, if there is one.</param>
+    public sealed record Coupon(string Code, InventoryItem[] Items, DateTime? Until = null);
+}

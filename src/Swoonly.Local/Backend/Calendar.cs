@@ -1,0 +1,67 @@
+namespace Swoonly.Local;
+
+/// <summary>What goes on at which time. Everything comes again, so the calendar never ends.</summary>
+sealed class Calendar
+{
+    public Sale? Sales { get; set; }
+    public Ballot? Votes { get; set; }
+
+    /// <summary>Played one after the other.</summary>
+    public List<Season> Seasons { get; set; } = [];
+
+    public BundleEventData At(DateTime now)
+    {
+        var bundle = new BundleEventData { EventData = [.. SeasonsAt(now)] };
+        if (Sales != null && Round(Sales.First, Sales.EveryDays, now) is var sale && now < sale.AddDays(Sales.LastsDays))
+            bundle.SaleData = new() { CatalogId = Sales.Catalog, EndOfSale = sale.AddDays(Sales.LastsDays).ToBinary() };
+        if (Votes != null && Round(Votes.First, Votes.EveryDays, now) is var vote && now < vote.AddDays(Votes.ResultsAfterDays + Votes.ShownDays))
+            bundle.DatesData = new() { StartDate = vote.ToBinary(), EndDate = vote.AddDays(Votes.ResultsAfterDays).ToBinary(), ResultsDate = vote.AddDays(Votes.ResultsAfterDays + Votes.ShownDays).ToBinary() };
+        return bundle;
+    }
+
+    /// <summary>The season of today.</summary>
+    public IEnumerable<PESData> SeasonsAt(DateTime now)
+    {
+        var all = Seasons.Sum(static s => s.LastsDays + s.PauseDays);
+        if (all <= 0) yield break;
+        var start = Round(Seasons[0].First, all, now);
+        foreach (var season in Seasons)
+        {
+            var end = start.AddDays(season.LastsDays);
+            if (now >= start && now < end) yield return season.From(start, end);
+            start = end.AddDays(season.PauseDays);
+        }
+    }
+
+    /// <summary>When the present round began.</summary>
+    static DateTime Round(DateTime first, double everyDays, DateTime now) => first.AddDays(Math.Floor((now - first).TotalDays / everyDays) * everyDays);
+
+    /// <param name="Catalog">The part of the sale's item ids that follows the maker's name.</param>
+    /// <param name="First">When the first one began.</param>
+    /// <param name="EveryDays">From one beginning to the next.</param>
+    /// <param name="LastsDays">How long it goes on.</param>
+    public sealed record Sale(string Catalog, DateTime First, double EveryDays, double LastsDays);
+
+    /// <param name="First">When the first one began.</param>
+    /// <param name="EveryDays">From one beginning to the next.</param>
+    /// <param name="ResultsAfterDays">How long votes are taken.</param>
+    /// <param name="ShownDays">How long the result can be seen.</param>
+    public sealed record Ballot(DateTime First, double EveryDays, double ResultsAfterDays, double ShownDays);
+
+    /// <param name="First">When the first round of all seasons began; only the first season's counts.</param>
+    /// <param name="LastsDays">How long it goes on.</param>
+    /// <param name="PauseDays">The quiet time after it.</param>
+    /// <param name="Data">All but its dates.</param>
+    public sealed record Season(DateTime First, double LastsDays, double PauseDays, PESData Data)
+    {
+        const double StarterDays = 3;
+
+        public PESData From(DateTime start, DateTime end) => new()
+        {
+            Id = Data.Id, AssetBundle = Data.AssetBundle, GoalsVersion = Data.GoalsVersion, DisableBundles = Data.DisableBundles, DisableTicketBooth = Data.DisableTicketBooth,
+            IsTicketShopActive = Data.IsTicketShopActive, MinClientVersion = Data.MinClientVersion, PostPesTicketBoothHours = Data.PostPesTicketBoothHours,
+            StarterpackItemId = $"pes{Data.Id}_starterpack", FinishpackItemId = $"pes{Data.Id}_finishpack",
+            StartOfPES = start.ToBinary(), EndOfPES = end.ToBinary(), EndOfStarter = start.AddDays(StarterDays).ToBinary(),
+        };
+    }
+}

@@ -1,0 +1,88 @@
+namespace Swoonly.Local;
+
+using static KorvaneResponseError;
+
+public sealed partial class LocalBackend
+{
+    const int TicketsForOwnedGirl = 100;
+    const string LastSeason = "PESN";
+
+    /// <summary>A goal's outfit, and what the girl's item is called with it.</summary>
+    static readonly string[] OutfitRewards = ["deluxe", "unique", "bunny", "animated", "valentine"];
+
+    KorvaneResponse ClaimGoals(Call call)
+    {
+        var request = call.Read<UpdateEventBitmapRequest>();
+        var season = content.Calendar.Seasons.Find(s => $"pes{s.Data.Id}" == request.EventId)?.Data;
+        if (season == null || content.Goals(season) is not { } goals) return Refuse(KorvaneError.InvalidItemId);
+
+        if (!call.Account.Seasons.TryGetValue(request.EventId!, out var record)) call.Account.Seasons[request.EventId!] = record = new() { FirstClaim = Now };
+        var given = new List<InventoryItem>();
+        foreach (var goal in goals.Skip(1).Where(g => IsNew(g, request.Bitmap, record.Claimed)))
+            if (Reward(call.Account, goal[4].ToLowerInvariant(), goal[5]) is { } item) given.Add(item);
+        record.Claimed |= request.Bitmap;
+        if (record.Score == null && goals.Skip(1).All(g => IsClaimed(g, record.Claimed))) Finish(call.Account, request.EventId!, record);
+        // The game asks for this and never writes it.
+        call.Account.UserData["qz_" + request.EventId] = record.Claimed.ToString(CultureInfo.InvariantCulture);
+        book.Save();
+        return new UpdateEventBitmapResponse { ItemIDs = [], Items = given };
+    }
+
+    InventoryItem? Reward(Account account, string kind, string what)
+    {
+        if (kind == "ticket") return int.TryParse(what, CultureInfo.InvariantCulture, out var count) ? Tickets(account, count) : null;
+        var who = what.ToLowerInvariant();
+        if (kind == "girl") return account.Owns(who) && who != "rerodivevore" ? Tickets(account, TicketsForOwnedGirl) : Give(account, $"{Items}pes.girl.{who}");
+        var outfit = Array.Find(OutfitRewards, o => kind.Contains(o, StringComparison.Ordinal));
+        return outfit == null ? null : Give(account, $"{Items}pes.outfit.{who}{outfit}");
+    }
+
+    // Without "pes" in the id a season would pass them over.
+    InventoryItem? Tickets(Account account, int count) => Give(account, $"{Items}pes.ticket{count.ToString(CultureInfo.InvariantCulture)}");
+
+    void Finish(Account account, string season, Account.SeasonRecord record)
+    {
+        record.Score = (Now - record.FirstClaim).TotalSeconds;
+        var save = account.Session.Length == 0 ? [] : PlayerPrefs.Import(account.Session);
+        var money = Convert.ToString(save.GetValueOrDefault(season + "GameStateMoney"), CultureInfo.InvariantCulture);
+        record.Money = double.TryParse(money, CultureInfo.InvariantCulture, out var read) ? read : 0;
+    }
+
+    static bool IsNew(string[] goal, int claimed, int before) => IsClaimed(goal, claimed) && !IsClaimed(goal, before);
+
+    // Ids beyond 31 share the bits of the first ones.
+    static bool IsClaimed(string[] goal, int mask) => int.TryParse(goal[0], CultureInfo.InvariantCulture, out var id) && (mask & 1 << id) != 0;
+
+    KorvaneResponse GetRank(Call call)
+    {
+        if (call.Read<LeaderboardGetRankRequest>().Event != LastSeason) return Refuse(KorvaneError.InvalidLeaderboardEvent);
+        return Ranking().Find(u => u.Identifier == IdOf(call.Account)) is { } own
+            ? new LeaderboardGetRankResponse { Rank = own.Ranking, Score = own.Score }
+            : Refuse(KorvaneError.NoLeaderboardScore);
+    }
+
+    KorvaneResponse GetTopRanking(Call call) => Rankings(call, static (all, _, count) => all.Take(count));
+
+    KorvaneResponse GetNeighbours(Call call) => Rankings(call, static (all, own, count) => all.Skip(Math.Max(0, own - count / 2)).Take(count));
+
+    KorvaneResponse Rankings(Call call, Func<List<LeaderboardUser>, int, int, IEnumerable<LeaderboardUser>> choose)
+    {
+        var request = call.Read<LeaderboardGetRankingsRequest>();
+        if (request.Event != LastSeason) return Refuse(KorvaneError.InvalidLeaderboardEvent);
+        var all = Ranking();
+        return new LeaderboardGetRankingsResponse { Users = [.. choose(all, all.FindIndex(u => u.Identifier == IdOf(call.Account)), request.Count)] };
+    }
+
+    /// <summary>Who was quickest comes first.</summary>
+    List<LeaderboardUser> Ranking()
+    {
+        var players = book.Accounts.Select(a => (Account: a, Best: a.Seasons.Values.Where(static s => s.Score != null).MinBy(static s => s.Score))).Where(static p => p.Best != null)
+            .Select(static p => new LeaderboardUser { Identifier = IdOf(p.Account), Username = p.Account.Username, Score = p.Best!.Score!.Value, Money = p.Best.Money });
+        var all = content.Leaderboard.Select(static u => new LeaderboardUser { Identifier = u.Identifier, Username = u.Username, Score = u.Score, Money = u.Money })
+            .Concat(players).OrderBy(static u => u.Score).ToList();
+        for (var i = 0; i < all.Count; i++) all[i].Ranking = i + 1;
+        return all;
+    }
+
+    static string IdOf(Account account) => account.Id.ToString("X", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,90 @@
+namespace Swoonly.Local;
+
+using static KorvaneResponseError;
+
+public sealed partial class LocalBackend
+{
+    /// <summary>The balance of tickets travels as an item of this name.</summary>
+    const string TicketBalance = Items + "generic.refundd";
+
+    /// <summary>Award paths whose items have other names.</summary>
+    static readonly Dictionary<string, string> AwardNames = new()
+    {
+        ["PurchaseBikinis"] = "outfits_bikini", ["PurchaseSchool"] = "outfits_school", ["PurchaseWedding"] = "outfits_wedding", ["PurchaseChristmas"] = "outfits_xmas", ["AwardRudiUnique"] = "rudiunique",
+    };
+
+    static readonly HashSet<string> Awardable =
+        [.. Enum.GetNames<Store2.PurchaseType>().Select(static n => "Purchase" + n), "AwardWinter2018", "AwardVelvora2019", "AwardAnniversary2021", "AwardAnniversary2022"];
+
+    /// <summary>Books what the player bought. Diamonds are missing on purpose: the game pays them itself.</summary>
+    public void Book(string itemId)
+    {
+        lock (gate)
+        {
+            if (book.Accounts.MaxBy(static a => a.LastLogin) is not { } account) return;
+            account.Purchases++;
+            if (!Account.NameOf(itemId).StartsWith("diamond", StringComparison.Ordinal)) Give(account, itemId);
+            foreach (var extra in content.Find(itemId)?.Metadata?.AdditionalItems ?? []) Give(account, extra);
+            book.Save();
+        }
+    }
+
+    static List<InventoryItem> Inventory(Account account) => [.. account.Items, new() { ItemId = TicketBalance, Quantity = account.Tickets }];
+
+    static KorvaneResponse? FailToConsume(InventoryItem? held, int quantity) =>
+        held == null ? Refuse(KorvaneError.InvalidInventoryItem) : quantity <= 0 || quantity > held.Quantity ? Refuse(KorvaneError.InvalidInventoryQuantity) : null;
+
+    KorvaneResponse Consume(Call call)
+    {
+        var request = call.Read<ConsumeUserItemRequest>();
+        var held = call.Account.Items.Find(i => i.ItemId == request.ItemId && i.Consumable);
+        if (FailToConsume(held, request.Quantity) is { } refused) return refused;
+        held!.Quantity -= request.Quantity;
+        if (held.Quantity == 0) call.Account.Items.Remove(held);
+        if (NumberAfter("ticket", Account.NameOf(held.ItemId!)) is { } tickets) call.Account.Tickets += tickets * request.Quantity;
+        return Done();
+    }
+
+    KorvaneResponse Award(Call call, string path)
+    {
+        if (!AwardNames.TryGetValue(path, out var name))
+        {
+            if (!Awardable.Contains(path)) return Refuse(KorvaneError.InvalidItemId);
+            name = path[(path.StartsWith("Purchase", StringComparison.Ordinal) ? "Purchase" : "Award").Length..].ToLowerInvariant();
+        }
+        if (call.Account.Owns(name)) return Refuse(KorvaneError.DurableItemAlreadyAwarded);
+        Give(call.Account, $"{Items}generic.{name}");
+        return Done();
+    }
+
+    KorvaneResponse BuyWithTickets(Call call)
+    {
+        var item = content.Find(call.Read<StartPurchaseRequest>().ItemID);
+        if (item is not { CurrencyType: PurchaseType.Tickets }) return Refuse(KorvaneError.InvalidItemId);
+        if (call.Account.Owns(Account.NameOf(item.ItemID!))) return Refuse(KorvaneError.DurableItemAlreadyAwarded);
+        if (call.Account.Tickets < item.Price) return Refuse(KorvaneError.InsufficientVirtualCurrency);
+        call.Account.Tickets -= (int)item.Price;
+        Give(call.Account, item.ItemID!);
+        book.Save();
+        return new MorphUserItemResponse { ItemId = item.ItemID };
+    }
+
+    /// <summary>Tickets, diamonds and refunds add up; everything else is owned once and for good, or until it ends.</summary>
+    InventoryItem? Give(Account account, string itemId, int quantity = 1)
+    {
+        var name = Account.NameOf(itemId);
+        var adds = NumberAfter("ticket", name) != null || NumberAfter("diamond", name) != null || name.StartsWith("refund", StringComparison.Ordinal);
+        var held = account.Items.Find(i => i.ItemId == itemId);
+        if (held == null && !adds && account.Owns(name)) return null;
+        if (held == null) account.Items.Add(held = new() { ItemId = itemId, Consumable = adds });
+        held.Quantity = adds ? held.Quantity + quantity : 1;
+        if (name == "removeadsbundle1") held.ExpirationUtc = (held.ExpirationUtc > Now ? held.ExpirationUtc : Now).AddDays(DaysWithoutAds);
+        return held;
+    }
+
+    const double DaysWithoutAds = 30;
+
+    /// <summary>The 25 of "ticket25".</summary>
+    static int? NumberAfter(string word, string name) =>
+        name.StartsWith(word, StringComparison.Ordinal) && int.TryParse(name.AsSpan(word.Length), CultureInfo.InvariantCulture, out var number) ? number : null;
+}

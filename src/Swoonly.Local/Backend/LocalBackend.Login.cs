@@ -1,0 +1,66 @@
+namespace Swoonly.Local;
+
+using static KorvaneResponseError;
+
+public sealed partial class LocalBackend
+{
+    const int ShortestDeviceId = 16;
+
+    /// <summary>Codes of the games service that nobody has used yet, and whose they are.</summary>
+    readonly Dictionary<string, string> codes = [];
+
+    /// <summary>A code that is good for one login or one link.</summary>
+    internal string IssueCode(string player)
+    {
+        var code = AccountBook.NewId().ToString("x16", CultureInfo.InvariantCulture);
+        lock (gate) codes[code] = player;
+        return code;
+    }
+
+    KorvaneResponse LogIn(string path, byte[] body) => path switch
+    {
+        "login/LoginWithAndroid" => LogInDevice(KorvaneJson.Read<LoginWithAndroidRequest>(body)),
+        "login/LoginWithGooglePlay" => LogInPlayer(KorvaneJson.Read<LoginWithGooglePlayRequest>(body)),
+        _ => Refuse(KorvaneError.InvalidPlatform),
+    };
+
+    KorvaneResponse LogInDevice(LoginWithAndroidRequest request)
+    {
+        if (request.DeviceId is not { Length: >= ShortestDeviceId } device) return Refuse(KorvaneError.InvalidCustomID);
+        return Admit(Living(book.FindDevice(device)), request.CreateAccount, made => made.DeviceIds.Add(device));
+    }
+
+    KorvaneResponse LogInPlayer(LoginWithGooglePlayRequest request)
+    {
+        if (!codes.Remove(request.Token ?? "", out var player)) return Refuse(KorvaneError.InvalidAuthToken);
+        return Admit(Living(book.FindPlayer(player)), request.CreateAccount, made => made.GamesPlayer = player);
+    }
+
+    LoginResponse Admit(Account? account, bool mayCreate, Action<Account> identify)
+    {
+        var isNew = account == null;
+        if (account == null)
+        {
+            if (!mayCreate) return new LoginResponse();
+            account = book.Add(Now);
+            identify(account);
+        }
+        account.LastLogin = Now;
+        book.Save();
+        var flags = (UserFlags)((uint)account.Username << 16) | (IsTestDevice ? UserFlags.TestTimeTraveler | UserFlags.TestTitledata : 0);
+        var (token, expires) = tokens.Press(account, flags);
+        return new LoginResponse
+        {
+            KorvaneId = account.Id, Created = isNew, CreationDate = account.Created, AuthToken = token, AuthExpiration = expires, PendingDeletion = account.DeletionDue != null,
+            EventData = content.Calendar.At(Now), AdsConfig = new AdsConfig(),
+        };
+    }
+
+    /// <summary>An account whose time is over is deleted when somebody asks for it.</summary>
+    Account? Living(Account? account)
+    {
+        if (account?.DeletionDue is not { } due || due > Now) return account;
+        book.Remove(account);
+        return null;
+    }
+}
