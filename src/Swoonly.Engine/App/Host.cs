@@ -19,6 +19,8 @@ public sealed class Host : IDisposable
         Storage = new StorageSet(options.Saves, options.Inline);
         Screen = new ScreenState(options.Size);
         Assets = new AssetShelf(options);
+        // The text shaper reads its tables for a tenth of a second: meanwhile the window opens.
+        if (!options.Inline) Task.Run(() => TextLayout.Prepare(MainFont));
         People = new People(options.Content);
     }
 

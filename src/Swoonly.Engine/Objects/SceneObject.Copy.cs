@@ -53,7 +53,8 @@ public sealed partial class SceneObject
     {
         switch (value)
         {
-            case null or string: return value;
+            // Texts that share a style change together, copies too.
+            case null or string or TextStyle: return value;
             case SceneObject or Component: return copies.GetValueOrDefault(value, value);
             case ISceneRecord:
                 var record = Activator.CreateInstance(value.GetType(), nonPublic: true)!;

@@ -66,6 +66,9 @@ sealed class TextLayout
         return block.LineCount == 0 ? 0 : block.GetCaretInfo(new CaretPosition(Math.Clamp(letter, 0, letters))).CaretXCoord;
     }
 
+    /// <summary>Makes the first text as quick as the others.</summary>
+    public static void Prepare(Font font) => _ = new TextLayout(new TextSpec("Swoonly", false, font, 32, (int)FontWeight.SemiBold, false, 1, null, TextAlign.Left, null));
+
     static TextBlock Shaped(in TextSpec spec, out int letters)
     {
         var block = shaper ??= new TextBlock();
