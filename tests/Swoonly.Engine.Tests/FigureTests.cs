@@ -313,6 +313,34 @@ public sealed class FigureTests : IDisposable
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public void A_skeleton_finds_its_pictures_and_its_base_in_the_same_bundle()
+    {
+        var folder = Directory.CreateTempSubdirectory("bundle").FullName;
+        void Write(string name, string text) => File.WriteAllText(Path.Combine(folder, name), text);
+        Write("hand.svg", """<svg viewBox="0 0 100 100"><rect width="100" height="100" fill="#FF0000"/></svg>""");
+        Write("still.skeleton", """<Skeleton Canvas="100 100"><Layer Name="hand" Art="hand"/></Skeleton>""");
+        Write("moving.skeleton", """<Skeleton Base="still"><Animation Name="go"><Fade Layer="hand" Keys="0: 0"/></Animation></Skeleton>""");
+        Write("a.skeleton", """<Skeleton Base="b"/>""");
+        Write("b.skeleton", """<Skeleton Base="a"/>""");
+        using var source = BundleSource.Open(folder);
+        var bundle = new Bundle("hands", source);
+        var figure = New("Figure", 0, 0, 200, 200).Add<Figure>();
+        figure.Skeleton = bundle.Load<Skeleton>("moving");
+        test.Frame();
+        using var screen = Surface();
+        test.Host.Renderer.Draw(screen, true);
+        Assert.Equal(SKColors.Red, At(screen, Vector2.Zero));
+        figure.Play(0, "go");
+        test.Frame();
+        test.Host.Renderer.Draw(screen, false);
+        Assert.Equal(Behind, At(screen, Vector2.Zero));
+
+        test.Expect("[Bundle] hands/*");
+        Assert.Null(bundle.Load<Skeleton>("a"));
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>All recipes side by side, for whoever adds a girl: "artifacts/screens/people.png".</summary>
     static void WriteSheet(ArtKit kit)
     {

@@ -17,7 +17,7 @@ public sealed partial class Figure
 
     SKRect? IDrawn.Touched(int since)
     {
-        if (view == null || view != drawn && drawn == null) return null;
+        if (view == null || drawn == null) return null;
         var area = SKRect.Empty;
         var known = 0;
         foreach (var (version, part) in changes)

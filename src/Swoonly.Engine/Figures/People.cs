@@ -23,9 +23,6 @@ sealed class People(string content)
 
     ArtKit Kit { get; } = ArtKit.Of(Path.Combine(content, "art"));
 
-    public IEnumerable<string> Recipes => Kit.Recipes.Names;
-    public IEnumerable<string> Moods => Kit.Moods.Names;
-
     /// <summary>
     /// How scene files name people: "Dadive happy bunny" for a skeleton, with a frame behind it ("Dadive happy own icon") for a
     /// sprite. "PlayerLong extras/beret" is the beret alone.

@@ -24,24 +24,38 @@ sealed class SkeletonReader(string name, Func<Type, string, object?> find)
     {
         var root = Load(data);
         if (Text(root, "Base") is { Length: > 0 } other)
-            basis = other == name ? throw new FormatException("it is its own base") : find(typeof(Skeleton), other) as Skeleton ?? throw new FormatException($"there is no skeleton \"{other}\"");
+            basis = Basis(other);
         var person = Text(root, "Figure") is { Length: > 0 } whom ? Host.Current.People.Alive(Person.Parse(whom)) ?? throw new FormatException($"nobody is called \"{whom}\"") : null;
-        if (person == null) AddLayers(root, -1, 0);
-        else layers.AddRange(person.Plan.Layers);
-        if (layers.Count == 0 && basis != null) layers.AddRange(basis.Plan.Layers);
-
-        var canvas = Text(root, "Canvas") is { Length: > 0 } size ? Pair(size) : person?.Plan.Canvas is { } own ? new Vector2(own.Width, own.Height) : basis is { Plan.Canvas: var c } ? new Vector2(c.Width, c.Height) : throw new FormatException("it has no Canvas");
-        if (canvas.X is < 1 or > 8192 || canvas.Y is < 1 or > 8192) throw new FormatException($"a canvas of {canvas.X} x {canvas.Y} can't be drawn");
-        var animations = Elements(root, "Animation").Select(Animation).ToList();
-        var looks = Elements(root, "Look").Select(Look).ToList();
-        foreach (var inherited in new[] { person, basis })
-        {
-            if (inherited == null) continue;
-            animations.AddRange(inherited.Plan.Animations.Where(a => !animations.Exists(known => known.Name == a.Name)));
-            looks.AddRange(inherited.Plan.Looks.Where(l => !looks.Exists(known => known.Name == l.Name)));
-        }
-        var plan = new SkeletonPlan(person?.Plan.Canvas ?? new SKSize(canvas.X, canvas.Y), layers, animations, looks);
+        AddLayers(root, -1, 0);
+        if (person != null && layers.Count > 0) throw new FormatException("people bring their own layers");
+        // What the file doesn't say comes from the person, then from the base.
+        SkeletonPlan[] inherited = [.. new[] { person, basis }.OfType<Skeleton>().Select(static s => s.Plan)];
+        if (layers.Count == 0 && inherited.Length > 0) layers.AddRange(inherited[0].Layers);
+        var canvas = person == null && Text(root, "Canvas") is { Length: > 0 } size ? Canvas(size) : inherited.FirstOrDefault()?.Canvas ?? throw new FormatException("it has no Canvas");
+        var plan = new SkeletonPlan(canvas, layers,
+            [.. Elements(root, "Animation").Select(Animation).Concat(inherited.SelectMany(static p => p.Animations)).DistinctBy(static a => a.Name)],
+            [.. Elements(root, "Look").Select(Look).Concat(inherited.SelectMany(static p => p.Looks)).DistinctBy(static l => l.Name)]);
         return new Skeleton(name, plan, person?.Art ?? Pictures(plan)) { Life = person?.Life };
+    }
+
+    Skeleton Basis(string other)
+    {
+        if (other == name) throw new FormatException("it is its own base");
+        try
+        {
+            return find(typeof(Skeleton), other) as Skeleton ?? throw new FormatException($"there is no skeleton \"{other}\"");
+        }
+        catch (InvalidOperationException e)
+        {
+            // Two that build on each other wait for themselves.
+            throw new FormatException($"\"{other}\" builds on this one", e);
+        }
+    }
+
+    static SKSize Canvas(string text)
+    {
+        var size = Pair(text);
+        return size.X is >= 1 and <= 8192 && size.Y is >= 1 and <= 8192 ? new SKSize(size.X, size.Y) : throw new FormatException($"a canvas of {text} can't be drawn");
     }
 
     static XElement Load(byte[] data)

@@ -2,8 +2,6 @@ using System.Numerics;
 
 namespace Swoonly.Engine;
 
-enum Motion { Move, Turn, Scale, Fade }
-
 /// <summary>How one layer moves during an animation. Moves go right and up, turns counter-clockwise.</summary>
 sealed record Timeline(Motion Motion, string Layer, IReadOnlyList<(float At, Vector2 Value)> Keys, bool IsEased = true)
 {

@@ -1,0 +1,4 @@
+namespace Swoonly.Engine;
+
+/// <summary>What an animation can do with a layer.</summary>
+enum Motion { Move, Turn, Scale, Fade }
