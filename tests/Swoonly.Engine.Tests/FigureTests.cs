@@ -247,6 +247,31 @@ public sealed class FigureTests : IDisposable
             }
             Assert.True(figure.IsUpToDate);
         }
+
+        // It is really she.
+        figure.Speed = 0;
+        figure.Skeleton = Skeleton.Person("Zerad");
+        Settle(screen);
+        figure.Skeleton = Skeleton.Person("Luna");
+        Settle(screen);
+        figure.Destroy();
+        figure = New("Second", 0, 0, 1080, 1500).Add<Figure>();
+        figure.Speed = 0;
+        figure.Object.Index = 0;
+        figure.Skeleton = Skeleton.Person("Luna");
+        using var fresh = Surface();
+        Settle(fresh);
+        Assert.InRange(Different(screen, fresh), 0, 540 * 750 / 20);
+
+        void Settle(SKSurface on)
+        {
+            for (var i = 0; i < 400 && (i < 20 || !figure.IsUpToDate); i++)
+            {
+                host.Frame();
+                host.Renderer.Draw(on, i == 0);
+                Thread.Sleep(1);
+            }
+        }
     }
 
     [Fact]

@@ -92,7 +92,13 @@ public sealed class Skeleton
         if (!isDressed && flats.TryGetValue(key, out var known)) return known;
         var bounds = pieces.Select(Bounds).Where(static b => !b.IsEmpty).DefaultIfEmpty(SKRect.Empty).Aggregate(SKRect.Union);
         if (bounds.IsEmpty) return null;
-        if (withHalo) bounds.Inflate(Halo.Reach, Halo.Reach);
+        if (withHalo)
+        {
+            // It surrounds the whole figure, not only what lies in this flat.
+            for (var layer = 0; layer < layerNames.Length; layer++)
+                if (Art.Bounds(layer, Plan.Layers[layer].Art) is { IsEmpty: false } own) bounds.Union(own);
+            bounds.Inflate(Halo.Reach, Halo.Reach);
+        }
         Piece[] shown = [.. pieces];
         var flat = new Flat(Texture.FromDrawing(Draw, (int)Plan.Canvas.Width, (int)Plan.Canvas.Height, Name), bounds);
         if (!isDressed) flats[key] = flat;
