@@ -45,13 +45,20 @@ sealed class AssetShelf : IDisposable
         if (type == typeof(SceneObject)) return Templates.Object(name);
         if (type == typeof(Texture)) return Find<Sprite>(name)?.Texture;
         if (type == typeof(Sprite) && name == Sprite.Plain.Name) return Sprite.Plain;
-        if (!files.Value.TryGetValue(name, out var path) || !AssetKinds.Fits(type, path)) return Host.Current.People.Find(type, name);
+        if (PathOf(type, name) is not { } path) return Host.Current.People.Find(type, name);
         var data = File.ReadAllBytes(path);
         if (type != typeof(Sprite)) return AssetKinds.Read(type, path, data, Find);
         var texture = AssetKinds.Picture(path, data);
         // Parsed ahead by idle cores; whoever draws it first waits only for the rest.
         if (!options.Inline) ThreadPool.QueueUserWorkItem(static t => t.Prepare(), texture, preferLocal: false);
         return Sprite.Of(texture, name, slices.Value.TryGetValue(name, out var edges) ? edges : null);
+    }
+
+    string? PathOf(Type type, string name)
+    {
+        if (files.Value.TryGetValue(name, out var path) && AssetKinds.Fits(type, path)) return path;
+        // A sound may be called like a picture.
+        return type == typeof(Clip) ? files.Value.GetValueOrDefault($"sounds/{name}") : null;
     }
 
     Dictionary<string, string> Index()

@@ -5,7 +5,7 @@ public sealed partial class GameState : Component
 {
     const int HighestBoost = 2048;
 
-    public static GameState? currentState { get; private set; }
+    public static GameState? currentState { get; internal set; }
     public static GameState? CurrentState => currentState;
 
     /// <summary>Start-up is finished.</summary>

@@ -6,6 +6,7 @@ public sealed class CountdownBehaviour : Component
     DateTime endDate;
     CachedObject<Text>? text;
     float tick = 1;
+    bool isAsking;
     string _localizedFormat = "";
 
     /// <summary>English, with "{0}" for the time.</summary>
@@ -33,6 +34,7 @@ public sealed class CountdownBehaviour : Component
         {
             endDate = value;
             tick = 1;
+            isAsking = false;
             OnEndTimeSet?.Invoke();
         }
     }
@@ -49,7 +51,9 @@ public sealed class CountdownBehaviour : Component
     {
         if (endDate.Ticks == 0 || !KorvaneClient.LoggedIn) return;
         tick += Time.Delta;
-        if (tick >= 1) Utilities.CheckCachedServerTime(Refresh);
+        if (tick < 1 || isAsking) return;
+        isAsking = true;
+        Utilities.CheckCachedServerTime(Refresh, this);
     }
 
     void OnLocaleUpdate(int language)
@@ -60,6 +64,7 @@ public sealed class CountdownBehaviour : Component
 
     void Refresh(bool valid)
     {
+        isAsking = false;
         if (!valid && Object.Exists) Object.Active = false;
         tick %= 1;
         var remaining = endDate - (Time.UtcNow - Utilities.TimeOffset);
