@@ -217,6 +217,24 @@ public sealed class TextTests : IDisposable
         }
     }
 
+    [Fact]
+    public void One_icon_may_be_exchanged_for_another()
+    {
+        static Sprite Square(byte alpha)
+        {
+            var texture = Texture.OfAlpha(4, 4);
+            texture.Alpha.Fill(alpha);
+            return Sprite.Of(texture, "square");
+        }
+
+        var icons = TextIcons.Of(Square(100), null, Square(200));
+        Assert.Equal([100, 0, 200], Alphas(icons));
+        Assert.Equal([100, 0, 50], Alphas(icons.With(2, Square(50))));
+        Assert.Null(icons.Picture(3, 10));
+
+        static int[] Alphas(TextIcons icons) => [.. Enumerable.Range(0, 3).Select(i => (int)icons.Picture(i, 10)!.PeekPixels().GetPixelColor(5, 5).Alpha)];
+    }
+
     static Text Label(string value, float width, float height)
     {
         var o = SceneObject.New("Label");

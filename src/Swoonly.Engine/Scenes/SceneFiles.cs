@@ -74,12 +74,23 @@ sealed class TemplateLibrary
 {
     Lazy<Dictionary<string, TemplateSource>> sources;
     readonly Dictionary<string, TextStyle> styles = [];
+    readonly SortedDictionary<int, Setting> textIcons = [];
     readonly ConcurrentDictionary<string, SceneObject?> built = new();
 
     public TemplateLibrary() => sources = new(ReadAll);
 
     /// <summary>A text style by name: &lt;Style Name="title" Outline="plum" OutlineWidth="0.05" /&gt;.</summary>
     public TextStyle? Style(string name) => sources.Value.Count >= 0 ? styles.GetValueOrDefault(name) : null;
+
+    /// <summary>The pictures that texts name by number: &lt;TextIcon Index="4" Sprite="diamond" /&gt;.</summary>
+    public TextIcons TextIcons()
+    {
+        if (sources.Value.Count == 0 || textIcons.Count == 0) return Engine.TextIcons.Of();
+        var pictures = new Sprite?[textIcons.Keys.Last() + 1];
+        foreach (var (index, setting) in textIcons)
+            if ((pictures[index] = Host.Current.Assets.Find<Sprite>(setting.Text)) == null) Log.Error(setting.Place.Error($"there is no picture \"{setting.Text}\"").Message);
+        return Engine.TextIcons.Of(pictures);
+    }
 
     public TemplateSource? Source(string name) => sources.Value.GetValueOrDefault(name);
 
@@ -90,6 +101,7 @@ sealed class TemplateLibrary
     {
         sources = new(ReadAll);
         styles.Clear();
+        textIcons.Clear();
         built.Clear();
     }
 
@@ -117,6 +129,8 @@ sealed class TemplateLibrary
             // The palette first: everything else may use its names.
             foreach (var element in root.Elements("Colour")) Color.Names[(string)element.Attribute("Name")!] = Color.Parse((string)element.Attribute("Value")!);
             foreach (var element in root.Elements("Style")) styles[(string)element.Attribute("Name")!] = ReadStyle(element, file);
+            foreach (var element in root.Elements("TextIcon"))
+                textIcons[(int)element.Attribute("Index")!] = new Setting(new Place(file, ((IXmlLineInfo)element).LineNumber), "Sprite", (string)element.Attribute("Sprite")!);
             foreach (var element in root.Elements("Template"))
             {
                 var name = (string?)element.Attribute("Name") ?? throw SceneFileException.At(file, element, "a template needs a Name");

@@ -59,7 +59,7 @@ public sealed partial class Text
             paint.Color = Skia.Color((run.Color ?? Tint).WithAlpha((run.Color?.A ?? 1) * alpha));
             DrawRun(canvas, run, at, paint);
         }
-        if (hasIcons && TextIcons.Current is { } icons) DrawIcons(canvas, icons, at, alpha, pen);
+        if (hasIcons) DrawIcons(canvas, TextIcons.Current, at, alpha, pen);
     }
 
     void DrawRun(SKCanvas canvas, GlyphRun run, SKPoint at, SKPaint paint)

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using SkiaSharp;
 
 namespace Swoonly.Engine;
@@ -11,9 +12,11 @@ public sealed class TextIcons(Texture sheet, int columns, int rows)
     public int Columns { get; } = columns;
     public int Rows { get; } = rows;
 
-    public static TextIcons? Current
+    /// <summary>At first those that the templates name. Null brings these back.</summary>
+    [AllowNull]
+    public static TextIcons Current
     {
-        get => Host.Current.TextIcons;
+        get => Host.Current.TextIcons ??= Host.Current.Assets.Templates.TextIcons();
         set
         {
             Host.Current.TextIcons = value;
@@ -29,6 +32,21 @@ public sealed class TextIcons(Texture sheet, int columns, int rows)
             for (var i = 0; i < pictures.Length; i++) pictures[i]?.Texture.Draw(canvas, SKRect.Create(i * CellSize, 0, CellSize, CellSize));
         }, pictures.Length * CellSize, CellSize, "text icons");
         return new TextIcons(sheet, pictures.Length, 1);
+    }
+
+    /// <summary>The same pictures with another one in this place, if there is such a place.</summary>
+    public TextIcons With(int index, Sprite picture)
+    {
+        if (index >= Columns * Rows) return this;
+        var (width, height) = (Sheet.Width / Columns, Sheet.Height / Rows);
+        var cell = SKRect.Create(index % Columns * width, index / Columns * height, width, height);
+        var sheet = Texture.FromDrawing(canvas =>
+        {
+            picture.Texture.Draw(canvas, cell);
+            canvas.ClipRect(cell, SKClipOperation.Difference);
+            Sheet.Draw(canvas, new SKRect(0, 0, Sheet.Width, Sheet.Height));
+        }, Sheet.Width, Sheet.Height, Sheet.Name);
+        return new TextIcons(sheet, Columns, Rows);
     }
 
     /// <summary>One picture of the sheet, drawn for its size on the screen; null when there is none, or not yet.</summary>
