@@ -6,9 +6,9 @@ namespace Swoonly.Engine;
 /// <summary>A text with a place for every letter. Made once for a text and a width, then only drawn.</summary>
 sealed class TextLayout
 {
-    /// <summary>Icons are a little higher than capitals, which are 0.714 of the letter size.</summary>
-    public const float IconSide = 0.98f;
-    const float IconDrop = 0.13f;
+    /// <summary>What is drawn in an icon fills three quarters of its side: a little more than capitals, which are 0.714 of the letter size.</summary>
+    public const float IconSide = 1.12f;
+    const float IconDrop = 0.2f;
 
     /// <summary>The shaper's memory is used again for the next text; what is needed of this one is copied.</summary>
     [ThreadStatic] static TextBlock? shaper;
