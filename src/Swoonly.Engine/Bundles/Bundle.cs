@@ -9,12 +9,14 @@ public sealed class Bundle
     readonly ConcurrentDictionary<(string Name, Type Kind), Lazy<object?>> loaded = new();
     readonly Dictionary<string, string> byShortName = new(StringComparer.OrdinalIgnoreCase);
     readonly Lazy<Dictionary<string, string[]>> composed;
+    readonly Lazy<Dictionary<string, string>> shared;
 
     internal Bundle(string name, BundleSource source)
     {
         Name = name;
         this.source = source;
         composed = new(ReadFigures);
+        shared = new(ReadShared);
         // The first name wins, and a name with its ending beats one without.
         foreach (var full in source.Names) byShortName.TryAdd(Path.GetFileName(full), full);
         foreach (var full in source.Names) byShortName.TryAdd(Path.GetFileNameWithoutExtension(full), full);
@@ -24,7 +26,7 @@ public sealed class Bundle
     public bool Exists { get; private set; } = true;
     public IReadOnlyList<string> AssetNames => source.Names;
 
-    public bool Contains(string name) => FullName(name) != null || composed.Value.ContainsKey(name);
+    public bool Contains(string name) => shared.Value.ContainsKey(name) || FullName(name) != null || composed.Value.ContainsKey(name);
 
     /// <summary>Null when there is no such asset, or only one of another kind.</summary>
     public T? Load<T>(string name) where T : class
@@ -72,6 +74,7 @@ public sealed class Bundle
 
     object? Find(string name, Type kind)
     {
+        if (shared.Value.TryGetValue(name, out var art)) return Host.Current.Assets.Find(kind, art);
         if (kind == typeof(Texture)) return (Find(name, typeof(Sprite)) as Sprite)?.Texture;
         // A text and a picture may carry the same name side by side.
         var full = FullName(name, kind);
@@ -112,6 +115,16 @@ public sealed class Bundle
         if (!byShortName.TryGetValue("figures.csv", out var file)) return table;
         foreach (var line in System.Text.Encoding.UTF8.GetString(source.Read(file)).Split('\n').Skip(1))
             if (line.Trim().Split(';') is [var name, .. var row] && row.Length >= 4) table.TryAdd(name, row);
+        return table;
+    }
+
+    /// <summary>"pictures.csv" gives pictures of the program's own art further names: asset;picture.</summary>
+    Dictionary<string, string> ReadShared()
+    {
+        var table = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        if (!byShortName.TryGetValue("pictures.csv", out var file)) return table;
+        foreach (var line in System.Text.Encoding.UTF8.GetString(source.Read(file)).Split('\n').Skip(1))
+            if (line.Trim().Split(';') is [var name, var art]) table.TryAdd(name, art);
         return table;
     }
 }

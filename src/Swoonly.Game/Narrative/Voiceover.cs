@@ -6,6 +6,7 @@ public sealed partial class Voiceover : Component
     public enum BundleType { Girl, Special }
 
     public void Init(bool load) { }
+    public static void LoadBundle(Girl girl) { }
     public static bool Play(Balance.GirlName girl, BundleType bundle, string id, float delay) => false;
     public static float GetClipDuration() => 0;
 }

@@ -10,4 +10,5 @@ public sealed partial class Album : Component
     public static void Add(Requirement.DateType date, Balance.GirlName girl) { }
     public static void Add(GirlModel girl, int picture) { }
     public static void Clear() { }
+    public void InitPage(Balance.GirlName girl) { }
 }

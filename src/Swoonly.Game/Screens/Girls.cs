@@ -3,16 +3,131 @@ namespace Swoonly.Game;
 /// <summary>The girl screen.</summary>
 public sealed partial class Girls : Component
 {
-    public static int TotalUnlockedGirlCount { get; private set; }
-
-    public static bool IsUnlocked(short girlId) => false;
-    internal static void StartRun() => CurrentGirl = PreviousGirl = null;
-    public static Girl? CurrentGirl { get; set; }
+    /// <summary>In the previous frame.</summary>
     public static Girl? PreviousGirl { get; set; }
-    public void UnlockGirls() { }
-    public void UpdateSpeedRequirements() { }
-    public void HideInteractions() { }
-    public void SortGirls() { }
-    public void SetGirl() { }
-    public void UpdateHeartText(bool force) { }
+
+    /// <summary>Who is shown.</summary>
+    public static Girl? CurrentGirl { get; set; }
+
+    public Signal<Girl> OnGirlSelected { get; } = new();
+    public Signal<Girl> OnGirlDeselected { get; } = new();
+    public Signal<Girl> OnGirlInteraction { get; } = new();
+
+    public InteractionBox? InteractionBox { get; set; }
+    public SceneObject? GirlInformation { get; set; }
+    public SceneObject? StatInteraction { get; set; }
+    public SceneObject? GiftInteraction { get; set; }
+    public SceneObject? DateInteraction { get; set; }
+
+    internal static void StartRun()
+    {
+        CurrentGirl = PreviousGirl = null;
+        unlockedGirls.Clear();
+        _girlsUnlocked = _girlsUnlockedAllTime = null;
+    }
+
+    protected override void OnCreated() => unlockedGirls.Clear();
+
+    protected override void OnStart()
+    {
+        _ = GameState.UniverseReady + LoadAssets;
+        _ = Translations.CurrentLanguage + UpdateLanguage;
+        var rows = Object.Find("Girl Information/Requirements")?.Children;
+        for (var k = 0; k < 5 && k + 1 < (rows?.Count ?? 0); k++)
+        {
+            var index = k;
+            rows![k + 1].Find<Button>("Speed")?.Clicked.Add(() => CompleteSpeedRequirement(index));
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        _ = GameState.UniverseReady - LoadAssets;
+        _ = Translations.CurrentLanguage - UpdateLanguage;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (CurrentGirl != null && GameState.UniverseReady.Value) UpdateRequirements(CurrentGirl);
+    }
+
+    protected override void OnFrame()
+    {
+        FadeIn();
+        if (CurrentGirl is not { } girl) return;
+        if (girl != PreviousGirl)
+        {
+            girl.ResetRequirements();
+            PreviousGirl = girl;
+        }
+        UpdateTalkPokeCooldowns(girl);
+        Pulse(girl);
+    }
+
+    public void UpdateLanguage(int newLanguage)
+    {
+        if (CurrentGirl is not { } girl) return;
+        foreach (var requirement in girl.Requirements) requirement.Dirty = true;
+        UpdateHeartText(true);
+        SetGirlInternal(girl, new Act { Greeting = true });
+    }
+
+    /// <summary>Selects a girl; without one, shows the present one again.</summary>
+    public void SetGirl(Girl? girl)
+    {
+        girl ??= CurrentGirl;
+        if (girl == null) return;
+        // They are gone for good once they were won.
+        if (!Universe.PES && girl.GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && girl.Love == (int)Girl.LoveLevel.Lover) return;
+        Voiceover.LoadBundle(girl);
+        Show(girl.Object, "Notification", false);
+        if (girl.GirlName > Balance.GirlName.VEzara && IntroScreen.TutorialState < IntroScreen.State.JobsActive) return;
+        foreach (var requirement in girl.Requirements) requirement.Dirty = true;
+        if (CurrentGirl != null) CurrentGirl.DisplayFollowUp = false;
+        Utilities.PlaySound(Audio.AudioFile.HoverSelect06);
+        if (girl is { Hearts: 0, Love: 0 } && Meet(girl)) return;
+        SetGirlInternal(girl, new Act { Greeting = true });
+        HideInteractions();
+        ResetLoveAnimation();
+        if (PlayerPrefs.GetInt("CurrentGirl") != girl.Data.Id - 1)
+        {
+            PlayerPrefs.SetInt("CurrentGirl", girl.Data.Id - 1);
+            GameState.currentState?.QueueSave();
+        }
+        Girl.PrevGirl = Girl.LastGirl;
+        Girl.LastGirl = girl.GirlName;
+    }
+
+    /// <returns>Whether her introduction plays instead.</returns>
+    bool Meet(Girl girl)
+    {
+        if (Universe.PES || !Settings.IntrosDisabled)
+        {
+            if (LaunchIntro(girl, firstMeeting: true)) return true;
+        }
+        girl.Hearts = 1;
+        girl.SetIcon();
+        Album.Add(girl.Data, 0);
+        if (girl.GirlName == Balance.GirlName.Zerad) Translations.UpdateGirlNames();
+        GameState.currentState?.CheckCellphoneUnlock();
+        return false;
+    }
+
+    /// <returns>False while there is nobody to play it.</returns>
+    public bool LaunchIntro(Girl girl, bool firstMeeting)
+    {
+        girl.Data.CheckIfLoaded();
+        if (GameState.GetCutSceneProvider() is not { } provider || !provider.CanPlay(girl)) return false;
+        if (firstMeeting) girl.Hearts = 1;
+        // The twins are met together.
+        if (girl.GirlName == Balance.GirlName.Karma) Girl.FindGirl(Balance.GirlName.Sutra)?.SetHearts(1, false);
+        if (girl.GirlName == Balance.GirlName.Sutra) Girl.FindGirl(Balance.GirlName.Karma)?.SetHearts(1, false);
+        provider.Init(girl.GirlName == Balance.GirlName.Sutra ? Balance.GirlName.Karma : girl.GirlName);
+        return true;
+    }
+
+    static void Show(SceneObject? parent, string path, bool shown)
+    {
+        if (parent?.Find(path) is { } o) o.Active = shown;
+    }
 }

@@ -12,7 +12,7 @@ namespace Swoonly.Game;
 public static class ShippedBundles
 {
     const string Optional = "bundles.json";
-    static readonly string[] Roots = ["sheets", "languages", "dialogue"];
+    static readonly string[] Roots = ["sheets", "languages", "dialogue", "pictures"];
 
     /// <summary>The bundle's folder or packed file, from the content folder.</summary>
     public static string? PathOf(string bundleName)

@@ -1,0 +1,148 @@
+namespace Swoonly.Game;
+
+/// <summary>One slot of the sheet: a gift, or something to wear.</summary>
+public sealed class Gift : Component
+{
+    const Requirement.OutfitType Packless = (Requirement.OutfitType)0x60000000;
+
+    public GiftModel? GiftData { get; private set; }
+    public OutfitModel? OutfitData { get; private set; }
+    public string Title { get; private set; } = "";
+    public Sprite? GiftImage { get; private set; }
+    public Requirement.OutfitType OutfitType => OutfitData?.OutfitType ?? Requirement.OutfitType.None;
+
+    static Girl Her => Girls.CurrentGirl!;
+
+    bool IsOwned => (KorvaneInventory.InventoryObjects & OutfitType) != 0 && (GetsOutfitFromPack(Her.GirlName) || (OutfitType & Packless) != 0);
+    bool WasGiven => (Her.LifetimeOutfits & OutfitType) != 0;
+
+    public static bool GetsOutfitFromPack(Balance.GirlName girl) => girl is < Balance.GirlName.DarkOne or Balance.GirlName.Vedova;
+
+    public void Init(GiftModel gift)
+    {
+        (GiftData, OutfitData) = (gift, null);
+        Title = Translations.TranslateGift(gift.Id, Her.GirlName);
+        GiftImage = gift.GetSprite(Her.GirlName);
+        if (Her.GirlName == Balance.GirlName.Riraz && gift.Name != "Donut" && Her.Requirements.Any(r => r.Gift == gift)) (Title, GiftImage) = ("Coffee", Assets.Find<Sprite>("gifts/teapot"));
+        ShowBasics(OpenPurchase);
+        Show(price: NumberFormatter.ToPrefixedNumber(gift.Price, shortHand: true));
+        ShowWanted(gift);
+    }
+
+    public void Init(OutfitModel outfit)
+    {
+        (GiftData, OutfitData) = (null, outfit);
+        Title = Translations.TranslateOutfit(outfit.OutfitType);
+        GiftImage = outfit.Sprite;
+        ShowBasics(OpenPurchase);
+        SetActive("Wanted", false);
+        Utilities.SetText(Object, "Wear/Wear Text", Translations.GetTranslation("everything_else_14_2", "swap"));
+        var cost = Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName);
+        if (IsOwned || WasGiven) ShowWardrobe();
+        else if (cost > 0) Show(diamonds: cost.ToString(CultureInfo.InvariantCulture));
+        else Show(locked: $"{Translations.GetTranslation("everything_else_108_0", "Outfit")}\n{Translations.GetTranslation("everything_else_108_1", "Locked")}");
+    }
+
+    void ShowWardrobe()
+    {
+        if (Her.Love < (int)Girl.LoveLevel.Lover)
+        {
+            Show(locked: Translations.GetTranslation("everything_else_120_0", "Unlocks at\nLover Level"));
+            return;
+        }
+        Show(wear: true);
+        SetCheck();
+        Utilities.Rebind(Object.Get<Button>(), () =>
+        {
+            Utilities.PlaySound(Audio.AudioFile.Select);
+            Her.RequestClothing(Her.Clothing == OutfitType ? Requirement.OutfitType.None : OutfitType, OnOutfitChanged);
+            GameState.GetGirlScreen()?.UpdateGifts();
+        });
+    }
+
+    /// <summary>What was paid for arrives.</summary>
+    public void OnGift(int quantity)
+    {
+        var screen = GameState.GetGirlScreen();
+        if (OutfitData is { } outfit)
+        {
+            // Hers from this moment on, whatever the screen shows.
+            Her.OwnOutfit(outfit.OutfitType);
+            Her.RequestClothing(outfit.OutfitType, OnOutfitChanged);
+            screen?.GiftGirl(5, outfit: true);
+            PlayerResources.GiftCount++;
+            Init(outfit);
+        }
+        else if (GiftData is { } gift)
+        {
+            Her.GiveGift(gift, quantity);
+            screen?.GiftGirl(Girls.Saturated((double)quantity * gift.GetHearts(Her.GirlName)), outfit: false);
+            PlayerResources.GiftCount = (int)Math.Min(int.MaxValue, (long)PlayerResources.GiftCount + quantity);
+            if (Her.GirlName == Balance.GirlName.Vodi && GiftImage != null) screen?.Object.GetBelow<SpriteCannon>()?.Emit(quantity, GiftImage);
+            screen?.HideInteractions();
+        }
+        Jadeport.SubmitStat("GiftCount", PlayerResources.GiftCount);
+    }
+
+    public void UpdateInteractable()
+    {
+        if (Object.Get<Button>() is not { } button) return;
+        button.Interactable = OutfitData == null || (Her.Love == (int)Girl.LoveLevel.Lover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0));
+        if (OutfitData != null) SetCheck();
+    }
+
+    public void SetCheck() => SetActive("Wear/Check", Her.Clothing == OutfitType);
+
+    public void OnOutfitChanged()
+    {
+        SetCheck();
+        GameState.GetGirlScreen()?.SetGirlOutfit();
+    }
+
+    public string? GetAnalyticsId()
+    {
+        if (GiftData != null) return $"gift_{GiftData.Id}";
+        if (OutfitData != null) return $"outfit_{OutfitData.Id}";
+        Log.Error("Gift has null data!");
+        return null;
+    }
+
+    void OpenPurchase()
+    {
+        Utilities.PlaySound(Audio.AudioFile.Select);
+        GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")?.Init(this);
+    }
+
+    void ShowBasics(Action click)
+    {
+        Utilities.SetText(Object, "Gift Name", Title);
+        if (Object.Find<Image>("Gift Image") is { } image) image.Sprite = GiftImage;
+        Utilities.Rebind(Object.Get<Button>(), click);
+    }
+
+    /// <summary>Only one of them stands below the picture.</summary>
+    void Show(string? price = null, string? diamonds = null, string? locked = null, bool wear = false)
+    {
+        SetActive("Gift Price", price != null || diamonds != null);
+        SetActive("Money", price != null);
+        SetActive("Diamond", diamonds != null);
+        SetActive("Ticket", false);
+        SetActive("Not Available", locked != null);
+        SetActive("Wear", wear);
+        Utilities.SetText(Object, "Gift Price", price ?? diamonds ?? "");
+        Utilities.SetText(Object, "Not Available", locked ?? "");
+    }
+
+    /// <summary>"4/10" on what she is waiting for.</summary>
+    void ShowWanted(GiftModel gift)
+    {
+        var wish = Her.Love == (int)Girl.LoveLevel.Lover ? null : Her.Requirements.FirstOrDefault(r => r.Type == Requirement.RequirementType.Gift && r.Gift == gift && !r.UpdateRequirement());
+        SetActive("Wanted", wish != null);
+        if (wish != null) Utilities.SetText(Object, "Wanted/Text", $"{Her.GiftCount[wish.Index]}/{wish.TargetValue:0}");
+    }
+
+    void SetActive(string path, bool shown)
+    {
+        if (Object.Find(path) is { } o) o.Active = shown;
+    }
+}

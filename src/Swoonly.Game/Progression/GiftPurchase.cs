@@ -1,0 +1,138 @@
+namespace Swoonly.Game;
+
+/// <summary>Asks before something is bought for her, and how it shall be paid.</summary>
+public sealed class GiftPurchase : Component
+{
+    const string Money = "<sprite index=2> ";
+    const string Heart = "<sprite index=3> ";
+    const string Diamond = "<sprite index=4> ";
+
+    static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
+    static readonly string[] OneAtATime = ["Potion", "USB"];
+
+    Gift? selectedGift;
+    Date? selectedDate;
+    double moneyCost;
+    int diamondCost;
+    int quantity = 1;
+
+    public Image? Icon { get; set; }
+    public Image? TimeIcon { get; set; }
+    public Button? PayMoney { get; set; }
+
+    bool IsSingle => selectedGift?.GiftData is not { } gift || (!Universe.PES && OneAtATime.Contains(gift.Name));
+
+    protected override void OnFrame()
+    {
+        if (PayMoney != null) PayMoney.Interactable = moneyCost != 0 && moneyCost <= PlayerResources.Cash;
+    }
+
+    public void Init(Date date)
+    {
+        if (Girls.CurrentGirl is not { } girl) return;
+        (selectedDate, selectedGift) = (date, null);
+        moneyCost = date.Data.Price;
+        diamondCost = date.Data.DiamondCost;
+        Write("Purchase Title", Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
+        Write("Money Cost Amount", Money + NumberFormatter.ToPrefixedNumber(moneyCost).Replace(".00", "", StringComparison.Ordinal));
+        Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost}");
+        Write("Heart Payout Text", $"{Heart}{Gives} {date.Data.Hearts.ToString("n0", Translations.CultureContext)}");
+        Write("Time Cost Amount", $"x{date.Data.TimeBlocks}");
+        Open(date.Data.Icon, isDate: true);
+    }
+
+    public void Init(Gift gift)
+    {
+        if (Girls.CurrentGirl is not { } girl) return;
+        (selectedDate, selectedGift, quantity) = (null, gift, 1);
+        if (gift.GiftData != null) CalculateShipping();
+        else
+        {
+            moneyCost = 0;
+            diamondCost = Balance.GetOutfitDiamondCost(gift.OutfitType, girl.GirlName);
+            Write("Purchase Title", Question(gift.Title, girl));
+            Write("Quantity Text", "x 1");
+            Write("Money Cost Amount", "N/A");
+            Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost}");
+            Write("Heart Payout Text", $"{Heart}{Gives} 5");
+        }
+        Open(gift.GiftImage, isDate: false);
+        foreach (var name in new[] { "Add Quantity Button", "Remove Quantity Button" })
+            if (Object.Find<Button>("Dialog/" + name) is { } button) button.Interactable = !IsSingle;
+    }
+
+    public void CalculateShipping()
+    {
+        if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { } girl) return;
+        moneyCost = (double)gift.Price * quantity;
+        diamondCost = gift.GetGiftDiamondCost(quantity);
+        Write("Purchase Title", Question(selectedGift.Title, girl));
+        Write("Quantity Text", $"x {NumberFormatter.ToPrefixedNumber(quantity, shortHand: true).Replace(".00", "", StringComparison.Ordinal).Replace(".0", "", StringComparison.Ordinal)}");
+        Write("Money Cost Amount", moneyCost == 0 ? "N/A" : Money + NumberFormatter.ToPrefixedNumber(moneyCost));
+        Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost.ToString("n0", Translations.CultureContext)}");
+        Write("Heart Payout Text", $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity)}");
+    }
+
+    public void IncreaseQuantity() => Step(1);
+    public void DecreaseQuantity() => Step(-1);
+
+    void Step(int by)
+    {
+        if (IsSingle) return;
+        quantity = Quantities[Math.Clamp(Array.IndexOf(Quantities, quantity) + by, 0, Quantities.Length - 1)];
+        CalculateShipping();
+    }
+
+    public void OnClickClose() => Object.Active = false;
+
+    public void OnClickAccept()
+    {
+        Object.Active = false;
+        var girl = Girls.CurrentGirl?.GetAnalyticsId() ?? "";
+        if (selectedGift is { GiftData: { } gift } && moneyCost > 0 && PlayerResources.Cash >= moneyCost)
+        {
+            PlayerResources.PlayerSubtractCash(moneyCost, "gift", girl, gift.Name);
+            selectedGift.OnGift(quantity);
+        }
+        else if (selectedDate is { } date)
+        {
+            if (FreeTime.Free < date.Data.TimeBlocks) Utilities.PurchaseTimeBlocks(date.Data.TimeBlocks - FreeTime.Free);
+            else if (PlayerResources.Cash >= moneyCost && !date.IsUnderWay)
+            {
+                PlayerResources.PlayerSubtractCash(moneyCost, "date", girl, date.Data.Name);
+                date.OnDate(date.Data.TimeBlocks);
+            }
+        }
+    }
+
+    public void OnClickDiamond()
+    {
+        if (selectedDate is { IsUnderWay: true }) return;
+        if ((selectedGift?.GetAnalyticsId() ?? (selectedDate is { } date ? $"date_{date.Data.Id}" : null)) is not { } item) return;
+        Utilities.ConfirmPurchase(diamondCost, selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond);
+    }
+
+    public void OnConfirmDiamond()
+    {
+        Object.Active = false;
+        selectedGift?.OnGift(quantity);
+        selectedDate?.OnDate(0);
+        GameState.currentState?.QueueQuickSave();
+    }
+
+    static string Gives => Translations.GetTranslation("everything_else_16_1", "Gives:");
+
+    static string Question(string what, Girl girl) =>
+        $"{Translations.GetTranslation("everything_else_15_0", "Are you sure you want to buy:")}\n{Translations.Format("everything_else_15_1", "{0} for {1}?", what, Translations.TranslateGirlName(girl.Data.Name))}";
+
+    void Open(Sprite? icon, bool isDate)
+    {
+        if (Icon != null) Icon.Sprite = icon;
+        if (TimeIcon != null) TimeIcon.Object.Active = isDate;
+        foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
+            if (Object.Find("Dialog/" + name) is { } o) o.Active = shown;
+        Object.Active = true;
+    }
+
+    void Write(string name, string text) => Utilities.SetText(Object, "Dialog/" + name, text);
+}

@@ -1,0 +1,67 @@
+namespace Swoonly.Game;
+
+/// <summary>The sheet with gifts and outfits, eight to a page.</summary>
+public sealed class Gifting : Component
+{
+    const int SlotCount = 8;
+
+    readonly List<Gift> slots = [];
+    int nextPage;
+    int prevPage;
+
+    public int Page { get; set; }
+
+    protected override void OnEnabled() => PlayerResources.OnTicketsChanged += Rebuild;
+    protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= Rebuild;
+
+    void Rebuild(int _) => Init(Page);
+
+    public void NextPage() => Init(nextPage);
+    public void PrevPage() => Init(prevPage);
+
+    public void Init(int page)
+    {
+        if (Girls.CurrentGirl is not { } girl) return;
+        Page = page;
+        MakeSlots();
+        Object.Active = true;
+        var gifts = Balance.GetGiftTypes(girl);
+        var outfits = Balance.GetOutfitTypes(girl.Data.Id);
+        var total = gifts.Length + outfits.Length;
+        var showsOutfits = false;
+        for (var i = 0; i < slots.Count; i++)
+        {
+            var n = page * SlotCount + i;
+            slots[i].Object.Active = n < total;
+            if (n >= total) continue;
+            if (n < gifts.Length) slots[i].Init(gifts[n]);
+            else if (Universe.Outfits.Values.LastOrDefault(o => o.OutfitType == outfits[n - gifts.Length]) is { } outfit)
+            {
+                slots[i].Init(outfit);
+                showsOutfits = true;
+            }
+        }
+        var pages = Math.Max(1, (total + SlotCount - 1) / SlotCount);
+        nextPage = (page + 1) % pages;
+        prevPage = page > 0 ? page - 1 : pages - 1;
+        Utilities.SetText(Object, "Dialog/Page Text", $"Pg {page + 1}/{pages}");
+        UpdateGifts();
+        if (Object.Find("Dialog/Disclaimer") is not { } disclaimer) return;
+        disclaimer.Active = showsOutfits;
+        Utilities.SetText(Object, "Dialog/Disclaimer", Girl.IsLteGirl(girl.GirlName)
+            ? Translations.GetTranslation("text_outfits_lover_disclaimer_lte", "Outfits wearable at Lover level (LTE required)")
+            : Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level"));
+    }
+
+    public void UpdateGifts()
+    {
+        if (!Object.IsShown) return;
+        foreach (var slot in slots) slot.UpdateInteractable();
+    }
+
+    void MakeSlots()
+    {
+        if (slots.Count > 0 || Object.Find("Dialog/Gifts") is not { } place || Assets.Find<SceneObject>("gift-slot") is not { } template) return;
+        for (var i = 0; i < SlotCount; i++) slots.Add(template.CopyTo(place).Get<Gift>()!);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Swoonly.Game;
+
+/// <summary>What she was given, and what she wears.</summary>
+public sealed partial class Girl
+{
+    GiftModel? gift;
+    int giftQuantity;
+    Requirement.DateType date;
+    Requirement.OutfitType clothing;
+
+    static readonly Dictionary<Requirement.OutfitType, string> outfitNames = new()
+    {
+        [Requirement.OutfitType.Monster] = "MONSTER", [Requirement.OutfitType.Animated] = "ANIMATED", [Requirement.OutfitType.DeluxeWedding] = "WEDDING2", [Requirement.OutfitType.Valentine] = "VALENTINE",
+        [Requirement.OutfitType.Bunny] = "BUNNY", [Requirement.OutfitType.Human] = "HUMAN", [Requirement.OutfitType.Fantasy] = "FANTASY", [Requirement.OutfitType.Christmas] = "XMAS",
+        [Requirement.OutfitType.SchoolUniform] = "SEIFUKU", [Requirement.OutfitType.Unique] = "UNIQUE", [Requirement.OutfitType.DiamondRing] = "WEDDING", [Requirement.OutfitType.Lingerie] = "LINGERIE", [Requirement.OutfitType.Nude] = "NUDE",
+    };
+
+    public Requirement.OutfitType Clothing => Universe.PES ? Data.OutfitType : clothing;
+
+    /// <summary>Chosen, and not yet there.</summary>
+    public Requirement.OutfitType PendingClothing { get; private set; }
+
+    public static string GetOutfitName(Requirement.OutfitType outfit) => outfitNames.GetValueOrDefault(outfit, "BIKINI");
+
+    public void GiveGift(GiftModel gift, int quantity) => (this.gift, giftQuantity) = (gift, quantity);
+
+    /// <summary>Counts the gift for every requirement that asks for it.</summary>
+    (bool GotGift, bool FakeDone) CountGift()
+    {
+        var (allFakeMet, gotGift, fakeDone) = (true, false, false);
+        foreach (var requirement in Requirements)
+        {
+            var isFake = requirement.Type == Requirement.RequirementType.FakeGift;
+            if (isFake) allFakeMet &= GiftCount[1] >= requirement.Count;
+            if ((!isFake && requirement.Type != Requirement.RequirementType.Gift) || requirement.Gift?.Id != gift?.Id) continue;
+            var slot = isFake ? 1 : requirement.Index;
+            GiftCount[slot] = (int)Math.Min(int.MaxValue, (long)GiftCount[slot] + giftQuantity);
+            if (isFake) fakeDone |= GiftCount[1] >= requirement.Count;
+            else gotGift |= allFakeMet;
+        }
+        StoreState();
+        return (gotGift, fakeDone);
+    }
+
+    public void GiveDate(Requirement.DateType date, int quantity)
+    {
+        this.date = date;
+        Album.Add(date, GirlName);
+        ReceivedDates |= date;
+        LifetimeDates |= date;
+        foreach (var requirement in Requirements)
+            if (requirement.Type == Requirement.RequirementType.Date && requirement.Date == date) DateCount[requirement.Index] += quantity;
+        StoreState();
+    }
+
+    public void OwnOutfit(Requirement.OutfitType outfit)
+    {
+        LifetimeOutfits |= outfit;
+        StoreState();
+    }
+
+    /// <summary>The last wish counts.</summary>
+    public void RequestClothing(Requirement.OutfitType outfit, Action? onSuccess = null)
+    {
+        PendingClothing = outfit;
+        clothing = outfit;
+        StoreState();
+        GameState.currentState?.QueueSave();
+        onSuccess?.Invoke();
+    }
+}

@@ -1,0 +1,113 @@
+namespace Swoonly.Game;
+
+/// <summary>Hearts: given by gifts and dates, and by themselves from the player's level in her favourite skill.</summary>
+public sealed partial class Girl
+{
+    const int MostParticles = 25;
+    const int SecondsPerLevel = 30;
+    const int SeasonSecondsPerLevel = 3;
+
+    /// <summary>The end of all things forgets faster than anybody can wait.</summary>
+    const long DarkOneLoss = 50000;
+
+    float currentTime;
+    int favoriteSkill = -1;
+    bool reportedSkill;
+
+    public long Hearts
+    {
+        get
+        {
+            if (cachedLevel == null) return hearts;
+            CheckCachedRequirements();
+            return Math.Clamp(hearts, 0, cachedHeartReq);
+        }
+        set
+        {
+            var needed = HeartRequirement;
+            if (Love == (int)LoveLevel.Lover || value == hearts || (value > needed && hearts == needed)) return;
+            if (value > hearts)
+            {
+                PlayerResources.HeartCount = PlayerResources.HeartCount > long.MaxValue - (value - hearts) ? long.MaxValue : PlayerResources.HeartCount + (value - hearts);
+                if (IsBeingShown)
+                {
+                    GameState.GetGirlScreen()!.HeartParticles((int)Math.Min(value - hearts, MostParticles));
+                    Utilities.PlaySound(Audio.AudioFile.Hearts);
+                }
+            }
+            hearts = Math.Min(value, needed);
+            StoreStateFast();
+        }
+    }
+
+    /// <summary>Index of the skill that charms her; −1 for somebody without one.</summary>
+    public int FavoriteSkill
+    {
+        get
+        {
+            if (favoriteSkill >= 0 || reportedSkill) return favoriteSkill;
+            if (Universe.Stats.GetValueOrDefault(Data.Id)?.FavouriteSkill is { } skill) return favoriteSkill = skill.Id - 1;
+            reportedSkill = true;
+            Log.Error($"[Girl] {Data.Name} has no favourite skill");
+            return favoriteSkill;
+        }
+    }
+
+    int SkillForHer => FavoriteSkill >= 0 ? Skills.SkillLevel[FavoriteSkill] : 0;
+    bool IsBeingShown => Girls.CurrentGirl == this && GameState.GetGirlScreen() is { Object.IsShown: true };
+
+    /// <summary>Quietly: not counted, no sound.</summary>
+    public void SetHearts(long value, bool playParticles)
+    {
+        var needed = HeartRequirement;
+        if (hearts >= needed || value == hearts) return;
+        value = Math.Min(value, needed);
+        if (playParticles && IsBeingShown) GameState.GetGirlScreen()!.HeartParticles((int)Math.Min(Math.Max(0, value - hearts), MostParticles));
+        hearts = value;
+        StoreStateFast();
+    }
+
+    public GameState.UpdateType PerformUpdate(float dt)
+    {
+        if (TalkCooldown > 0) TalkCooldown -= dt;
+        if (PokeCooldown > 0) PokeCooldown -= dt;
+        if (GiftCooldown > 0) GiftCooldown -= dt;
+        if (DateCooldown > 0) DateCooldown -= dt;
+        if (hearts == 0 && love <= 0) return GameState.UpdateType.None;
+        var skill = SkillForHer;
+        if (skill <= 0) return GameState.UpdateType.None;
+        currentTime += skill * dt / (Universe.PES ? SeasonSecondsPerLevel : SecondsPerLevel);
+        if (currentTime <= 1) return GameState.UpdateType.None;
+        if (GirlName == Balance.GirlName.DarkOne && !Universe.PES) Forget();
+        else Grow();
+        if (Girls.CurrentGirl == this) GameState.GetGirlScreen()?.UpdateHeartText(false);
+        return GameState.UpdateType.None;
+    }
+
+    void Grow()
+    {
+        var whole = (long)currentTime;
+        if (currentTime > HeartRequirement)
+        {
+            SetHearts(HeartRequirement, false);
+            currentTime = 0;
+            return;
+        }
+        if (Love < (int)LoveLevel.Lover) SetHearts(Hearts + whole, false);
+        currentTime -= whole;
+    }
+
+    void Forget()
+    {
+        if (currentTime > Hearts)
+        {
+            SetHearts(1, false);
+            currentTime = 0;
+            return;
+        }
+        var loss = Math.Min((long)currentTime * DarkOneLoss, Hearts);
+        if (Love < (int)LoveLevel.Lover) SetHearts(Hearts - loss, false);
+        if (hearts <= 0) SetHearts(1, false);
+        currentTime -= loss / DarkOneLoss;
+    }
+}

@@ -1,0 +1,168 @@
+namespace Swoonly.Game;
+
+/// <summary>What she says, and the face she makes.</summary>
+public sealed partial class Girl
+{
+    static readonly SpriteType[] s_goodSpriteTypes = [SpriteType.Neutral, SpriteType.Happy, SpriteType.LikesYou, SpriteType.LikesYouLots];
+
+    /// <summary>Her face by level, when she has what she wants and when not.</summary>
+    static readonly (SpriteType Met, SpriteType NotMet)[] Moods =
+    [
+        (SpriteType.Scenario, SpriteType.Scenario), (SpriteType.Neutral, SpriteType.Mad), (SpriteType.LikesYou, SpriteType.Neutral), (SpriteType.LikesYou, SpriteType.Neutral), (SpriteType.Happy, SpriteType.Neutral),
+        (SpriteType.Happy, SpriteType.LikesYou), (SpriteType.Tickled, SpriteType.Happy), (SpriteType.LikesYouLots, SpriteType.LikesYouLots), (SpriteType.LikesYouLots, SpriteType.LikesYouLots), (SpriteType.LikesYouLots, SpriteType.LikesYouLots),
+    ];
+
+    int greetingCount;
+
+    public SpriteType CurrentSpriteType { get; private set; }
+
+    /// <summary>Mallory catches a cold halfway.</summary>
+    bool IsSick => GirlName == Balance.GirlName.Mallory && Love is >= 6 and <= 8 && !Universe.PES;
+
+    public void SetSpriteType(SpriteType type)
+    {
+        if (type == SpriteType.LikesYouLots) GameState.GetGirlScreen()?.ResetLoveAnimation();
+        CurrentSpriteType = Universe.PES && type == SpriteType.Scenario ? SpriteType.Mad : type;
+    }
+
+    public void SetRandomGoodSpriteType() => SetSpriteType(s_goodSpriteTypes[Chance.Range(0, s_goodSpriteTypes.Length)]);
+
+    public void FinishDate()
+    {
+        SetRandomGoodSpriteType();
+        if (CurrentSpriteType == SpriteType.LikesYouLots) SetSpriteType(SpriteType.LikesYou);
+    }
+
+    public LocalizationContext Poke()
+    {
+        SetSpriteType(Universe.PES ? SpriteType.Tickled : IsSick ? SpriteType.Sick : Love switch { 0 => SpriteType.Scenario, <= 2 => SpriteType.Mad, 3 => SpriteType.Harrassed, _ => SpriteType.Tickled });
+        return Say(Line(GirlModel.TextType.Poke), "Poke", 0.5f);
+    }
+
+    public LocalizationContext Talk()
+    {
+        SetSpriteType(IsSick ? SpriteType.Sick : Love switch
+        {
+            0 => SpriteType.Scenario,
+            <= 3 => SpriteType.Mad,
+            4 => SpriteType.Neutral,
+            <= 6 => SpriteType.Happy,
+            <= 8 => SpriteType.LikesYou,
+            _ => Clothing != 0 ? SpriteType.LikesYou : SpriteType.Happy,
+        });
+        return Say(Line(GirlModel.TextType.Talk), "Talk");
+    }
+
+    public LocalizationContext Date() => Say(Line(date switch
+    {
+        Requirement.DateType.MoonlightStroll => GirlModel.TextType.MoonlightStroll,
+        Requirement.DateType.Beach => GirlModel.TextType.Beach,
+        Requirement.DateType.MovieTheater => GirlModel.TextType.MovieTheater,
+        _ => GirlModel.TextType.Sightseeing,
+    }), "Date");
+
+    public LocalizationContext Gift()
+    {
+        var (gotGift, fakeDone) = CountGift();
+        if (!Universe.PES && SpecialGift() is var (mood, number))
+        {
+            SetSpriteType(mood);
+            return Say(Data.GetText(number), "Gift");
+        }
+        if (Love == (int)LoveLevel.Lover) SetRandomGoodSpriteType();
+        else SetSpriteType(Love switch { <= 3 => SpriteType.Mad, 4 => SpriteType.Neutral, <= 6 => SpriteType.Happy, _ => SpriteType.LikesYou });
+        var kind = GirlModel.TextType.Gift;
+        if (GirlName == Balance.GirlName.Desdemona && !Universe.PES) kind = fakeDone ? GirlModel.TextType.GiftFail : Love < (int)LoveLevel.Lover && !gotGift ? GirlModel.TextType.Ellipses : kind;
+        return Say(Line(kind), "Gift");
+    }
+
+    /// <summary>Some gifts have an answer of their own.</summary>
+    (SpriteType Mood, int Line)? SpecialGift() => (GirlName, gift?.Name) switch
+    {
+        (Balance.GirlName.Nova, "Potion") => (SpriteType.Happy, 70),
+        (Balance.GirlName.Mallory, "Baby Chick") => (SpriteType.Happy, Chance.Range(0f, 1f) > 0.5f ? 68 : 70),
+        (Balance.GirlName.Mallory, "Medicine") => (SpriteType.Happy, 73),
+        (Balance.GirlName.Dodizez, "Apple") when Love < (int)LoveLevel.Lover => (SpriteType.Mad, 47),
+        (Balance.GirlName.Dodizez, "Magnet") when Love < (int)LoveLevel.Lover => (SpriteType.Mad, 74),
+        _ => null,
+    };
+
+    /// <summary>A new outfit.</summary>
+    public LocalizationContext Gift(Requirement.OutfitType outfit)
+    {
+        OwnOutfit(outfit);
+        SetSpriteType(SpriteType.Happy);
+        var line = Line(outfit switch
+        {
+            Requirement.OutfitType.DeluxeWedding or Requirement.OutfitType.DiamondRing => GirlModel.TextType.Wedding,
+            Requirement.OutfitType.Valentine => GirlModel.TextType.Valentine,
+            Requirement.OutfitType.Bunny => GirlModel.TextType.Bunny,
+            Requirement.OutfitType.Fantasy => GirlModel.TextType.Fantasy,
+            Requirement.OutfitType.Christmas => GirlModel.TextType.Xmas,
+            Requirement.OutfitType.SchoolUniform => GirlModel.TextType.Seifuku,
+            Requirement.OutfitType.BathingSuit => GirlModel.TextType.BathingSuit,
+            Requirement.OutfitType.Unique or Requirement.OutfitType.Animated => GirlModel.TextType.Unique,
+            _ => GirlModel.TextType.AnyOutfit,
+        });
+        return Say(line ?? Line(GirlModel.TextType.AnyOutfit) ?? Line(GirlModel.TextType.Gift), "GiftOutfit");
+    }
+
+    public LocalizationContext Greeting()
+    {
+        var met = MeetsRequirements();
+        SetSpriteType(IsSick ? met ? SpriteType.Happy : SpriteType.Sick : Mood(met));
+        var line = AboutTheLastGirl() ?? IdleRemark() ?? Line(GirlModel.TextType.Greet);
+        greetingCount++;
+        return Say(line, "Greeting", 0.5f);
+    }
+
+    /// <summary>The line with which she offers the next level.</summary>
+    public bool GetText(out LocalizationContext interactionText, out string buttonText, out string voiceoverId)
+    {
+        var met = MeetsRequirements();
+        SetSpriteType(Mood(met));
+        (interactionText, buttonText, voiceoverId) = (new("", ""), "...", "");
+        if (!met || Hearts < HeartRequirement) return false;
+        var level = Math.Min(Love, (int)LoveLevel.Girlfriend);
+        var line = Data.GetText(DisplayFollowUp ? GirlModel.TextType.LevelText2 : GirlModel.TextType.LevelText1, level);
+        voiceoverId = $"{GirlName.ToLowerFriendlyString()}_{line?.ID ?? 0}";
+        interactionText = Say(line, "GetText", 0.5f);
+        return true;
+    }
+
+    public LocalizationContext GetDialogueTranslationAndPlay(GirlModel.GirlText? text, Balance.GirlName girlName, string type, float delay, Voiceover.BundleType bundleType)
+    {
+        if (text == null)
+        {
+            Utilities.SendAnalytic(Utilities.AnalyticType.Exception, $"{type} for {girlName} was null.");
+            text = new GirlModel.GirlText(0, GirlModel.TextType.Unknown, new("Unknown text...", "unknown_loca_id"));
+        }
+        var id = text.AudioID.Length > 0 ? text.AudioID : $"{girlName.ToLowerFriendlyString()}_{text.ID}";
+        Voiceover.Play(girlName, bundleType, id, delay);
+        return text.LocaContext;
+    }
+
+    GirlModel.GirlText? Line(GirlModel.TextType kind) => Data.GetText(kind, Love);
+    SpriteType Mood(bool met) => met ? Moods[Love].Met : Moods[Love].NotMet;
+    LocalizationContext Say(GirlModel.GirlText? line, string type, float delay = 0.2f) => GetDialogueTranslationAndPlay(line, GirlName, type + Love, delay, Voiceover.BundleType.Girl);
+
+    GirlModel.GirlText? AboutTheLastGirl()
+    {
+        if (LastGirl == Balance.GirlName.Unknown) return null;
+        var isLover = Love == (int)LoveLevel.Lover;
+        if (!isLover && greetingCount == 0) return null;
+        var kind = isLover ? GirlModel.TextType.GreetCharacterGood : GirlModel.TextType.GreetCharacterBad;
+        return OneOf(Data.Text.FindAll(t => t.Type == kind && t.TargetGirl == LastGirl.ToFriendlyString()));
+    }
+
+    GirlModel.GirlText? IdleRemark()
+    {
+        if (Love < 2 || Chance.Range(0f, 1f) < 0.5f) return null;
+        if (LastGirl == Balance.GirlName.Zerad) return GirlName == Balance.GirlName.Zerad ? null : Line(GirlModel.TextType.Zerad);
+        if (LastGirl == Balance.GirlName.Unknown) return null;
+        var remarks = Data.OtherText.GetValueOrDefault($"idle{LastGirl.ToFriendlyString()}Talk") ?? Data.OtherText.GetValueOrDefault("idleAny");
+        return remarks == null ? null : OneOf(remarks);
+    }
+
+    static GirlModel.GirlText? OneOf(List<GirlModel.GirlText> lines) => lines.Count == 0 ? null : lines[Chance.Range(0, lines.Count)];
+}

@@ -1,0 +1,43 @@
+namespace Swoonly.Game;
+
+/// <summary>How she looks. Everybody is put together from the art kit, so there is nothing to wait for.</summary>
+public sealed partial class Girl
+{
+    static readonly Dictionary<SpriteType, string> MoodNames = new()
+    {
+        [SpriteType.Happy] = "happy", [SpriteType.Harrassed] = "harrassed", [SpriteType.LikesYou] = "likesyou", [SpriteType.LikesYouLots] = "likesyouLOTS", [SpriteType.Mad] = "mad",
+        [SpriteType.Tickled] = "tickled", [SpriteType.Scenario] = "special",
+    };
+
+    /// <summary>The kit's names of outfits.</summary>
+    static readonly Dictionary<Requirement.OutfitType, string> KitOutfits = new()
+    {
+        [Requirement.OutfitType.BathingSuit] = "bathing", [Requirement.OutfitType.SchoolUniform] = "university", [Requirement.OutfitType.Christmas] = "winter", [Requirement.OutfitType.Valentine] = "valentine",
+        [Requirement.OutfitType.Fantasy] = "fantasy", [Requirement.OutfitType.Monster] = "monster", [Requirement.OutfitType.Bunny] = "bunny", [Requirement.OutfitType.DiamondRing] = "wedding",
+        [Requirement.OutfitType.DeluxeWedding] = "deluxe-wedding", [Requirement.OutfitType.Unique] = "unique",
+    };
+
+    /// <summary>Three of them turn out to be human in the end, and hardly notice.</summary>
+    static readonly Balance.GirlName[] BecomeHuman = [Balance.GirlName.Bearverly, Balance.GirlName.Alpha, Balance.GirlName.Generica];
+
+    public bool PendingLoad { get; private set; }
+
+    string Recipe => !Universe.PES && (Clothing == Requirement.OutfitType.Human || (Love == (int)LoveLevel.Lover && BecomeHuman.Contains(GirlName))) ? $"{GirlName}-human" : GirlName.ToString();
+    string Outfit => KitOutfits.GetValueOrDefault(Clothing, "own");
+
+    public static string SpriteTypeToName(SpriteType type) => MoodNames.GetValueOrDefault(type, "neutral");
+
+    /// <summary>Alive, for the girl screen.</summary>
+    public Skeleton? GetSkeleton(SpriteType type) => Skeleton.Person(Recipe, SpriteTypeToName(type), Outfit);
+
+    /// <summary>Still, for cards and dialogs.</summary>
+    public Sprite? GetPicture(SpriteType type, string frame = "portrait") => Assets.Find<Sprite>($"{Recipe} {SpriteTypeToName(type)} {Outfit} {frame}");
+
+    /// <summary>Makes her row ready once she can be met.</summary>
+    public void LoadAssets(bool fastLoad, bool setWhenLoaded)
+    {
+        if (GirlName == Balance.GirlName.Velvora) return;
+        if (Girls.IsUnlocked(Data.Id) && Object.Find<Button>("Unlocked") is { } button) button.Interactable = true;
+        if (setWhenLoaded) GameState.GetGirlScreen()?.SetGirl(this);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Swoonly.Game;
+
+public sealed partial class Girl
+{
+    const int OldOutfitBits = 0x607C0000;
+
+    /// <summary>What some girls own from the start.</summary>
+    static readonly Dictionary<Balance.GirlName, int> OwnOutfits = new()
+    {
+        [Balance.GirlName.Zovir] = 0x605C0002, [Balance.GirlName.Vaviduvev] = 0x605C0002, [Balance.GirlName.Revuvi] = 0x605C0002, [Balance.GirlName.Suzu] = 0x605C0002,
+        [Balance.GirlName.Brie] = 0x605C0002, [Balance.GirlName.Riraz] = 0x605C0002, [Balance.GirlName.Mallory] = 0x607C0012, [Balance.GirlName.Lydia] = 0x605C0006, [Balance.GirlName.Vodi] = 0x605C0006,
+    };
+
+    static readonly Requirement.DateType[] AlbumOrder = [Requirement.DateType.Beach, Requirement.DateType.MoonlightStroll, Requirement.DateType.MovieTheater, Requirement.DateType.Sightseeing];
+
+    string? girlHeartString;
+
+    public string SaveKey => GirlName != Balance.GirlName.Unknown ? GirlName.ToFriendlyString() : Data?.Name ?? "Unknown";
+
+    string Key(string field) => $"Girl{SaveKey}{field}";
+
+    /// <summary>Once for this row.</summary>
+    public void LoadState()
+    {
+        if (fullyLoaded) return;
+        fullyLoaded = true;
+        DisplayFollowUp = false;
+        love = PlayerPrefs.GetInt(Key("Love"));
+        hearts = PlayerPrefs.GetLong(Key("Hearts"));
+        clothing = LoadClothing();
+        var converted = LoadCounters("GiftCount", GiftCount) | LoadCounters("DateCount", DateCount);
+        ReceivedDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("Dates"));
+        LifetimeDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("LifeDates"));
+        LifetimeOutfits = LoadOutfits();
+        FillAlbum();
+        SetIcon();
+        if (!converted) return;
+        StoreState();
+        GameState.currentState?.QueueSave();
+    }
+
+    Requirement.OutfitType LoadClothing()
+    {
+        var saved = (Requirement.OutfitType)PlayerPrefs.GetInt(Key("Clothing"));
+        if (saved == Requirement.OutfitType.Monster) return Requirement.OutfitType.None;
+        return GirlName == Balance.GirlName.Suzu && saved == Requirement.OutfitType.Unique ? Requirement.OutfitType.Animated : saved;
+    }
+
+    /// <summary>There was one counter for all slots once.</summary>
+    bool LoadCounters(string name, int[] slots)
+    {
+        var old = Key(name);
+        var isOld = PlayerPrefs.HasKey(old);
+        for (var i = 0; i < Slots; i++) slots[i] = isOld ? PlayerPrefs.GetInt(old) : PlayerPrefs.GetInt($"{old}{i + 1}");
+        if (isOld) PlayerPrefs.DeleteKey(old);
+        return isOld;
+    }
+
+    Requirement.OutfitType LoadOutfits()
+    {
+        var owned = PlayerPrefs.GetInt(Key("LifeOutfits")) | OwnOutfits.GetValueOrDefault(GirlName) | (PlayerPrefs.GetInt(Key("LifeGifts")) & OldOutfitBits);
+        if (GirlName == Balance.GirlName.Rosa)
+        {
+            owned &= ~(int)Requirement.OutfitType.Animated;
+            if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RosaAnimated)) owned |= (int)Requirement.OutfitType.Animated;
+        }
+        return (Requirement.OutfitType)owned;
+    }
+
+    void FillAlbum()
+    {
+        foreach (var date in AlbumOrder)
+            if (LifetimeDates.HasFlag(date)) Album.Add(date, GirlName);
+        if (love > 0 || hearts > 0) Album.Add(Data, 0);
+        if (love > 3) Album.Add(Data, 1);
+        if (love > 6) Album.Add(Data, 2);
+        if (love > 8) Album.Add(Data, 3);
+    }
+
+    public void StoreState()
+    {
+        PlayerPrefs.SetInt(Key("Love"), Love);
+        PlayerPrefs.SetLong(Key("Hearts"), Hearts);
+        for (var i = 0; i < Slots; i++)
+        {
+            PlayerPrefs.SetInt(Key($"GiftCount{i + 1}"), GiftCount[i]);
+            PlayerPrefs.SetInt(Key($"DateCount{i + 1}"), DateCount[i]);
+        }
+        PlayerPrefs.SetInt(Key("Dates"), (int)ReceivedDates);
+        PlayerPrefs.SetInt(Key("Clothing"), (int)Clothing);
+        PlayerPrefs.SetInt(Key("LifeDates"), (int)LifetimeDates);
+        PlayerPrefs.SetInt(Key("LifeOutfits"), (int)LifetimeOutfits);
+    }
+
+    /// <summary>Every heart comes by here.</summary>
+    public void StoreStateFast() => PlayerPrefs.SetLong(girlHeartString ??= Key("Hearts"), hearts);
+
+    /// <summary>Of the save; the object ends with its scene.</summary>
+    public void ClearState(bool keepClothing)
+    {
+        PlayerPrefs.DeleteKey(Key("Hearts"), isLong: true);
+        string[] fields = ["Love", "GiftCount1", "GiftCount2", "GiftCount3", "GiftCount4", "DateCount1", "DateCount2", "DateCount3", "DateCount4", "GiftCount", "DateCount", "Dates", "Clothing", "LifeDates", "LifeGifts"];
+        foreach (var field in fields) PlayerPrefs.DeleteKey(Key(field));
+        if (!keepClothing) PlayerPrefs.DeleteKey(Key("LifeOutfits"));
+    }
+
+    public void SaveCurrentTime() { }
+}

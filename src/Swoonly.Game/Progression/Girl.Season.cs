@@ -1,0 +1,38 @@
+namespace Swoonly.Game;
+
+/// <summary>What a new level pays in an event season.</summary>
+public sealed partial class Girl
+{
+    public void AwardDiamonds(int count, int girlId)
+    {
+        var isTimeWarp = PesManager.ActivePES?.Name?.Contains("time warp", StringComparison.OrdinalIgnoreCase) == true;
+        if (isTimeWarp && !TakeCrystal()) return;
+        Utilities.AwardDiamondsPlayerInitiated(count, "girl_level", GetAnalyticsId());
+        if (GameState.FindChild("Popups/Affection Milestone") is not { } popup) return;
+        var season = PesManager.ActivePES;
+        var currency = count == 1 ? Translations.GetTranslation("currency_name", season?.CurrencyNameSingular ?? "") : Translations.GetTranslation("currency_name_p", season?.CurrencyNamePlural ?? "");
+        var crystal = Translations.GetTranslation("the_rest_timewarp_ui_6", "Time Crystal");
+        Utilities.SetText(popup, "Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)));
+        Utilities.SetText(popup, "Bottom Text", (isTimeWarp, count) switch
+        {
+            (true, 1) => Translations.Format("text_currency_earned_timewarp_single", "You earned 1 {0} and 1 {1}!", currency, crystal),
+            (true, _) => Translations.Format("text_currency_earned_timewarp", "You earned {0} {1} and 1 {2}!", count, currency, crystal),
+            (_, 1) => Translations.Format("text_currency_earned_single", "You earned 1 {0}!", currency),
+            _ => Translations.Format("text_currency_earned", "You earned {0} {1}!", count, currency),
+        });
+        foreach (var (name, shown) in new[] { ("Icons", true), ("Icons/Icon 2", isTimeWarp), ("+1 Diamond", false) })
+            if (popup.Find(name) is { } o) o.Active = shown;
+        popup.Active = true;
+    }
+
+    /// <summary>A level that was reached before in this season pays nothing again.</summary>
+    bool TakeCrystal()
+    {
+        var key = $"Girl{GirlName.ToLowerFriendlyString()}LoveHighMark";
+        if (PlayerPrefs.GetInt(key) >= Love) return false;
+        GameState.currentState?.AddTimeCrystal();
+        PlayerPrefs.SetInt(key, Love);
+        GameState.currentState?.QueueSave();
+        return true;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Swoonly.Game;
+
+/// <summary>Her profile card.</summary>
+public sealed class GirlStats : Component
+{
+    static readonly Translations.Language[] WithoutTitleCase =
+        [Translations.Language.Hindi, Translations.Language.Chinese, Translations.Language.TraditionalChinese, Translations.Language.Japanese, Translations.Language.Russian];
+
+    public void Init(GirlModel data)
+    {
+        if (!Universe.Stats.TryGetValue(data.Id, out var stats)) return;
+        var girl = Utilities.GirlFromString(data.Name);
+        string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);
+
+        Utilities.SetText(Object, "Name", $"{Translations.GetTranslation("everything_else_13_0", "Name:")} {Translations.TranslateGirlName(data.Name)}");
+        string[] lines =
+        [
+            girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age),
+            Field(2, stats.Birthday),
+            girl switch
+            {
+                Balance.GirlName.Doz when !Universe.PES => Translations.GetTranslation("stats_19_3", "Gaming"),
+                Balance.GirlName.Iro when !Universe.PES => Translations.GetTranslation("stats_5_5", "Sports"),
+                _ => Field(3, stats.FavouriteHobby),
+            },
+            First(Translations.TranslateBlood(stats.BloodType)),
+            girl == Balance.GirlName.Iro && !Universe.PES ? Translations.GetTranslation("stats_5_5", "Sports") : FavouriteJob(stats),
+            Field(6, stats.FavouriteFood),
+            stats.FavouriteGift is { } gift ? Translations.TranslateGift(gift.Id, girl) : "",
+            Field(8, stats.Occupation),
+            stats.FavouriteSkill is { } skill ? Translations.TranslateSkill(skill.Id) : "",
+            First(Translations.TranslateBust(stats.Bust)),
+        ];
+        var grid = Object.Find("Grid")?.Children;
+        for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) Utilities.SetText(grid![i], "Contents", lines[i]);
+        Object.Active = true;
+        Utilities.Rebind(Object.Find<Button>("Memory Album"), () =>
+        {
+            GameState.FindChild<Album>("Popups/Memory Album")?.InitPage(girl);
+            Utilities.PlaySound(Audio.AudioFile.Clicky00);
+        });
+    }
+
+    /// <summary>She was switched on in August 1996 and insists on it.</summary>
+    internal static int AgeOfDodizez(DateTime today) => today.Year - 1996 + (today is { Month: > 8 } or { Month: 8, Day: >= 16 } ? 1 : 0);
+
+    static string FavouriteJob(StatsModel stats)
+    {
+        if (stats.FavouriteJob is not { } job) return "";
+        var name = Translations.TranslateJob((Requirement.JobType)(1 << job.Id - 1), 0);
+        return WithoutTitleCase.Contains(Translations.SelectedLanguage) ? name : name.ToLowerInvariant().ToTitleCase() ?? name;
+    }
+
+    static string First(string text) => text.Split('`')[0].Trim();
+}

@@ -1,0 +1,115 @@
+namespace Swoonly.Game;
+
+/// <summary>How she feels, as the screen shows it.</summary>
+public sealed partial class Girls
+{
+    const float BarLength = 441;
+    const long WritesPercentFrom = 100000000;
+    const int MostParticles = 25;
+
+    static readonly Color[] AffectionColors =
+    [
+        Rgb(25, 51, 152), Rgb(51, 102, 255), Rgb(102, 255, 255), Rgb(102, 255, 0), Rgb(255, 204, 0), Rgb(255, 102, 0), Rgb(255, 0, 0), Rgb(255, 50, 73), Rgb(255, 100, 147), Rgb(255, 100, 147),
+    ];
+
+    /// <summary>Not everybody gives hearts.</summary>
+    static readonly Dictionary<Balance.GirlName, string> HeartPictures = new() { [Balance.GirlName.Dodizez] = "star", [Balance.GirlName.Riraz] = "talk", [Balance.GirlName.Odango] = "cake" };
+
+    (long Hearts, long Needed, Balance.GirlName Girl) lastHeartText = (-1, -1, Balance.GirlName.Unknown);
+    float heartTempo;
+    float loveAnimation;
+
+    public Image? AffectionPointer { get; set; }
+    public Image? AffectionFill { get; set; }
+    public Text? AffectionText { get; set; }
+    public Text? HeartValue { get; set; }
+    public Text? StatBonus { get; set; }
+
+    public void ResetLoveAnimation() => loveAnimation = 1;
+
+    public void HeartParticles(int count)
+    {
+        if (Settings.ParticlesDisabled || Object.Find<Particles>("Heart System") is not { } hearts) return;
+        hearts.Sprite = Assets.Find<Sprite>(CurrentGirl == null ? "heart" : HeartPictures.GetValueOrDefault(CurrentGirl.GirlName, "heart"));
+        hearts.Emit(Math.Min(MostParticles, count));
+    }
+
+    public void UpdateHeartText(bool changeLanguage)
+    {
+        if (CurrentGirl is not { } girl) return;
+        var (hearts, needed) = (girl.Hearts, girl.HeartRequirement);
+        if (!changeLanguage && lastHeartText == (hearts, needed, girl.GirlName)) return;
+        lastHeartText = (hearts, needed, girl.GirlName);
+        var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
+        var culture = Translations.CultureContext;
+        if (HeartValue != null)
+            HeartValue.Value = isLover ? "100" + Translations.GetTranslation("everything_else_3_1", "% complete")
+                : needed > WritesPercentFrom ? $"{(Math.Floor(hearts / (double)needed * 1000) / 10).ToString("0.#", culture)}% ({hearts.ToString("n0", culture)})"
+                : $"{hearts.ToString("n0", culture)}/{needed.ToString("n0", culture)}";
+        ShowPassive(girl, isLover);
+        UpdateAffectionPointerPosition(girl);
+        if (!isLover) UpdateRequirementFill(0, hearts / (float)Math.Max(1, needed));
+    }
+
+    void ShowPassive(Girl girl, bool isLover)
+    {
+        if (StatBonus?.Object.Parent is not { } chip) return;
+        var skill = girl.FavoriteSkill >= 0 ? Skills.SkillLevel[girl.FavoriteSkill] : 0;
+        chip.Active = skill > 0 && !isLover;
+        if (!chip.Active) return;
+        var perSecond = skill / 30.0 * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
+        StatBonus.Value = $"+{perSecond.ToString(perSecond < 10 ? "0.#" : "n0", Translations.CultureContext)}/s";
+        if (chip.Find<Image>("Icon") is { } icon && Universe.Hobbies.GetValueOrDefault((short)(girl.FavoriteSkill + 1)) is { } hobby) icon.Sprite = Assets.Find<Sprite>("hobbies/" + hobby.SpriteKey);
+    }
+
+    public void UpdateAffectionPointerPosition(Girl girl)
+    {
+        var part = Math.Min(1, (girl.Love + Math.Min(1, girl.Hearts / (float)Math.Max(1, girl.HeartRequirement))) / 9);
+        var x = part * BarLength;
+        if (AffectionPointer != null) AffectionPointer.Object.Position = new Vector2(x - 215, 14);
+        if (AffectionText != null) AffectionText.Object.Position = new Vector2(Math.Clamp(x - 215, -190, 200), 64);
+        if (AffectionFill != null) AffectionFill.Fill = Math.Max(0.06f, (x + 28) / 497);
+    }
+
+    void ShowLevel(Girl girl)
+    {
+        if (AffectionPointer != null) AffectionPointer.Tint = AffectionColors[girl.Love];
+        if (AffectionText != null) AffectionText.Value = ((Girl.LoveLevel)girl.Love).ToFriendlyString();
+    }
+
+    /// <summary>Her heart beats faster the more she likes the player.</summary>
+    void Pulse(Girl girl)
+    {
+        heartTempo = (heartTempo + Time.Delta * (girl.Love * 1.5f + 1)) % MathF.Tau;
+        if (AffectionPointer != null) AffectionPointer.Object.Scale = new Vector2(1 + 0.08f * MathF.Sin(heartTempo));
+        if (girl.CurrentSpriteType != Girl.SpriteType.LikesYouLots || (loveAnimation -= Time.Delta) > 0) return;
+        girl.SetSpriteType(girl.Love == 0 ? Girl.SpriteType.Scenario : Girl.SpriteType.LikesYou);
+        ShowFace(girl, girl.CurrentSpriteType);
+    }
+
+    void ShowFace(Girl girl, Girl.SpriteType type)
+    {
+        if (Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated") is { } figure) figure.Skeleton = girl.GetSkeleton(type);
+    }
+
+    void UpdateTalkPokeCooldowns(Girl girl)
+    {
+        DoCooldown("Talk Button", Translations.TranslateTalkText(girl.Love), girl.TalkCooldown, girl.TalkCooldownLength);
+        DoCooldown("Gift Button", Translations.GetTranslation("everything_else_9_1", "Gift"), girl.GiftCooldown, girl.GiftCooldownLength);
+        DoCooldown("Date Button", Translations.GetTranslation("everything_else_9_2", "Date"), girl.DateCooldown, girl.DateCooldownLength);
+    }
+
+    void DoCooldown(string button, string defaultText, float cooldown, float cooldownLength)
+    {
+        if (Object.Find($"Girl Information/Interaction Buttons/{button}") is not { } o) return;
+        var left = cooldown / (GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier);
+        var text = cooldown <= 0 ? defaultText
+            : left > 60 ? string.Create(CultureInfo.InvariantCulture, $"{Math.Floor(left / 60):n0}:{left % 60:n0}s")
+            : string.Create(CultureInfo.InvariantCulture, $"{left:0.0}s");
+        Utilities.SetText(o, "Text", text);
+        if (o.Find<Image>("Cooldown") is { } fill) fill.Fill = cooldown > 0 ? cooldown / cooldownLength : 0;
+        if (o.Find<Image>("Icon") is { } icon) icon.Alpha = cooldown > 0 ? 0.45f : 1;
+    }
+
+    static Color Rgb(int r, int g, int b) => new(r / 255f, g / 255f, b / 255f);
+}

@@ -1,0 +1,161 @@
+namespace Swoonly.Game;
+
+/// <summary>What the player can do with her.</summary>
+public sealed partial class Girls
+{
+    // Seconds of game time.
+    const float TalkPause = 10;
+    const float PokePause = 3;
+    const float GiftPause = 30;
+    const float SeasonGiftPause = 15;
+
+    public void PokeGirl()
+    {
+        if (CurrentGirl is not { PokeCooldown: <= 0 } girl) return;
+        SetGirlInternal(girl, new Act { Poke = true });
+        girl.PokeCooldown = girl.PokeCooldownLength = PokePause;
+        PlayerResources.PokeCount++;
+        if (girl.GirlName == Balance.GirlName.Vodi) Object.GetBelow<HeadPat>()?.OnPoke();
+        else Object.GetBelow<Poke>()?.OnPoke();
+        Object.Find<PerlinShake>("Girl Information/Girl Popup/Girl Popup Pose")?.AddTrauma(5);
+        Utilities.PlaySound(Audio.AudioFile.Tickle);
+    }
+
+    /// <summary>Talks to her.</summary>
+    public void BumpAffection()
+    {
+        if (CurrentGirl is not { TalkCooldown: <= 0 } girl) return;
+        SetGirlInternal(girl, new Act { Talk = true });
+        girl.TalkCooldown = girl.TalkCooldownLength = TalkPause;
+        Utilities.PlaySound(Audio.AudioFile.Talk);
+        GameState.currentState?.QueueSave();
+    }
+
+    public void GiftGirl(long heartPayout, bool outfit)
+    {
+        if (CurrentGirl is not { GiftCooldown: <= 0 } girl) return;
+        SetGirlInternal(girl, outfit ? new Act { Outfit = true, Hearts = heartPayout } : new Act { Gift = true, Hearts = heartPayout });
+        if (!outfit) girl.GiftCooldown = girl.GiftCooldownLength = Universe.PES ? SeasonGiftPause : GiftPause;
+        GameState.currentState?.QueueSave();
+    }
+
+    public void DateGirl(Date date)
+    {
+        if (CurrentGirl is not { DateCooldown: <= 0 } girl) return;
+        SetGirlInternal(girl, new Act { Date = true, Hearts = date.Data.Hearts });
+        GameState.currentState?.QueueSave();
+    }
+
+    /// <summary>A tap on her: a few hearts, until her heart is full.</summary>
+    public void ClickGirl()
+    {
+        if (CurrentGirl is not { } girl) return;
+        OnGirlInteraction.Raise(girl);
+        var needed = girl.HeartRequirement;
+        if (girl.Hearts >= needed || girl.Love == (int)Girl.LoveLevel.Lover) PokeGirl();
+        else
+        {
+            girl.Hearts = Math.Min(needed, girl.Hearts + TotalUnlockedGirlCount);
+            if (girl.Hearts < needed) UpdateRequirementFill(0, girl.Hearts / (float)needed);
+            else SetGirl();
+            GameState.currentState?.QueueSave();
+        }
+        UpdateHeartText(false);
+    }
+
+    public void ClickGift() => Toggle(GiftInteraction, CurrentGirl?.GiftCooldown ?? 0, () =>
+    {
+        GiftInteraction?.Get<Gifting>()?.Init(0);
+        UpdateGifts();
+    });
+
+    public void ClickDate() => Toggle(DateInteraction, CurrentGirl?.DateCooldown ?? 0, () =>
+    {
+        if (DateInteraction != null) DateInteraction.Active = true;
+        UpdateGifts();
+    });
+
+    public void ClickStats() => Toggle(StatInteraction, 0, () =>
+    {
+        if (CurrentGirl != null) StatInteraction?.Get<GirlStats>()?.Init(CurrentGirl.Data);
+    });
+
+    void Toggle(SceneObject? sheet, float cooldown, Action open)
+    {
+        if (CurrentGirl == null || cooldown > 0) return;
+        var wasOpen = sheet?.Active == true;
+        HideInteractions();
+        if (wasOpen) Show(Object, "Girl Information/Requirements", true);
+        else open();
+    }
+
+    public void HideInteractions()
+    {
+        foreach (var sheet in new[] { StatInteraction, DateInteraction, GiftInteraction })
+            if (sheet != null) sheet.Active = false;
+    }
+
+    public void UpdateGifts()
+    {
+        GiftInteraction?.Get<Gifting>()?.UpdateGifts();
+        if (DateInteraction is not { IsShown: true } dates) return;
+        foreach (var date in dates.AllBelow<Date>())
+            if (date.Object.Get<Button>() is { } button) button.Interactable = PlayerResources.Cash >= date.Data.Price || PlayerResources.Diamonds >= date.Data.DiamondCost;
+    }
+
+    /// <summary>Takes the next level that she offers.</summary>
+    public void OnClickAccept()
+    {
+        if (CurrentGirl is not { } girl) return;
+        if (!girl.MeetsRequirements() || (girl.Hearts < girl.HeartRequirement && girl.Love < (int)Girl.LoveLevel.Lover))
+        {
+            // The money went elsewhere while she waited: her hearts stay.
+            girl.DisplayFollowUp = false;
+            SetGirl();
+            return;
+        }
+        if (!girl.DisplayFollowUp)
+        {
+            girl.DisplayFollowUp = true;
+            SetGirlInternal(girl, new Act { Followup = true });
+            return;
+        }
+        girl.DisplayFollowUp = false;
+        if (girl.Love == (int)Girl.LoveLevel.Girlfriend)
+        {
+            Utilities.SendGirlLoverEvent(girl.GirlName);
+            if (girl.GirlName == Balance.GirlName.VEzara && !Universe.PES && LaunchOutro(girl)) return;
+            GameState.currentState?.QueueSave();
+            HideInteractions();
+        }
+        girl.AdvanceRelationship();
+        Utilities.PlaySound(Audio.AudioFile.LevelUp);
+        if (girl.GirlName == Balance.GirlName.Dadive && IntroScreen.TutorialState <= IntroScreen.State.AllActive) GameState.GetIntroScreen()?.HobbyStart();
+        GameState.currentState?.CheckCellphoneUnlock();
+        Utilities.SendAnalytic(Utilities.AnalyticType.Girl, $"{girl.SaveKey}{girl.Love}");
+        girl.Hearts = 0;
+        SetGirlInternal(girl, new Act { Greeting = true });
+        HeartParticles(25);
+        if (!Universe.PES) ShowPicture(girl);
+    }
+
+    bool LaunchOutro(Girl girl)
+    {
+        if (GameState.GetCutSceneProvider() is not { } provider || !provider.LaunchOutro()) return false;
+        pendingOutro = true;
+        Album.Add(girl.Data, 3);
+        return true;
+    }
+
+    /// <summary>Three levels leave a picture in the album.</summary>
+    void ShowPicture(Girl girl)
+    {
+        Girl.SpriteType? picture = girl.Love switch { 4 => Girl.SpriteType.Friendship, 7 => Girl.SpriteType.Kiss, 9 => Girl.SpriteType.Lover, _ => null };
+        if (picture is not { } kind) return;
+        Album.Add(girl.Data, kind - Girl.SpriteType.Intro);
+        if (!Settings.PopupsDisabled) GameState.currentState?.Object.Find<Kiss>("Popups/Album Popup")?.InitAsync(girl, kind);
+        if (girl.Love < (int)Girl.LoveLevel.Lover) return;
+        GameState.GetIntroScreen()?.FinalImageStart();
+        if (girl.GirlName == Balance.GirlName.DarkOne) SetGirl(Girl.FindGirl(Balance.GirlName.Sutra));
+    }
+}

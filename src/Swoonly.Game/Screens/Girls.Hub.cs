@@ -1,0 +1,134 @@
+namespace Swoonly.Game;
+
+/// <summary>Whatever happens to the girl who is shown comes by here: her line, her hearts, her face, what she wants next.</summary>
+public sealed partial class Girls
+{
+    /// <summary>What was done.</summary>
+    readonly record struct Act
+    {
+        public bool Poke { get; init; }
+        public bool Talk { get; init; }
+        public bool Gift { get; init; }
+        public bool Date { get; init; }
+        public bool Outfit { get; init; }
+        public bool Greeting { get; init; }
+        public bool Followup { get; init; }
+        public long Hearts { get; init; }
+
+        public bool IsInteraction => Poke || Talk || Gift || Date || Outfit;
+    }
+
+    const string CloseText = "Close";
+    const Balance.GirlName FirstWithoutManners = Balance.GirlName.Vaviduvev;
+
+    static readonly string[] Introductions = ["Popups/Girl Introduction", "Popups/Modern Intro", "Popups/Final Outro"];
+
+    bool pendingOutro;
+
+    public void SetGirl() => SetGirlInternal(CurrentGirl, default);
+    public void SetGirlOutfit() => SetGirlInternal(CurrentGirl, new Act { Outfit = true });
+
+    void SetGirlInternal(Girl? girl, Act act)
+    {
+        if (girl == null || Girl.ActiveGirls.Count == 0) return;
+        if (!Universe.PES)
+        {
+            Universe.LoadGiftIconsForGirl(girl.GirlName);
+            if (girl.GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && girl.Love == (int)Girl.LoveLevel.Lover) return;
+        }
+        if (act.IsInteraction) OnGirlInteraction.Raise(girl);
+        UnlockGirls();
+        if (!Select(girl, act)) return;
+        if (!act.Date && Object.Find("Popups/Date Overlay") is { Active: true }) return;
+        SetButtons(girl);
+        UpdateGifts();
+        var ready = girl.MeetsRequirements() && girl.Hearts >= girl.HeartRequirement;
+        if (act == default && InteractionBox is not { LevelUp: true } && girl == CurrentGirl)
+        {
+            UpdateRequirements(girl);
+            if (!ready) return;
+        }
+        CurrentGirl = girl;
+        girl.Data.CheckIfLoaded();
+        girl.ResetRequirements();
+        ShowLevel(girl);
+        if (!act.Greeting && !Object.IsShown) return;
+
+        var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
+        if (!ready || isLover) Answer(girl, act);
+        UpdateHeartText(false);
+        var face = girl.CurrentSpriteType;
+        if (!isLover && ready && !Introductions.Any(IsPlaying) && !pendingOutro) OfferLevel(girl, act);
+        else if (isLover && act.Greeting) girl.SetSpriteType(Girl.SpriteType.LikesYouLots);
+        if (act is { Poke: true } or { Gift: true } or { Date: true } or { Talk: true }) girl.SetSpriteType(face);
+        if (act != default || (ready && !isLover)) ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
+        if (GirlInformation != null) GirlInformation.Active = true;
+        UpdateRequirements(girl);
+        if (girl.MeetsRequirements() && girl.Hearts != girl.HeartRequirement && !IntroVisible()) GameState.GetIntroScreen()?.AffectionStart();
+    }
+
+    /// <returns>Whether there is anything to show.</returns>
+    bool Select(Girl girl, Act act)
+    {
+        if (CurrentGirl == null)
+        {
+            OnGirlSelected.Raise(girl);
+            return true;
+        }
+        if (CurrentGirl != girl || girl.GirlName != Girl.LastGirl)
+        {
+            if (InteractionBox != null && CurrentGirl != girl) InteractionBox.LevelUp = false;
+            OnGirlSelected.Raise(girl);
+            if (PreviousGirl != null) OnGirlDeselected.Raise(PreviousGirl);
+            return true;
+        }
+        if (girl.Love == (int)Girl.LoveLevel.Lover && act == default) return false;
+        // An offered level stands until it is taken.
+        return InteractionBox is not { LevelUp: true } || act.Followup;
+    }
+
+    void SetButtons(Girl girl)
+    {
+        SetInteractable("Gift Button", girl.GirlName >= FirstWithoutManners || Universe.PES || girl.Love >= (int)Girl.LoveLevel.Frenemy);
+        SetInteractable("Date Button", girl.Love >= (int)Girl.LoveLevel.Friendzoned);
+    }
+
+    void SetInteractable(string name, bool interactable)
+    {
+        if (Object.Find<Button>($"Girl Information/Interaction Buttons/{name}") is { } button) button.Interactable = interactable;
+    }
+
+    void Answer(Girl girl, Act act)
+    {
+        var (line, payout) = act switch
+        {
+            { Poke: true } => (girl.Poke(), 0),
+            { Talk: true } => (girl.Talk(), TalkPayout(girl)),
+            { Gift: true } => (girl.Gift(), act.Hearts),
+            { Date: true } => (girl.Date(), act.Hearts),
+            { Outfit: true } when girl.PendingClothing != 0 => (girl.Gift(girl.PendingClothing), 0),
+            { Greeting: true } => (girl.Greeting(), 0),
+            _ => (null, 0L),
+        };
+        if (line != null) InteractionBox?.Init(girl, line, act.Greeting, payout, levelUp: false, CloseText);
+    }
+
+    void OfferLevel(Girl girl, Act act)
+    {
+        if (InteractionBox is not { } box || (box.LevelUp && !act.Followup)) return;
+        if (girl.GetText(out var line, out var button, out _)) box.Init(girl, line, animateSpeechBox: false, 0, levelUp: true, button);
+    }
+
+    /// <summary>More for somebody who knows what she likes, and much more for somebody whom others love already.</summary>
+    static long TalkPayout(Girl girl)
+    {
+        var skill = girl.FavoriteSkill >= 0 ? Skills.SkillLevel[girl.FavoriteSkill] : 0;
+        var lovers = Girl.ActiveGirls.Count(static g => g is { Love: (int)Girl.LoveLevel.Lover });
+        var payout = Math.Pow(skill * (double)skill + 20, 1 + lovers / 6.5) * (Universe.PES ? 2 : 1);
+        return payout >= long.MaxValue ? long.MaxValue : (long)payout;
+    }
+
+    static bool IsPlaying(string path) => GameState.currentState?.Object.Find(path) is { Active: true };
+
+    public bool IntroVisible() => GameState.currentState?.Object.Find("Popups")?.Children.Any(static c => c.Active && c.Name.Contains("Intro", StringComparison.Ordinal)) ?? false;
+}

@@ -1,0 +1,93 @@
+namespace Swoonly.Game;
+
+/// <summary>What she wants before the next level.</summary>
+public sealed partial class Girls
+{
+    static readonly Dictionary<Requirement.RequirementType, string> Icons = new()
+    {
+        [Requirement.RequirementType.Skill] = "stats", [Requirement.RequirementType.Affection] = "stats", [Requirement.RequirementType.Money] = "money", [Requirement.RequirementType.Job] = "jobs",
+        [Requirement.RequirementType.Hobby] = "hobbies", [Requirement.RequirementType.Heart] = "heart", [Requirement.RequirementType.Achievement] = "trophy", [Requirement.RequirementType.Diamond] = "diamond",
+        [Requirement.RequirementType.Prestige] = "reset", [Requirement.RequirementType.PrestigeConsume] = "reset", [Requirement.RequirementType.Album] = "album", [Requirement.RequirementType.TotalDates] = "date",
+        [Requirement.RequirementType.TotalGifts] = "gift", [Requirement.RequirementType.GirlsAtLover] = "lover", [Requirement.RequirementType.GirlLevel] = "lover", [Requirement.RequirementType.MoneyConsume] = "money",
+    };
+
+    long lastHeartRequirement = -1;
+
+    /// <summary>Row 0 is for hearts.</summary>
+    public List<SceneObject> Requirements { get; } = [];
+
+    public void UpdateRequirements(Girl girl)
+    {
+        UpdateSpeedRequirements();
+        if (Object.Find("Girl Information/Requirements") is not { IsShown: true } || Requirements.Count == 0) return;
+        if (girl.Love == (int)Girl.LoveLevel.Lover) ShowLover();
+        else ShowNeeds(girl);
+    }
+
+    void ShowLover()
+    {
+        lastHeartRequirement = long.MaxValue;
+        SetRow(0, Translations.GetTranslation("everything_else_7_0", "You did it!"), Assets.Find<Sprite>("heart"));
+        ShowMet(0, true, 1);
+        for (var i = 1; i < Requirements.Count; i++) Requirements[i].Active = false;
+    }
+
+    void ShowNeeds(Girl girl)
+    {
+        var needed = girl.HeartRequirement;
+        if (lastHeartRequirement != needed)
+        {
+            SetRow(0, needed.ToString("n0", Translations.CultureContext), Assets.Find<Sprite>("heart"));
+            lastHeartRequirement = needed;
+        }
+        ShowMet(0, girl.Hearts >= needed, girl.Hearts / (float)Math.Max(1, needed));
+
+        var list = girl.Requirements;
+        var isSecretive = girl.GirlName == Balance.GirlName.Desdemona && !Universe.PES;
+        var count = Math.Min(list.Length - (isSecretive && list.Length > 0 ? 1 : 0), Requirements.Count - 1);
+        for (var i = 0; i < count; i++)
+        {
+            var wish = list[i];
+            if (isSecretive && wish.Type == Requirement.RequirementType.FakeGift && wish.UpdateRequirement()) wish = list[^1];
+            if (wish.Dirty || !Requirements[i + 1].Active) SetRow(i + 1, wish.Text, GetRequirementSprite(wish));
+            var isMet = wish.UpdateRequirement();
+            Utilities.SetText(Requirements[i + 1], "Progress", isMet ? "" : wish.AdditionalText);
+            ShowMet(i + 1, isMet, wish.TargetValue > 0 ? (float)(wish.GetCurrentValue() / wish.TargetValue) : 0);
+        }
+        for (var i = count + 1; i < Requirements.Count; i++) Requirements[i].Active = false;
+    }
+
+    void SetRow(int index, string text, Sprite? icon)
+    {
+        var row = Requirements[index];
+        row.Active = true;
+        Utilities.SetText(row, "Requirement", text);
+        if (row.Find<Image>("Requirement Icon") is { } image) image.Sprite = icon;
+    }
+
+    void ShowMet(int index, bool isMet, float part)
+    {
+        Show(Requirements[index], "Requirement Check", isMet);
+        UpdateRequirementFill(index, isMet ? 1 : part);
+    }
+
+    public void UpdateRequirementFill(int index, float fillAmount)
+    {
+        if (index < Requirements.Count) Requirements[index].Find<RequirementFill>("Wheel")?.SetTarget(Math.Clamp(fillAmount, 0, 1));
+    }
+
+    public Sprite? GetRequirementSprite(Requirement requirement)
+    {
+        var girl = CurrentGirl;
+        var isSecret = girl is { GirlName: Balance.GirlName.Esper } && !Universe.PES;
+        switch (requirement.Type)
+        {
+            case Requirement.RequirementType.Gift or Requirement.RequirementType.FakeGift:
+                if (girl is { GirlName: Balance.GirlName.Riraz } && requirement.Gift?.Name != "Donut") return Assets.Find<Sprite>("gifts/teapot");
+                return isSecret && girl!.GiftCount[requirement.Index] == 0 ? Assets.Find<Sprite>("sign-help") : requirement.Gift?.GetSprite(girl?.GirlName ?? Balance.GirlName.Unknown);
+            case Requirement.RequirementType.Date:
+                return isSecret && girl!.DateCount[requirement.Index] == 0 ? Assets.Find<Sprite>("sign-help") : Universe.Dates.Values.FirstOrDefault(d => d.DateType == requirement.Date)?.Icon;
+            default: return Assets.Find<Sprite>(Icons.GetValueOrDefault(requirement.Type, "time-block"));
+        }
+    }
+}

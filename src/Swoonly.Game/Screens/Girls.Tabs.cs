@@ -1,0 +1,67 @@
+namespace Swoonly.Game;
+
+/// <summary>The four groups of the list, and its order.</summary>
+public sealed partial class Girls
+{
+    enum Tab { Core, Event, Dlc, Phone }
+
+    static readonly string[] TabButtons = ["CoreGirls", "EventGirls", "DLCGirls", "Phone Flings"];
+
+    /// <summary>The phone girls share theirs with the store girls.</summary>
+    readonly float[] scrollValues = new float[3];
+    Tab openTab;
+
+    SceneObject? Panel => Object.Find("Girl List/Scroll View/Viewport/Content Panel");
+    ScrollView? List => Object.Find<ScrollView>("Girl List/Scroll View");
+
+    public void SetCoreGirlsVisible() => Open(Tab.Core);
+    public void SetEventGirlsVisible() => Open(Tab.Event);
+    public void SetDlcGirlsVisible() => Open(Tab.Dlc);
+    public void SetPhoneFlingGirlsVisible() => Open(Tab.Phone);
+
+    void Open(Tab tab)
+    {
+        if (List is { } list) scrollValues[Slot(openTab)] = list.Scrolled.X;
+        openTab = tab;
+        foreach (var girl in Panel?.Children.Select(static r => r.Get<Girl>()).OfType<Girl>() ?? [])
+            if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = TabOf(girl.GirlName) == tab;
+        for (var i = 0; i < TabButtons.Length; i++)
+            if (TabButton((Tab)i)?.Get<Button>() is { } button) button.Interactable = (Tab)i != tab;
+        if (GameState.currentState?.Object.Find("Popups/Girl Tabs Popup") is { } popup) popup.Active = false;
+        Run(RestoreScrollNextFrame(scrollValues[Slot(tab)]));
+    }
+
+    static Tab TabOf(Balance.GirlName girl)
+    {
+        if (Girl.IsDlcGirl(girl)) return Tab.Dlc;
+        if (Girl.IsCoreGirl(girl) && girl != Balance.GirlName.Vedova) return Tab.Core;
+        return Girl.IsPhoneGirl(girl) ? Tab.Phone : Tab.Event;
+    }
+
+    static int Slot(Tab tab) => Math.Min((int)tab, (int)Tab.Dlc);
+    static SceneObject? TabButton(Tab tab) => GameState.currentState?.Object.Find($"Popups/Girl Tabs Popup/Dialog/{TabButtons[(int)tab]}");
+
+    IEnumerator RestoreScrollNextFrame(float value)
+    {
+        yield return null;
+        if (List is { } list) list.Scrolled = new Vector2(value, 0);
+    }
+
+    void AddNotificationToGirlTab(Girl unlockedGirl)
+    {
+        if (!Object.Active) Show(GameState.currentState?.Object, "Bottom UI/GirlsBTN/Notification", true);
+        var tab = TabButton(TabOf(unlockedGirl.GirlName));
+        Show(Object, "Girl List/GirlTabsButton/Alert", true);
+        Show(tab, "Alert", true);
+        unlockedGirl.Object.Find<Button>("Unlocked")?.Clicked.Add(() =>
+        {
+            Show(tab, "Alert", false);
+            Show(Object, "Girl List/GirlTabsButton/Alert", false);
+        });
+    }
+
+    public void SortGirls()
+    {
+        foreach (var model in Universe.Girls.Values.Order()) Universe.GirlList.GetValueOrDefault(model.Id)?.Object.MoveToTop();
+    }
+}

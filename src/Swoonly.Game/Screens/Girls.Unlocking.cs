@@ -1,0 +1,139 @@
+namespace Swoonly.Game;
+
+/// <summary>Who can be met, and who ever could.</summary>
+public sealed partial class Girls
+{
+    const float Dimmed = 0.2f;
+
+    /// <summary>Model ids, in the order in which they came.</summary>
+    static readonly List<short> unlockedGirls = [];
+    static AutoResizeBitArray? _girlsUnlocked;
+    static AutoResizeBitArray? _girlsUnlockedAllTime;
+
+    readonly List<Image> fadingImages = [];
+    bool _loadedAssets;
+
+    /// <summary>Nobody ever meets Velvora, and two friends share one row.</summary>
+    public static int TotalUnlockedGirlCount =>
+        unlockedGirls.Count - (IsUnlocked(Balance.GirlName.Velvora) ? 1 : 0) + (IsUnlocked(Balance.GirlName.RerodiVevore) ? 1 : 0);
+
+    public static bool IsUnlocked(short girlId) => unlockedGirls.Contains(girlId);
+    public static bool IsUnlocked(Balance.GirlName girl) => girl != Balance.GirlName.Unknown && IsUnlocked((short)(girl + 1));
+
+    /// <summary>When the game is ready: everybody who can be met, and whoever was shown last.</summary>
+    public void LoadAssets(bool universeReady)
+    {
+        if (!universeReady) return;
+        UnlockGirls();
+        if (Universe.GirlList.Count == 0) return;
+        foreach (var row in Unlocked())
+        {
+            if (row.Object.Find<Image>("Unlocked") is { } picture) picture.Alpha = 1;
+            ShowRow(row);
+            UpdateGirlsUnlocked(row);
+        }
+        var last = (short)(PlayerPrefs.GetInt("CurrentGirl") + 1);
+        if (!IsUnlocked(last)) last = 1;
+        foreach (var row in Unlocked().ToArray()) row.LoadAssets(fastLoad: true, setWhenLoaded: row.Data.Id == last && IntroScreen.TutorialState != IntroScreen.State.GirlsActive);
+        _loadedAssets = true;
+    }
+
+    public void UnlockGirls()
+    {
+        foreach (var (id, row) in Universe.GirlList)
+        {
+            if (IsUnlocked(id)) continue;
+            if (row.Data.IsUnlocked() || WasGirlUnlocked(row.GirlName)) UnlockGirl(id);
+        }
+        if (Universe.PES) return;
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.JelleQuillzone)) UnlockPair(21);
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.BonchovySpectrum)) UnlockPair(23);
+    }
+
+    void UnlockPair(short first)
+    {
+        UnlockGirl(first);
+        UnlockGirl((short)(first + 1));
+    }
+
+    void UnlockGirl(short id)
+    {
+        if (IsUnlocked(id)) return;
+        unlockedGirls.Add(id);
+        if (!Universe.GirlList.TryGetValue(id, out var row) || row.GirlName == Balance.GirlName.Velvora) return;
+        GameState.RegisterUpdate(row);
+        if (row is { Love: 0, Hearts: 0 } && !WasGirlUnlockedAllTime(row)) Announce(row);
+        if (row.Object.Find<Image>("Unlocked") is { } picture)
+        {
+            picture.Alpha = 0;
+            fadingImages.Add(picture);
+            if (_loadedAssets) row.LoadAssets(fastLoad: false, setWhenLoaded: false);
+        }
+        ShowRow(row);
+        Utilities.SendGirlUnlockedEvent(row.GirlName);
+        UpdateGirlsUnlocked(row);
+        Translations.UpdateGirlNames();
+    }
+
+    static IEnumerable<Girl> Unlocked() => unlockedGirls.Select(static id => Universe.GirlList.GetValueOrDefault(id)).OfType<Girl>().Where(static g => g.GirlName != Balance.GirlName.Velvora);
+
+    static void ShowRow(Girl row)
+    {
+        Show(row.Object, "Unlocked", true);
+        Show(row.Object, "Name", true);
+        foreach (var name in new[] { "Requirement", "Store Button", "Store Requirement", "Currently Unavailable", "Lock" }) Show(row.Object, name, false);
+        if (row.Object.Find<Button>("Unlocked") is { } button) button.Interactable = true;
+    }
+
+    void Announce(Girl row)
+    {
+        if (row.GirlName == Balance.GirlName.Zerad && !Universe.PES) Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_407_0", "You unlocked Generica!");
+        else if (row.GirlName != Balance.GirlName.Dadive) Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_106_0", "You unlocked {0}", Translations.TranslateGirlName(row.GirlName));
+        AddNotificationToGirlTab(row);
+        Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, row.SaveKey);
+    }
+
+    /// <summary>New faces appear within a second.</summary>
+    void FadeIn()
+    {
+        for (var i = fadingImages.Count - 1; i >= 0; i--)
+        {
+            var image = fadingImages[i];
+            if (!image.Exists)
+            {
+                fadingImages.RemoveAt(i);
+                continue;
+            }
+            if (image.Alpha == 0 && image.Object.Parent?.Get<Girl>() is { Hearts: 0, Love: 0 } girl)
+            {
+                girl.Object.Find<Particles>("Unlock System")?.Play();
+                Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
+            }
+            image.Alpha = Math.Min(1, image.Alpha + Math.Max(0.001f, Time.Delta));
+            if (image.Alpha >= 1) fadingImages.RemoveAt(i);
+        }
+    }
+
+    static bool WasGirlUnlocked(Balance.GirlName name) => !Universe.PES && name != Balance.GirlName.Unknown && Bits("GirlsUnlocked", ref _girlsUnlocked)[(int)name];
+
+    public static bool WasGirlUnlockedAllTime(Girl? girl) =>
+        girl != null && girl.GirlName != Balance.GirlName.Unknown && Bits("GirlsPreviouslyUnlocked", ref _girlsUnlockedAllTime)[(int)girl.GirlName];
+
+    static void UpdateGirlsUnlocked(Girl girl)
+    {
+        Mark("GirlsUnlocked", ref _girlsUnlocked, girl.GirlName);
+        Mark("GirlsPreviouslyUnlocked", ref _girlsUnlockedAllTime, girl.GirlName);
+    }
+
+    static AutoResizeBitArray Bits(string key, ref AutoResizeBitArray? cache) =>
+        cache ??= AutoResizeBitArray.FromBase64(PlayerPrefs.GetString(key)) ?? new AutoResizeBitArray(Girl.ActiveGirls.Count);
+
+    static void Mark(string key, ref AutoResizeBitArray? cache, Balance.GirlName girl)
+    {
+        if (girl == Balance.GirlName.Unknown) return;
+        var bits = Bits(key, ref cache);
+        if (bits[(int)girl]) return;
+        bits[(int)girl] = true;
+        PlayerPrefs.SetString(key, bits.ToBase64());
+    }
+}

@@ -1,0 +1,146 @@
+namespace Swoonly.Game;
+
+/// <summary>What she says, and the hearts it was worth.</summary>
+public sealed class InteractionBox : Component
+{
+    const float Opened = 100;
+
+    Girl? activeGirl;
+    float currentTime = Opened;
+
+    public Text? SpeechText { get; set; }
+    public Text? NameText { get; set; }
+    public SceneObject? GenericSpeechBox { get; set; }
+
+    // Two friends share one row, and each has something to say.
+    public SceneObject? RerodiVevoreLayout { get; set; }
+    public Text? GingerSpeechText { get; set; }
+    public Text? WasabiSpeechText { get; set; }
+
+    /// <summary>The player wants to see her, not to read.</summary>
+    public bool Hidden { get; private set; }
+
+    /// <summary>The box offers the next level; closing it takes it.</summary>
+    public bool LevelUp { get; set; }
+
+    public void Init(Girl girl, LocalizationContext context, bool animateSpeechBox, long heartPayout, bool levelUp, string buttonText)
+    {
+        activeGirl = girl;
+        LevelUp = levelUp;
+        var text = Translations.GetDialogueTranslation(context.Id, context.English);
+        var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
+        if (GenericSpeechBox != null) GenericSpeechBox.Active = !areTwo;
+        if (RerodiVevoreLayout != null) RerodiVevoreLayout.Active = areTwo;
+        if (areTwo) SpeakTwice(girl, context, text);
+        else
+        {
+            if (NameText != null) NameText.Value = Translations.TranslateGirlName(girl.Data.Name);
+            if (SpeechText != null) SpeechText.Value = text;
+        }
+        Show("Content", levelUp || !Hidden);
+        Show("Content/Accept Button", levelUp);
+        Show("Content/Generic/Close", !levelUp);
+        Utilities.SetText(Object, "Content/Accept Button/Accept Text", Translations.GetTranslation("the_rest_levelup_text", "Level Up"));
+        Credit(girl, heartPayout, levelUp);
+        Rofl(girl, text);
+        if (Object.Get<BackButtonView>() is { } view) view.Enabled = buttonText == "Close";
+        Object.Active = true;
+        currentTime = animateSpeechBox ? 0 : Opened;
+        Place();
+    }
+
+    /// <summary>Showing the box is the moment in which the hearts are hers.</summary>
+    void Credit(Girl girl, long payout, bool levelUp)
+    {
+        if (girl.Love == (int)Girl.LoveLevel.Lover) payout = 0;
+        payout = Math.Min(payout, girl.HeartRequirement - girl.Hearts);
+        var isShown = payout != 0 && !levelUp;
+        Show("Content/Heart Value Icon", isShown);
+        Show("Content/Heart Text", isShown);
+        if (isShown) Utilities.SetText(Object, "Content/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
+        if (payout != 0) girl.Hearts = Math.Max(1, girl.Hearts + payout);
+    }
+
+    void SpeakTwice(Girl girl, LocalizationContext context, string text)
+    {
+        var number = context.Id?.Split('_').ElementAtOrDefault(1);
+        var line = int.TryParse(number, out var id) ? girl.Data.GetText(id) : null;
+        if (GingerSpeechText != null) GingerSpeechText.Value = line == null ? text : Translations.GetTranslation($"ginger_{id}", text);
+        if (WasabiSpeechText != null) WasabiSpeechText.Value = line?.AltLocaContext is { } other ? Translations.GetTranslation($"wasabi_{id}", other.English) : "";
+    }
+
+    void Rofl(Girl girl, string text)
+    {
+        var isRofling = girl.GirlName == Balance.GirlName.Dodizez && text == "ROFLCOPTER!";
+        Show("Content/Rofl", isRofling);
+        if (SpeechText != null) SpeechText.Object.Active = !isRofling;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Girls.CurrentGirl != activeGirl)
+        {
+            LevelUp = false;
+            Object.Active = false;
+            return;
+        }
+        if (currentTime >= Opened) return;
+        currentTime += Time.Delta;
+        if (currentTime > 0.3f) currentTime = Opened;
+        Place();
+    }
+
+    /// <summary>It rises a little when she greets.</summary>
+    void Place()
+    {
+        if (Object.Find("Content") is not { } content) return;
+        var part = currentTime >= Opened ? 1 : ZestroEasings.Cubic.Out(Math.Clamp(currentTime / 0.22f, 0, 1));
+        content.At = new Vector2(0, -24 * (1 - part));
+        if (content.Get<Group>() is { } group) group.Alpha = part;
+    }
+
+    public void OnClose()
+    {
+        var screen = GameState.GetGirlScreen();
+        Object.Active = false;
+        if (LevelUp)
+        {
+            LevelUp = false;
+            screen?.OnClickAccept();
+        }
+        else screen?.SetGirl();
+    }
+
+    public void Toggle()
+    {
+        if (Hidden) Show();
+        else Hide();
+    }
+
+    public void Show()
+    {
+        Hidden = false;
+        UpdateOpacity(false);
+    }
+
+    public void Hide()
+    {
+        if (LevelUp) return;
+        Hidden = true;
+        UpdateOpacity(true);
+    }
+
+    public void UpdateOpacity(bool hidden) => Show("Content", !hidden);
+
+    public void OnBackButtonOverride()
+    {
+        var state = GameState.currentState?.Object;
+        if (state?.Find("Popups/Affection Milestone") is not { Active: true } && state?.Find("Popups/Offline Progress") is not { Active: true }) OnClose();
+        else state.Get<BackButtonController>()?.Pop(fromBackButton: true);
+    }
+
+    void Show(string path, bool shown)
+    {
+        if (Object.Find(path) is { } o) o.Active = shown;
+    }
+}

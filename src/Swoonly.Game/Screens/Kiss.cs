@@ -1,0 +1,7 @@
+namespace Swoonly.Game;
+
+/// <summary>One picture, full screen.</summary>
+public sealed partial class Kiss : Component
+{
+    public void InitAsync(Girl girl, Girl.SpriteType picture) { }
+}
