@@ -23,14 +23,21 @@ public sealed class SpriteCannon : Component
 
     IEnumerator Shoot(int count, SceneObject template, Sprite sprite)
     {
-        for (var i = 0; i < count; i++)
+        // As many as are due, however long a frame takes.
+        var due = 1f;
+        for (var shot = 0; shot < count; due += Time.Delta * count / Duration)
         {
-            var shot = template.CopyTo(Object);
-            if (shot.Get<Image>() is { } image) image.Sprite = sprite;
-            if (shot.Get<Flying>() is { } flying) flying.Velocity = _initalVelocity + _velocitySpread * new Vector2(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f));
-            shot.Active = true;
-            shot.Position = new Vector2(Chance.Range(0f, 1f), Chance.Range(0f, 1f)) * _randomSpawn;
-            yield return Wait.Seconds(Duration / count);
+            for (; due >= 1 && shot < count; due--, shot++) Fire(template, sprite);
+            yield return null;
         }
+    }
+
+    void Fire(SceneObject template, Sprite sprite)
+    {
+        var shot = template.CopyTo(Object);
+        if (shot.Get<Image>() is { } image) image.Sprite = sprite;
+        if (shot.Get<Flying>() is { } flying) flying.Velocity = _initalVelocity + _velocitySpread * new Vector2(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f));
+        shot.Position = new Vector2(Chance.Range(0f, 1f), Chance.Range(0f, 1f)) * _randomSpawn;
+        shot.Active = true;
     }
 }

@@ -1,0 +1,47 @@
+namespace Swoonly.Game;
+
+/// <summary>Loads an animated figure when its panel is first shown.</summary>
+public sealed class LazySpineLoader : Component
+{
+    SceneObject? _spinner;
+    Bundle? _assetBundle;
+
+    /// <summary>Which bundle; set before the panel is shown, like <see cref="AnimationName"/>.</summary>
+    public string AssetBundle { get; set; } = "";
+    public string AnimationName { get; set; } = "";
+
+    /// <summary>Gives the memory back when the panel closes.</summary>
+    public bool UnloadOnDisable { get; set; }
+
+    SceneObject? Spine => Object.Find("Spine");
+
+    protected override void OnEnabled()
+    {
+        _spinner = Object.Find("Spinner");
+        if (Spine?.Get<Figure>()?.Skeleton != null && _assetBundle is { Exists: true }) return;
+        if (_spinner != null) _spinner.Active = true;
+        if (Spine != null) Spine.Active = false;
+        Run(LoadFigure());
+    }
+
+    protected override void OnFrame() => LoadingIndicator.Turn(_spinner);
+
+    protected override void OnDisabled()
+    {
+        if (!UnloadOnDisable || _assetBundle == null) return;
+        GameState.AssetManager?.UnloadBundle(_assetBundle, unloadAllLoadedObjects: true);
+        _assetBundle = null;
+    }
+
+    IEnumerator LoadFigure()
+    {
+        if (GameState.AssetManager is not { } manager || Spine is not { } spine) yield break;
+        var request = manager.GetBundleAsync(AssetBundle, downloadWithoutPrompt: true);
+        yield return request;
+        // Without a bundle the sign goes on turning.
+        if (request.AssetBundle == null) yield break;
+        _assetBundle = request.AssetBundle;
+        Utilities.InitSpineAnimation(_assetBundle, null, AnimationName, null, spine);
+        if (_spinner != null) _spinner.Active = false;
+    }
+}
