@@ -60,5 +60,12 @@ public static partial class KorvaneIntegration
     {
         if (!ready) return;
         GameState.UniverseReady.RemoveLateListener(OnKorvaneUniverseReady);
+        if (!Universe.PES)
+        {
+            ConsumeKorvaneInventory();
+            CheckLTE();
+        }
+        GameState.currentState?.NormalizeAdEndDates();
+        if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true } && GameState.currentState?.Object.Find("Popups/Delete Data Pending Popup") is { } popup) popup.Active = true;
     }
 }

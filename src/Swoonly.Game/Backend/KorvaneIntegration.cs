@@ -36,7 +36,11 @@ public static partial class KorvaneIntegration
         (_adsConfig, _pesAdsConfig) = (new(), AdsConfig.AsPes());
         (KorvaneLoaded, PromotionReady, OnEventDataReady) = (new(), new(), new());
         LastError = Tracking = s_jsonDataUrl = "";
-        IsTestDevice = false;
+        IsTestDevice = _requestedLte = false;
+        _korvaneItems = null;
+        EventTokenRefund = 0;
+        CompletedEventsKorvane = null;
+        _queuedSave = _migrationSave = "";
         _cache.Clear();
         _cacheLastUpdated.Clear();
     }

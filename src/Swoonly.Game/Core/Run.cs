@@ -36,6 +36,7 @@ public static class Run
         IntroScreen.StartRun();
         KorvaneClient.StartRun();
         KorvaneIntegration.StartRun();
+        LoadSave.StartRun();
         AdManager.StartRun();
     }
 }

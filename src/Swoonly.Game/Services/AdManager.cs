@@ -15,6 +15,7 @@ public static partial class AdManager
     }
 
     public static void Init() { }
+    public static void SetRemoveAdsExpirationDate(DateTime expirationUtc) { }
     public static void SetAdButtons(bool enabled) { }
     public static void AttachSpecialOfferListeners() { }
 }

@@ -140,7 +140,7 @@ public sealed partial class Store2
         if (GameState.GetGirlScreen()?.Object.Find("Sale") is { } sign) sign.Active = true;
     }
 
-    static bool KnowsTheStore => GameState.TimeMultiplier.Value > 1 || PlayerPrefs.GetInt("Tutorial") != 0;
+    static bool KnowsTheStore => GameState.TimeMultiplier.Value > 1 || IntroScreen.TutorialState > IntroScreen.State.AllActive;
 
     static bool IsDiamondPack(KorvaneItem item) => Has(item.Id, ".diamond");
     static bool Has(string id, string part) => id.Contains(part, StringComparison.Ordinal);

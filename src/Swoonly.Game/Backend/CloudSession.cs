@@ -1,0 +1,100 @@
+namespace Swoonly.Game;
+
+/// <summary>
+/// The account's cloud save: the whole save store as text. An account that has a save already keeps it until the player of a new
+/// installation decided about it; before that nothing is uploaded.
+/// </summary>
+public static class CloudSession
+{
+    /// <summary>Set from the first start until it is known that no older save waits in the cloud. Kept apart from the save, which a reset empties.</summary>
+    const string Undecided = "RestoreUndecided";
+    const string Popup = "Popups/Save Migration Popup";
+
+    static bool requested;
+
+    public static bool IsUndecided => Preferences.Machine.Has(Undecided);
+
+    /// <summary>Belongs to each start of the main scene.</summary>
+    /// <param name="isFirstRun">The first start ever, but not the one after a hard reset.</param>
+    public static void Begin(bool isFirstRun)
+    {
+        requested = false;
+        if (isFirstRun)
+        {
+            Preferences.Machine.Set(Undecided, 1);
+            Preferences.Machine.Save();
+        }
+        if (IsUndecided) _ = KorvaneIntegration.KorvaneLoaded + CheckSave;
+    }
+
+    /// <summary>Uploads the save; the session is asked for once before.</summary>
+    public static void Upload(bool notify)
+    {
+        if (IsUndecided) return;
+        if (KorvaneClient.SessionId != 0 || requested) Send(notify);
+        else Fetch(_ => Send(notify));
+    }
+
+    /// <summary>Looks for a save of this account that is older than this installation.</summary>
+    public static void CheckSave(bool loggedIn)
+    {
+        if (!loggedIn) return;
+        KorvaneIntegration.KorvaneLoaded.RemoveLateListener(CheckSave);
+        if (!IsUndecided) return;
+        Fetch(reply =>
+        {
+            if (string.IsNullOrEmpty(reply.Session))
+            {
+                Decide();
+                return;
+            }
+            KorvaneIntegration.SetMigrationSave(reply.Session);
+            Show(true);
+        });
+    }
+
+    /// <summary>The player takes the older save.</summary>
+    public static void Restore() => KorvaneIntegration.LoadMigrationSave(new GetUserSessionRequest { KorvaneId = KorvaneClient.KorvaneId });
+
+    /// <summary>The player goes on with the new game. Uploads begin once the older save lies in a safe place; else the question comes again.</summary>
+    public static void Decline()
+    {
+        Show(false);
+        KorvaneIntegration.BackupNonMigratedSave(isSafe =>
+        {
+            if (isSafe) Decide();
+        });
+    }
+
+    internal static void Decide()
+    {
+        Preferences.Machine.Delete(Undecided);
+        Preferences.Machine.Save();
+        MobileNotificationsManager.Init();
+    }
+
+    static void Fetch(Action<GetDynamoUserSessionResponse> found)
+    {
+        requested = true;
+        KorvaneClient.GetDynamoUserSession(new GetUserSessionRequest(), reply =>
+        {
+            if (!reply.Succeeded) return;
+            Log.Info($"Got session: {reply.SessionID}");
+            found(reply);
+        });
+    }
+
+    static void Send(bool notify)
+    {
+        if (KorvaneClient.SessionId == 0) return;
+        KorvaneClient.UpdateDynamoUserSession(new() { SessionID = KorvaneClient.SessionId, Session = PlayerPrefs.Export() }, reply =>
+        {
+            if (reply.Succeeded && notify) Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_413_0", "Game saved successfully!");
+        });
+    }
+
+    static void Show(bool shown)
+    {
+        if (GameState.currentState?.Object.Find(Popup) is { } popup) popup.Active = shown;
+    }
+}

@@ -1,0 +1,132 @@
+namespace Swoonly.Game;
+
+using static Balance.GirlName;
+using static KorvaneInventory;
+using static Requirement;
+
+/// <summary>What a durable item of the inventory stands for. Keys are the last parts of item ids and compare exactly.</summary>
+sealed record ItemGrant(params KorvaneItem[] Items)
+{
+    const OutfitType Special = OutfitType.Christmas | OutfitType.SchoolUniform | OutfitType.BathingSuit | OutfitType.Unique | OutfitType.DiamondRing | OutfitType.DeluxeWedding | OutfitType.Animated;
+    const OutfitType Rich = OutfitType.Core | OutfitType.Unique | OutfitType.Animated;
+
+    static readonly KorvaneItem[] PlainGirls =
+    [
+        KorvaneItem.Zovir, KorvaneItem.JelleQuillzone, KorvaneItem.BonchovySpectrum, KorvaneItem.Polly, KorvaneItem.Nixie, KorvaneItem.Gwen, KorvaneItem.Grace, KorvaneItem.Desdemona,
+        KorvaneItem.Loola, KorvaneItem.Zugorra, KorvaneItem.Karyn, KorvaneItem.Moonbeam, KorvaneItem.Abby, KorvaneItem.LingLing, KorvaneItem.Sugar, KorvaneItem.Penny, KorvaneItem.Kyoko,
+        KorvaneItem.RerodiVevore, KorvaneItem.Shelly, KorvaneItem.Kira, KorvaneItem.Dakota, KorvaneItem.Pepper, KorvaneItem.Aurora, KorvaneItem.Marybelle,
+    ];
+
+    static readonly KorvaneItem[] DressedGirls =
+    [
+        KorvaneItem.Lustat, KorvaneItem.Roxxy, KorvaneItem.Sirina, KorvaneItem.Rosa, KorvaneItem.Tessa, KorvaneItem.Willow, KorvaneItem.Ruri, KorvaneItem.Odango, KorvaneItem.Renee,
+        KorvaneItem.Generica, KorvaneItem.Vellatrix, KorvaneItem.Claudia, KorvaneItem.Shibuki, KorvaneItem.Sawyer, KorvaneItem.Caitlin, KorvaneItem.Revuvi, KorvaneItem.Esper,
+        KorvaneItem.Sofia, KorvaneItem.Lake, KorvaneItem.Juliet,
+    ];
+
+    static readonly KorvaneItem[] Keepsakes =
+    [
+        KorvaneItem.Velvora2019, KorvaneItem.Winter2018, KorvaneItem.Winter2020, KorvaneItem.Anniversary2021, KorvaneItem.Anniversary2022, KorvaneItem.Anniversary2025,
+        KorvaneItem.FullVoices, KorvaneItem.SpecialTicketBundle,
+    ];
+
+    public static readonly IReadOnlyDictionary<string, ItemGrant> Known = Build();
+
+    /// <summary>Items that belong to everybody's wardrobe instead of being owned by name.</summary>
+    public OutfitType Packs { get; init; }
+
+    /// <summary>For the girls of the same names, or for <see cref="Wearers"/>.</summary>
+    public OutfitType Outfits { get; init; }
+    public Balance.GirlName[]? Wearers { get; init; }
+    public JobType Job { get; init; }
+    public bool Unlocks { get; init; }
+    public bool IsCostume { get; init; }
+
+    /// <summary>Her outfits are stored at once.</summary>
+    public bool StoresOutfits { get; init; }
+    public bool ChangesAchievements { get; init; }
+
+    /// <summary>An old season's collection that counts as complete.</summary>
+    public (string Key, int Found)? Collection { get; init; }
+
+    public void Collect(ItemEffects effects)
+    {
+        effects.Own(Items);
+        effects.Packs |= Packs;
+        effects.Jobs |= Job;
+        effects.UnlocksGirls |= Unlocks;
+        effects.ChangesWardrobe |= IsCostume;
+        effects.ChangesAchievements |= ChangesAchievements;
+        if (Collection is { } collection) PlayerPrefs.SetInt(collection.Key, collection.Found, ignorePes: true);
+        if (Outfits == OutfitType.None) return;
+        foreach (var girl in Wearers ?? [.. Items.Select(static i => Enum.Parse<Balance.GirlName>(i.ToString()))])
+        {
+            if (StoresOutfits) effects.Afterwards.Add(() => Utilities.MaybeGetGirlAndAssignOutfits(girl, Outfits));
+            else effects.Dress(girl, Outfits);
+        }
+    }
+
+    public void CollectWithoutOutfits(ItemEffects effects) => (this with { Outfits = OutfitType.None }).Collect(effects);
+
+    static ItemGrant Girl(KorvaneItem item, OutfitType outfits = OutfitType.None, JobType job = JobType.None) => new(item) { Unlocks = true, Outfits = outfits, Job = job };
+
+    static Dictionary<string, ItemGrant> Build()
+    {
+        var all = new Dictionary<string, ItemGrant>
+        {
+            ["vaviduvev"] = Girl(KorvaneItem.Vaviduvev, OutfitType.Core, JobType.Digger),
+            ["dodizez"] = Girl(KorvaneItem.Dodizez, OutfitType.Core | OutfitType.Animated),
+            ["dorov"] = Girl(KorvaneItem.Dorov, OutfitType.Core | OutfitType.Bunny),
+            ["cassia"] = Girl(KorvaneItem.Cassia, Rich),
+            ["brie"] = Girl(KorvaneItem.Brie, Rich),
+            ["riraz"] = Girl(KorvaneItem.Riraz, Rich),
+            ["didad"] = Girl(KorvaneItem.Didad, Rich),
+            ["amelia"] = Girl(KorvaneItem.Amelia, Rich),
+            ["missdesiree"] = Girl(KorvaneItem.MissDesiree, Rich),
+            ["nova"] = Girl(KorvaneItem.Nova, Rich),
+            ["honey"] = Girl(KorvaneItem.Honey, OutfitType.Core | OutfitType.Unique),
+            ["mallory"] = Girl(KorvaneItem.Mallory, Rich | OutfitType.Bunny),
+            ["babybelle"] = Girl(KorvaneItem.Babybelle, Rich | OutfitType.Valentine),
+            ["nightingale"] = Girl(KorvaneItem.Nightingale, OutfitType.Animated),
+            ["pamulzebub"] = Girl(KorvaneItem.Pamulzebub, OutfitType.Animated),
+            ["myro"] = Girl(KorvaneItem.Myro, OutfitType.Animated),
+            ["lydia"] = Girl(KorvaneItem.Lydia, Special),
+            ["vodi"] = Girl(KorvaneItem.Vodi, Special),
+            ["suzu"] = Girl(KorvaneItem.Suzu, job: JobType.Planter),
+            ["yuki"] = Girl(KorvaneItem.Yuki, job: JobType.Zamphoney),
+            ["kaiju"] = new(KorvaneItem.Liz, KorvaneItem.Mortha, KorvaneItem.Sephia) { Unlocks = true, Outfits = OutfitType.Core | OutfitType.Animated, Job = JobType.Mech },
+            ["pes27_storebundle"] = new(KorvaneItem.pes27_storebundle) { Outfits = OutfitType.All, Wearers = [RerodiVevore] },
+            ["zerad2017reward"] = new(KorvaneItem.Zerad2017),
+            ["quill_plushie"] = new(KorvaneItem.QuillPlush) { IsCostume = true },
+            ["doz_plushie"] = new(KorvaneItem.DozPlush) { IsCostume = true },
+            ["anniversary2026"] = new(KorvaneItem.Anniversary2026) { IsCostume = true },
+            ["easter2017reward"] = new(KorvaneItem.Easter2017) { Collection = ("EasterEggs2017", 0x3FF) },
+            ["summer2017reward"] = new(KorvaneItem.Summer2017) { Collection = ("SummerItems2017", 0xFFFFF) },
+            ["july2017reward"] = new(KorvaneItem.July2017) { Collection = ("JulyItems2017", 0xFFFFF), Outfits = OutfitType.Unique, Wearers = [Doz], StoresOutfits = true },
+            ["backtoschool2017reward"] = new(KorvaneItem.BackToSchool2017) { Outfits = OutfitType.Unique, Wearers = [Quill], StoresOutfits = true },
+            ["vedovadlc"] = new(KorvaneItem.VedovaDate)
+            {
+                Outfits = OutfitType.Core | OutfitType.DeluxeWedding | OutfitType.Animated, Wearers = [Vedova], StoresOutfits = true, ChangesAchievements = true,
+            },
+            ["christmas"] = new() { Packs = OutfitType.Christmas },
+            ["outfits_xmas"] = new() { Packs = OutfitType.Christmas },
+            ["seifukus"] = new() { Packs = OutfitType.SchoolUniform },
+            ["outfits_school"] = new() { Packs = OutfitType.SchoolUniform },
+            ["bikinis"] = new() { Packs = OutfitType.BathingSuit },
+            ["outfits_bikini"] = new() { Packs = OutfitType.BathingSuit },
+            ["rings"] = new() { Packs = OutfitType.DiamondRing },
+            ["outfits_wedding"] = new() { Packs = OutfitType.DiamondRing },
+            ["lingeries"] = new() { Packs = OutfitType.Lingerie },
+            ["preregistration"] = new() { Packs = OutfitType.Lingerie },
+            ["nudies"] = new() { Packs = OutfitType.Nude },
+            // Known, and nothing to give.
+            ["nsfw"] = new(),
+            ["nsfw_dlc"] = new(),
+            ["glimmerpass"] = new(),
+        };
+        foreach (var item in PlainGirls) all[item.ToString().ToLowerInvariant()] = Girl(item);
+        foreach (var item in DressedGirls) all[item.ToString().ToLowerInvariant()] = Girl(item, OutfitType.Core);
+        foreach (var item in Keepsakes) all[item.ToString().ToLowerInvariant()] = new(item);
+        return all;
+    }
+}

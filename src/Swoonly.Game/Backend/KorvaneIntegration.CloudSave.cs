@@ -1,0 +1,85 @@
+using System.Text;
+
+namespace Swoonly.Game;
+
+/// <summary>Saves that come from the backend: from support, or from the player's former device.</summary>
+public static partial class KorvaneIntegration
+{
+    const string BackupKey = "qz_backup";
+    const string SignInAttempted = "DO-NOT-BACKUPGooglePlaySignInAttempted";
+
+    static string _queuedSave = "";
+    static string _migrationSave = "";
+
+    /// <summary>The save that the player may take over.</summary>
+    public static void SetMigrationSave(string migrationSave) => _migrationSave = migrationSave;
+
+    /// <summary>Loads what support has prepared. It is offered once.</summary>
+    public static void LoadSaveFromUserData()
+    {
+        if (Read(_queuedSave) is not { } save)
+        {
+            SayThatLoadingFailed();
+            return;
+        }
+        KorvaneClient.SetUserData(new() { KeysToRemove = [SupportSaveKey] }, reply =>
+        {
+            if (!reply.Succeeded)
+            {
+                SayThatLoadingFailed();
+                return;
+            }
+            save[KorvaneClient.DEFAULT_AUTH_METHOD] = PlayerPrefs.GetString(KorvaneClient.DEFAULT_AUTH_METHOD);
+            TakeOver(save);
+        });
+    }
+
+    /// <param name="request">Has no effect.</param>
+    public static void LoadMigrationSave(GetUserSessionRequest request)
+    {
+        if (_migrationSave.Length == 0 || !KorvaneClient.LoggedIn) return;
+        if (Read(_migrationSave) is not { } save)
+        {
+            SayThatLoadingFailed();
+            return;
+        }
+        TakeOver(save);
+        if (KorvaneClient.SessionId is var session and not 0)
+            KorvaneClient.UpdateDynamoUserSession(new() { SessionID = session, Session = _migrationSave }, reply =>
+            {
+                if (reply.Succeeded) Log.Info($"[CloudSave] Sent cloud save to session {session}");
+            });
+    }
+
+    /// <summary>Keeps the save that the player declined.</summary>
+    /// <param name="done">Hears whether it is safe.</param>
+    public static void BackupNonMigratedSave(Action<bool>? done = null) =>
+        KorvaneClient.SetUserData(new() { Data = new() { [BackupKey] = _migrationSave } }, reply => done?.Invoke(reply.Succeeded));
+
+    /// <summary>Puts another save in the place of the running game and starts again from the title. The one it replaces stays on this computer.</summary>
+    internal static void TakeOver(Dictionary<string, object> save)
+    {
+        Files.Write("before-import.txt", Encoding.UTF8.GetBytes(PlayerPrefs.Export()));
+        if (PlayerPrefs.HasKey(SignInAttempted, ignorePes: true)) save[SignInAttempted] = 1;
+        GameState.UniverseReady.Value = false;
+        PlayerResources.Diamonds = save.GetValueOrDefault("GameStateDiamonds") is int diamonds ? diamonds : 0;
+        PlayerPrefs.Import(save);
+        CloudSession.Decide();
+    }
+
+    static void OfferSupportSave(string save)
+    {
+        _queuedSave = save;
+        if (GameState.currentState?.Object.Find("Popups/Support Popup/Dialog/Buttons/Load Button") is { } button) button.Active = true;
+    }
+
+    /// <returns>Null for a text that is no save: an import would empty the player's own.</returns>
+    static Dictionary<string, object>? Read(string text)
+    {
+        var save = PlayerPrefs.Import(text);
+        return save.ContainsKey("GameStateDate") ? save : null;
+    }
+
+    static void SayThatLoadingFailed() => Notifications.AddNotification(Notifications.NotificationType.Message, "the_rest_toasttext_2",
+        "There was an error while loading your save game.  Please close the game and try again.");
+}

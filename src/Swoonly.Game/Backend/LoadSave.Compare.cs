@@ -1,0 +1,44 @@
+namespace Swoonly.Game;
+
+public sealed partial class LoadSave
+{
+    const string Comparison = "Popups/View Saved Game/Dialog Box";
+
+    /// <summary>Shows what is in a slot before it replaces the running game.</summary>
+    public void CompareSavedGame(string slotName, Dictionary<string, object> compare)
+    {
+        if (GameState.FindChild(Comparison) is not { } box) return;
+        var diamonds = SavedGame.Diamonds(compare);
+        Utilities.SetText(box, "Text", slotName.StartsWith("Save Slot ", StringComparison.Ordinal) ? Translations.Format("everything_else_50_3", "Slot {0}", slotName[^1..]) : slotName);
+        Utilities.SetText(box, "Money/Text", NumberFormatter.ToPrefixedNumber(SavedGame.Money(compare), false, false, false));
+        Utilities.SetText(box, "Diamonds/Text", diamonds == 1
+            ? Translations.GetTranslation("requirements_6_0", "1 Diamond")
+            : Translations.Format("requirements_32_0", "{0} Diamonds", diamonds.ToString("N0", Translations.CultureContext)));
+        Count("Achievements", SavedGame.Achievements(compare), "everything_else_100_3", "Achievements Completed");
+        Count("Girls", SavedGame.Girls(compare), "everything_else_100_2", "Girls Unlocked");
+        Count("Hobbies", SavedGame.Hobbies(compare), "everything_else_100_1", "Hobbies Unlocked");
+        Count("TimeBlocks", SavedGame.TimeBlocks(compare), "everything_else_100_4", "Timeblocks Unlocked");
+        Count("Jobs", SavedGame.Jobs(compare), "everything_else_25_3", "Jobs Unlocked");
+        Utilities.Rebind(box.Find<Button>("Load Button"), () => Load(box, compare));
+        box.Parent!.Active = box.Active = true;
+
+        void Count(string row, int count, string key, string english) => Utilities.SetText(box, $"{row}/Text", $"{count} {Translations.GetTranslation(key, english)}");
+    }
+
+    /// <summary>The completed events go with the save, or the backend would give those of the present game back.</summary>
+    static void Load(SceneObject box, Dictionary<string, object> save)
+    {
+        var events = SavedGame.CompletedEvents(save);
+        KorvaneClient.SetUserData(new() { Data = new() { ["qz_lte"] = events } }, reply =>
+        {
+            if (!reply.Succeeded)
+            {
+                Notifications.AddNotification(Notifications.NotificationType.Message, "the_rest_toasttext_4", "There was an error loading your game.  Please contact try again later, or contact support.");
+                if (box.IsAlive()) box.Active = false;
+                return;
+            }
+            KorvaneIntegration.CompletedEventsKorvane = events;
+            KorvaneIntegration.TakeOver(save);
+        });
+    }
+}

@@ -1,0 +1,51 @@
+namespace Swoonly.Game;
+
+/// <summary>A poll of the backend, as it was answered last. The first vote is free, the others cost diamonds.</summary>
+sealed class Poll(uint id)
+{
+    public const int VotePrice = 5;
+    public const int MostVotes = 10;
+    static readonly TimeSpan Lasts = TimeSpan.FromMinutes(10);
+
+    DateTime _lastCache;
+
+    public uint Id { get; } = id;
+
+    /// <summary>Null until the first answer; an error counts as one.</summary>
+    public GetPollResponse? LastResponse { get; private set; }
+
+    public int Votes => LastResponse?.VoteStatus ?? 0;
+
+    public void Get(Action<GetPollResponse> callback)
+    {
+        if (LastResponse != null && (Time.UtcNow - _lastCache).Duration() <= Lasts)
+        {
+            callback(LastResponse);
+            return;
+        }
+        KorvaneClient.GetPoll(new() { Id = Id }, reply =>
+        {
+            (LastResponse, _lastCache) = (reply, Time.UtcNow);
+            callback(reply);
+        });
+    }
+
+    /// <summary>A counted vote shows at once, without asking again.</summary>
+    public void Vote(uint question, bool purchased, Action<bool> counted) =>
+        KorvaneClient.VoteForPoll(new() { Id = Id, QuestionId = question, UseDiamonds = purchased }, reply =>
+        {
+            if (reply.Succeeded && LastResponse is { } cached)
+            {
+                cached.VoteStatus++;
+                if (cached.Responses is { } counts && question - 1 < counts.Length) counts[question - 1]++;
+            }
+            counted(reply.Succeeded);
+        });
+
+    /// <summary>Asks for the price first, unless this is the free vote.</summary>
+    public void VoteOrBuy(string itemId, Action<bool> vote)
+    {
+        if (Votes == 0) vote(false);
+        else Utilities.ConfirmPurchase(VotePrice, "girl_vote", "", itemId, () => vote(true));
+    }
+}

@@ -1,0 +1,34 @@
+namespace Swoonly.Game;
+
+/// <summary>What can be told about a game from its save alone.</summary>
+static class SavedGame
+{
+    const int FirstTimeBlocks = 6;
+    const int AchievementsPerBlock = 4;
+
+    /// <summary>Null for a save whose date is missing or damaged.</summary>
+    public static DateTime? Date(Dictionary<string, object> save) =>
+        long.TryParse(Text(save, "GameStateDate"), CultureInfo.InvariantCulture, out var date) && date != 0 ? SavedDate.FromBinary(date) : null;
+
+    public static int Diamonds(Dictionary<string, object> save) => int.TryParse(Text(save, "GameStateDiamonds"), CultureInfo.InvariantCulture, out var diamonds) ? diamonds : 0;
+    public static double Money(Dictionary<string, object> save) => double.TryParse(Text(save, "GameStateMoney"), CultureInfo.InvariantCulture, out var money) ? money : 0;
+    public static int Achievements(Dictionary<string, object> save) => Number(save, "AchievementCount");
+    public static int TimeBlocks(Dictionary<string, object> save) => Number(save, "PurchasedTime") + Achievements(save) / AchievementsPerBlock + FirstTimeBlocks;
+    public static int Jobs(Dictionary<string, object> save) => Utilities.CountFromFlag(Number(save, "AvailableJobs"));
+    public static string CompletedEvents(Dictionary<string, object> save) => Text(save, "CompletedEvents");
+
+    /// <summary>Older saves hold a number, newer ones a bit for each girl.</summary>
+    public static int Girls(Dictionary<string, object> save) => save.GetValueOrDefault("GirlsUnlocked") switch
+    {
+        int count => count,
+        string flags when AutoResizeBitArray.FromBase64(flags) is { } girls => girls.Inner.Sum(static b => BitOperations.PopCount(b)),
+        _ => 0,
+    };
+
+    /// <summary>-1 stands for as many as there are skills above zero.</summary>
+    public static int Hobbies(Dictionary<string, object> save) =>
+        Number(save, "GameStateHobbies") is var count and not -1 ? count : Enumerable.Range(0, 12).Count(i => Number(save, $"Skill{i}") > 0);
+
+    static int Number(Dictionary<string, object> save, string key) => save.GetValueOrDefault(key) is int number ? number : 0;
+    static string Text(Dictionary<string, object> save, string key) => Convert.ToString(save.GetValueOrDefault(key), CultureInfo.InvariantCulture) ?? "";
+}

@@ -1,0 +1,48 @@
+namespace Swoonly.Game;
+
+/// <summary>Leads to the duel while votes are taken, and to its result for a while afterwards.</summary>
+public sealed class VoteBetween2Button : Component
+{
+    const string Popup = "Popups/Vote Between Two Girls Popup";
+
+    DatesData _dateInfo = new();
+
+    public void Init(DatesData dateInfo)
+    {
+        _dateInfo = dateInfo;
+        UpdateButtonState();
+        if (GameState.FindChild<VoteBetween2Girls>(Popup) is not { } duel) return;
+        Utilities.Rebind(Object.Get<Button>(), () => duel.Init(_dateInfo.End));
+        Utilities.CheckCachedServerTime(valid =>
+        {
+            if (!valid) return;
+            if (ShowsResults) duel.Init(_dateInfo.End);
+            else if (TakesVotes) duel.GetPollResponse(reply =>
+            {
+                if (reply is { Succeeded: true, VoteStatus: 0 } && duel.IsAlive()) duel.Init(_dateInfo.End);
+            });
+        }, this);
+    }
+
+    bool TakesVotes => Utilities.ServerTimeWithOffset is var now && now > _dateInfo.Start && now < _dateInfo.End;
+    bool ShowsResults => Utilities.ServerTimeWithOffset is var now && now > _dateInfo.End && now < _dateInfo.Results;
+
+    void UpdateButtonState() => Utilities.CheckCachedServerTime(valid =>
+    {
+        if (!valid) return;
+        Object.Active = TakesVotes || ShowsResults;
+        if (Object.Parent is { } parent) parent.Active = Object.Active;
+        if (!Object.Active) return;
+        Show("VoteNowText", TakesVotes);
+        Show("Countdown", TakesVotes);
+        Show("ViewResultsText", ShowsResults);
+        if (Object.Find<CountdownBehaviour>("Countdown") is not { } countdown) return;
+        countdown.EndDate = _dateInfo.End;
+        countdown.OnCompleted = UpdateButtonState;
+    }, this);
+
+    void Show(string child, bool shown)
+    {
+        if (Object.Find(child) is { } found) found.Active = shown;
+    }
+}

@@ -1,0 +1,102 @@
+namespace Swoonly.Game;
+
+/// <summary>A duel of two girls on a pair of scales: Dakota on the left, Isabelle on the right.</summary>
+public sealed partial class VoteBetween2Girls : Component
+{
+    public const uint POLL_ID = 18;
+    const uint Left = 1;
+    const uint Right = 2;
+
+    readonly Poll poll = new(POLL_ID);
+
+    static string Dakota => Translations.GetTranslation("girl_name_dakota", "Dakota");
+    static string Isabelle => Translations.GetTranslation("girl_name_isabelle", "Isabelle");
+
+    /// <summary>How often this player has voted, once it is known.</summary>
+    public void GetPollResponse(Action<GetPollResponse> callback) => poll.Get(callback);
+
+    /// <param name="endDateAndTime">Takes votes until then, and shows the result afterwards.</param>
+    public void Init(DateTime endDateAndTime)
+    {
+        Object.Active = true;
+        RememberPans();
+        Write("BottomTextLeft", Translations.Format("the_rest_votebetweentwo_10", "Vote {0}", Dakota));
+        Write("BottomTextRight", Translations.Format("the_rest_votebetweentwo_10", "Vote {0}", Isabelle));
+        Utilities.CheckCachedServerTime(valid =>
+        {
+            if (!valid) return;
+            if (Utilities.ServerTimeWithOffset > endDateAndTime) ShowFinalResults();
+            else poll.Get(reply => UpdateButtonsAndVoteCounter(reply.VoteStatus));
+        }, this);
+    }
+
+    protected override void OnDisabled() => ResetScales();
+
+    void UpdateButtonsAndVoteCounter(int status)
+    {
+        if (!Object.IsAlive()) return;
+        var isOver = status >= Poll.MostVotes;
+        foreach (var part in new[] { "VoteLeft", "VoteRight", "BottomTextLeft", "BottomTextRight" }) Show(part, !isOver);
+        Show("BottomTextCenter", isOver);
+        Bind("VoteLeft", Left, status);
+        Bind("VoteRight", Right, status);
+        Write("NormalBodyText/VoteCount", Translations.Format("vote_counter", "You have voted {0}/10 times.", Math.Min(status, Poll.MostVotes)));
+    }
+
+    void Bind(string name, uint question, int status)
+    {
+        if (Part(name)?.Get<Button>() is not { } button) return;
+        button.Clicked.Clear();
+        if (status >= Poll.MostVotes) return;
+        if (status > 0) Write($"{name}/ButtonTex", $"<sprite index=4> {Poll.VotePrice}");
+        button.Clicked.Add(() => poll.VoteOrBuy($"pollid_{POLL_ID}_girl{question}", purchased => VoteForGirl(question, purchased)));
+    }
+
+    void VoteForGirl(uint id, bool purchased)
+    {
+        SetButtons(usable: false);
+        poll.Vote(id, purchased, counted =>
+        {
+            if (!Object.IsAlive()) return;
+            if (counted) UpdateButtonsAndVoteCounter(poll.Votes);
+            else OnVoteError();
+            SetButtons(usable: true);
+        });
+    }
+
+    void OnVoteError()
+    {
+        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(
+            Translations.GetTranslation("luna_pf_55_2", "Whoops!"),
+            Translations.GetTranslation("the_rest_votebetweentwo_6", "There was an error counting your vote. Please try again.")));
+        Object.Active = false;
+    }
+
+    void ShowFinalResults() => poll.Get(reply =>
+    {
+        if (!Object.IsAlive() || reply.Responses is not [var left, var right, ..]) return;
+        foreach (var part in new[] { "NormalBodyText", "VoteLeft", "VoteRight", "BottomTextCenter" }) Show(part, false);
+        foreach (var part in new[] { "WinText", "BottomTextLeft", "BottomTextRight" }) Show(part, true);
+        Write("BottomTextLeft", Translations.Format("the_rest_votebetweentwo_11", "{0} votes for {1}", left, Dakota));
+        Write("BottomTextRight", Translations.Format("the_rest_votebetweentwo_11", "{0} votes for {1}", right, Isabelle));
+        var leftWins = left > right;
+        PutAhead(leftWins);
+        Show((leftWins ? "LeftSide" : "RightSide") + "/WinBurst", true);
+        Write("WinText/NameTitle", (leftWins ? Dakota : Isabelle) + "!");
+        Write("WinText/BodyBottom", Translations.GetTranslation("the_rest_votebetweentwo_5", "Thank you for voting. We'll announce the Wild West Event soon, so keep an eye out!"));
+    });
+
+    void SetButtons(bool usable)
+    {
+        foreach (var name in new[] { "VoteLeft", "VoteRight" })
+            if (Part(name)?.Get<Button>() is { } button) button.Interactable = usable;
+    }
+
+    SceneObject? Part(string path) => Object.Find("Dialog/" + path);
+    void Write(string path, string text) => Utilities.SetText(Object, "Dialog/" + path, text);
+
+    void Show(string path, bool shown)
+    {
+        if (Part(path) is { } part) part.Active = shown;
+    }
+}

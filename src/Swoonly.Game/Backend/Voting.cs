@@ -1,0 +1,94 @@
+namespace Swoonly.Game;
+
+/// <summary>Votes for the girl of the open phone chat, and the ranking of all girls.</summary>
+public sealed class Voting : Component
+{
+    public const uint POLL_ID = 15;
+    const string Results = "Cellphone/Phone UI/Messenger/Vote Results";
+    static readonly string[] Places = ["1st: ", "2nd: ", "3rd: "];
+
+    readonly Poll poll = new(POLL_ID);
+    PhoneModel? _girl;
+
+    /// <summary>A line of the ranking; the one with most votes comes first.</summary>
+    public sealed record SortableResult(string Name, ulong Count) : IComparable<SortableResult>
+    {
+        public int CompareTo(SortableResult? other) => (other?.Count ?? 0).CompareTo(Count);
+        public override string ToString() => Name;
+    }
+
+    protected override void OnStart() => VoteButton?.Clicked.Add(OnVoteButtonClicked);
+
+    /// <summary>Whether one can vote for the girl of this chat.</summary>
+    public void IsInPoll(PhoneModel girl, Action<bool>? callback)
+    {
+        if (callback == null) return;
+        poll.Get(reply =>
+        {
+            if (reply.Questions != null) callback(QuestionOf(reply, girl) != 0);
+        });
+    }
+
+    public void Init(PhoneModel girl)
+    {
+        _girl = girl;
+        if (VoteButton is { } button) button.Interactable = false;
+        poll.Get(OnVoteResponse);
+        Object.Active = true;
+    }
+
+    public void ShowResults()
+    {
+        if (GameState.FindChild(Results) is not { } panel) return;
+        panel.Active = true;
+        poll.Get(reply =>
+        {
+            if (panel.IsAlive()) Utilities.SetText(panel, "Dialog/Results", RankingOf(reply));
+        });
+    }
+
+    internal static string RankingOf(GetPollResponse reply)
+    {
+        var results = (reply.Questions ?? []).Zip(reply.Responses ?? [], static (name, count) => new SortableResult(name.Replace("MissD", "Miss D", StringComparison.Ordinal), count));
+        return string.Join('\n', results.Order().Select(static (result, place) => Places.ElementAtOrDefault(place) + result));
+    }
+
+    Button? VoteButton => Object.Find<Button>("Dialog/Buy Button");
+
+    void OnVoteResponse(GetPollResponse reply)
+    {
+        if (!Object.IsAlive() || VoteButton is not { } button) return;
+        Say(Translations.Format("vote_counter", "You have voted {0}/10 times.", Math.Min((int)reply.VoteStatus, Poll.MostVotes)));
+        button.Interactable = reply.Succeeded && reply.VoteStatus < Poll.MostVotes;
+        if (button.Object.Find("Free") is { } free) free.Active = reply.VoteStatus == 0;
+        if (button.Object.Find("Cost") is { } cost) cost.Active = reply.VoteStatus != 0;
+    }
+
+    void OnVoteButtonClicked()
+    {
+        if (_girl is { } girl) poll.VoteOrBuy($"cellphone_girl_{girl.Id}", purchased => VoteForGirl(girl, purchased));
+    }
+
+    void VoteForGirl(PhoneModel girl, bool purchased)
+    {
+        if (VoteButton is { } button) button.Interactable = false;
+        var question = poll.LastResponse is { } known ? QuestionOf(known, girl) : 0;
+        if (question == 0) OnVoteError();
+        else poll.Vote(question, purchased, counted =>
+        {
+            if (counted) OnVoteResponse(poll.LastResponse!);
+            else OnVoteError();
+        });
+    }
+
+    void OnVoteError() => Say(Translations.GetTranslation("vote_error", "There was an error voting."));
+
+    void Say(string text) => Utilities.SetText(Object, "Dialog/Counter", text);
+
+    /// <returns>0 for a girl who is not in the poll.</returns>
+    static uint QuestionOf(GetPollResponse reply, PhoneModel girl)
+    {
+        var place = Array.FindIndex(reply.Questions ?? [], q => q.Equals(girl.AssetBundle, StringComparison.InvariantCultureIgnoreCase));
+        return place < 0 ? 0 : reply.QuestionIds?.ElementAtOrDefault(place) ?? 0;
+    }
+}

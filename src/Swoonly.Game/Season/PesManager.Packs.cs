@@ -1,0 +1,8 @@
+namespace Swoonly.Game;
+
+/// <summary>The season's two packs, by the last part of their item ids.</summary>
+public sealed partial class PesManager
+{
+    public string? StarterpackItemId { get; init; }
+    public string? FinishpackItemId { get; init; }
+}
