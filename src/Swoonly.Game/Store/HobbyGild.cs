@@ -3,9 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Gilds a job or a hobby for diamonds.</summary>
 public sealed partial class HobbyGild : Component
 {
-    public static int JobGildCost { get; set; } = 10;
-    public static int HobbyGildCost { get; set; } = 10;
-
     public void Init(Job2 job) { }
     public void Init(Hobby2 hobby) { }
 }
