@@ -10,6 +10,5 @@ public sealed partial class TaskManager : Component
     public static void ClearCompletedEvents() { }
     public static void LoadCompletedEvents() { }
     public void OpenLTEPanel() => Object.Active = true;
-    public static bool IsCompletedEventSet(int index) => false;
     public static bool GirlOwnedThroughLte(short girlId) => false;
 }
