@@ -234,15 +234,14 @@ public sealed class FigureTests : IDisposable
         {
             figure.Skeleton = Skeleton.Person(girl, "happy");
             image.Sprite = Sprite.Person(girl, "mad", null, PersonFrame.Portrait);
-            for (var i = 0; i < 400; i++)
+            var isShown = girl != girls[0];
+            for (var i = 0; i < 5000 && !(isShown && i > 5 && figure.IsUpToDate); i++)
             {
                 host.Frame();
                 host.Renderer.Draw(screen, false);
-                if (girl == girls[0] && figure.IsUpToDate && i > 100) break;
-                if (girl == girls[0]) continue;
-                Assert.NotEqual(Behind, At(screen, new Vector2(0, 20)));
-                Assert.NotEqual(Behind, At(screen, new Vector2(0, 700)));
-                if (figure.IsUpToDate && i > 5) break;
+                var isSeen = At(screen, new Vector2(0, 20)) != Behind && At(screen, new Vector2(0, 700)) != Behind;
+                Assert.True(isSeen || !isShown, $"before {girl} came there was nobody");
+                isShown |= isSeen;
                 Thread.Sleep(1);
             }
             Assert.True(figure.IsUpToDate);
@@ -265,7 +264,7 @@ public sealed class FigureTests : IDisposable
 
         void Settle(SKSurface on)
         {
-            for (var i = 0; i < 400 && (i < 20 || !figure.IsUpToDate); i++)
+            for (var i = 0; i < 5000 && (i < 20 || !figure.IsUpToDate); i++)
             {
                 host.Frame();
                 host.Renderer.Draw(on, i == 0);

@@ -13,7 +13,7 @@ public sealed partial class Figure
     bool isGrowing;
 
     /// <summary>False while an earlier picture stands in for the one that is still being made.</summary>
-    internal bool IsUpToDate => drawn == view && Skeleton is null or { IsReady: true };
+    internal bool IsUpToDate => drawn == view && view?.Of == Skeleton && !isStale;
 
     SKRect? IDrawn.Touched(int since)
     {

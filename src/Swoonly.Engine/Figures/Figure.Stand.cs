@@ -75,7 +75,7 @@ public sealed partial class Figure
 
     void Show(Skeleton skeleton, Pose now)
     {
-        if (view != null && !areLayersNew && seenArts.AsSpan().SequenceEqual(now.Arts) && seenMovers.AsSpan().SequenceEqual(now.Movers))
+        if (view?.Of == skeleton && !areLayersNew && seenArts.AsSpan().SequenceEqual(now.Arts) && seenMovers.AsSpan().SequenceEqual(now.Movers))
         {
             if (!view.Flats.All(f => f.IsAlmost(Placed(f.Flat, f.Mover, now), pixelsPerUnit))) Change(view with { Flats = [.. view.Flats.Select(f => Placed(f.Flat, f.Mover, now))] });
             return;
@@ -83,7 +83,7 @@ public sealed partial class Figure
         areLayersNew = false;
         seenArts = [.. now.Arts];
         seenMovers = [.. now.Movers];
-        Change(new FigureView(skeleton.Plan.Canvas, Rested(Flatten(skeleton, now))));
+        Change(new FigureView(skeleton, Rested(Flatten(skeleton, now))));
     }
 
     /// <summary>While nothing went far enough to be seen, everything keeps its place: a blink must not draw the whole figure again.</summary>
@@ -143,7 +143,7 @@ public sealed partial class Figure
     /// <summary>Null when it is no use telling them apart.</summary>
     static SKRect? Difference(FigureView a, FigureView b)
     {
-        if (a.Canvas != b.Canvas || a.Flats.Count != b.Flats.Count) return null;
+        if (a.Of != b.Of || a.Flats.Count != b.Flats.Count) return null;
         var area = SKRect.Empty;
         for (var i = 0; i < a.Flats.Count; i++)
         {

@@ -18,7 +18,6 @@ public sealed partial class Figure : Graphic, IMeasured, IDrawn
             field = value;
             StopAll();
             pose = value == null ? null : new Pose(value);
-            areLayersNew = true;
             life = value?.Life is { } signs ? life?.Continue(signs) ?? new FigureLife(signs) : null;
             PlayStart();
             GetReady();

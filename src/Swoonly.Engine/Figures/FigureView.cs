@@ -2,5 +2,8 @@ using SkiaSharp;
 
 namespace Swoonly.Engine;
 
-/// <summary>A figure as it is drawn: pictures from back to front on a canvas of this size.</summary>
-sealed record FigureView(SKSize Canvas, IReadOnlyList<PlacedFlat> Flats);
+/// <summary>A figure as it is drawn: pictures of a skeleton from back to front.</summary>
+sealed record FigureView(Skeleton Of, IReadOnlyList<PlacedFlat> Flats)
+{
+    public SKSize Canvas => Of.Plan.Canvas;
+}
