@@ -7,7 +7,7 @@ public sealed class ShellTests : IDisposable
         <Scene>
           <Object Name="Canvas">
             <GameState Enabled="false" />
-            <PanelScript JobPanel="Jobs" GirlPanel="Girls" HobbyPanel="Hobbies" StorePanel="Store Revamp" CellphonePanel="Cellphone" MorePanel="Popups/More" UITopBar="Top UI" BottomSelectedColor="chosen-tab" />
+            <PanelScript JobPanel="Jobs" GirlPanel="Girls" HobbyPanel="Hobbies" StorePanel="Store Revamp" CellphonePanel="Cellphone" BottomSelectedColor="chosen-tab" />
             <BackButtonController />
             <FeedbackPopup />
             <Audio />
@@ -22,14 +22,9 @@ public sealed class ShellTests : IDisposable
             <Object Name="Hobbies" Active="false" />
             <Object Name="Store Revamp" Active="false"><StoreUI /></Object>
             <Object Name="Cellphone" Active="false"><Cellphone /></Object>
-            <Object Name="Top UI" Anchors="fill top" Height="142" />
-            <Object Name="Bottom UI" Anchors="fill bottom" Height="168">
-              <Object Name="GirlsBTN"><Object Name="Touch"><Image /></Object></Object>
-              <Object Name="JobsBTN"><Object Name="Touch"><Image /></Object></Object>
-              <Object Name="HobbyBTN"><Object Name="Touch"><Image /></Object></Object>
-            </Object>
+            <Include File="bars" />
             <Object Name="Popups">
-              <Object Name="More" Active="false"><Object Name="More Panel"><Object Name="Close Button" /></Object></Object>
+              <Include File="popups/more" />
               <Include File="popups/settings" />
               <Include File="popups/graphics-settings" />
               <Include File="popups/privacy" />
@@ -52,7 +47,7 @@ public sealed class ShellTests : IDisposable
         // The real popups in a scene that holds nothing else.
         foreach (var folder in new[] { "art", "sounds", "sheets", "bundles.json" }) Link(folder);
         Directory.CreateDirectory(Path.Combine(content, "scenes"));
-        foreach (var part in new[] { "popups", "templates", "toasts.xml" }) Link(Path.Combine("scenes", part));
+        foreach (var part in new[] { "popups", "templates", "toasts.xml", "bars.xml" }) Link(Path.Combine("scenes", part));
         File.WriteAllText(Path.Combine(content, "scenes", "shell.xml"), Scene);
 
         host = new TestHost(new HostOptions { Content = content, Components = [typeof(Run).Assembly], Size = (540, 960) });
@@ -89,7 +84,7 @@ public sealed class ShellTests : IDisposable
     {
         Panels.ClickJob();
         Assert.Equal((true, false, true), (IsShown("Jobs"), IsShown("Girls"), IsShown("Top UI")));
-        Assert.Equal([false, true, false], host.Get("Bottom UI").Children.Select(static b => b.Find<Image>("Touch")!.Alpha == 1));
+        Assert.Equal(["JobsBTN"], host.Get("Bottom UI").Children.Where(static b => b.Find<Image>("Touch")!.Alpha == 1).Select(static b => b.Name));
 
         Panels.ClickTexts();
         Assert.Equal((true, false, false), (IsShown("Cellphone"), IsShown("Jobs"), IsShown("Top UI")));
@@ -259,7 +254,7 @@ public sealed class ShellTests : IDisposable
         for (var i = 1; i <= 6; i++) Notifications.AddNotification(Notifications.NotificationType.Message, "", "Toast {0}", $"{i}");
         var rows = host.Get("Toasts/Rows").Children;
         var seen = new List<string>();
-        for (var i = 0; i < 8; i++)
+        for (var i = 0; i < 7; i++)
         {
             host.Advance(TimeSpan.FromSeconds(i == 0 ? 1.5 : 3.55));
             seen.Add(string.Join(", ", rows.Where(static r => r.Get<Group>()!.Alpha > 0.01f).OrderBy(static r => r.Position.Y).Select(static r => r.Find<Text>("Text")!.Value)));
@@ -268,7 +263,12 @@ public sealed class ShellTests : IDisposable
         Assert.Equal("Toast 2, Toast 1", seen[1]);
         Assert.StartsWith("Toast 6, Toast 5, Toast 4", seen[5], StringComparison.Ordinal);
         Assert.DoesNotContain("Toast 1", seen[6], StringComparison.Ordinal);
-        Assert.Equal(seen[6], seen[7]);
+        host.Screenshot("shell/toasts");
+        host.Advance(TimeSpan.FromSeconds(2));
+        Assert.DoesNotContain(rows, static r => r.Get<Group>()!.Alpha > 0);
+        Notifications.AddAchievement();
+        host.Advance(TimeSpan.FromSeconds(1));
+        Assert.True(host.Get("Toasts/Banner/Time Block Banner").IsInView);
         host.Expect("Achievement is calling*");
         Notifications.AddNotification(Notifications.NotificationType.Achievement, "", "refused");
     }
@@ -353,16 +353,18 @@ public sealed class ShellTests : IDisposable
     public void Popups_fit_every_window(int width, int height)
     {
         host.Resize(width, height);
-        foreach (var popup in host.Get("Popups").Children.Where(static p => p.Find("Dialog") != null))
+        foreach (var popup in host.Get("Popups").Children.Where(static p => Dialog(p) != null))
         {
             if (popup.Name == "Feedback Popup") canvas.Get<FeedbackPopup>()!.Show(new FeedbackPopupData { YesButtonAction = () => { } }.SetText("Save Found", "There is a newer save on the server. Take it?"));
             popup.Active = true;
             host.Frame(12);
-            var corners = popup.Find("Dialog")!.WorldCorners;
+            var corners = Dialog(popup)!.WorldCorners;
             var half = Screen.Canvas / 2;
             Assert.True(corners[0].Y > -half.Y && corners[2].Y < half.Y && corners[2].X < half.X, $"{popup.Name} reaches from {corners[0]} to {corners[2]}");
             host.Screenshot($"shell/{popup.Name.Replace(' ', '-').ToLowerInvariant()}-{height}");
             popup.Active = false;
         }
+
+        static SceneObject? Dialog(SceneObject popup) => popup.Find("Dialog") ?? popup.Find("More Panel") ?? popup.Find("Parent/Dialog");
     }
 }

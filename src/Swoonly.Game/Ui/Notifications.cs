@@ -11,6 +11,8 @@ public sealed class Notifications : Component
     const float ToastTime = 3.5f;
     const float MoveTime = 0.25f;
     const float SlideEnd = 1;
+    const float LastStays = 2;
+    const float LastFades = 0.5f;
     const float BannerTime = 5;
     const float BannerMove = 0.5f;
 
@@ -25,6 +27,7 @@ public sealed class Notifications : Component
     static float achievementTime = BannerTime;
 
     float notificationTime = ToastTime;
+    float idleTime;
 
     /// <summary>Each lies in the pill that moves and fades with it.</summary>
     public Text[] NotificationTexts { get; set; } = [];
@@ -78,6 +81,7 @@ public sealed class Notifications : Component
     {
         if (notificationTime < ToastTime) MoveToasts();
         else if (NotificationOrder.Length > 0 && pendingNotifications.TryDequeue(out var next)) Begin(next);
+        else Leave();
         MoveBanner();
     }
 
@@ -91,7 +95,22 @@ public sealed class Notifications : Component
         else binding.InitWithEnglishDefault(toast.Text);
         Pill(row).Position = Outside;
         Fade(row, 1);
-        notificationTime = 0;
+        notificationTime = idleTime = 0;
+    }
+
+    /// <summary>When nothing follows, what was said makes room for the screen below.</summary>
+    void Leave()
+    {
+        idleTime += Time.Delta;
+        if (idleTime < LastStays) return;
+        foreach (var row in NotificationOrder)
+        {
+            if (row.Value.Length == 0 || Pill(row).Get<Group>() is not { } group) continue;
+            group.Alpha = Math.Max(0, group.Alpha - Time.Delta / LastFades);
+            if (group.Alpha > 0) continue;
+            row.Object.Get<LocalizedText>()?.Destroy();
+            row.Value = "";
+        }
     }
 
     void MoveToasts()

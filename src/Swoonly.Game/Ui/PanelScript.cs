@@ -16,6 +16,9 @@ public sealed partial class PanelScript : Component
     const int LeaderboardButton = 9;
     const int TimeWarpButton = 10;
 
+    /// <summary>How much larger the icon of the open panel is.</summary>
+    const float SelectedIcon = 1.15f;
+
     Image?[]? buttonBackgrounds;
 
     public SceneObject? UITopBar { get; set; }
@@ -70,7 +73,9 @@ public sealed partial class PanelScript : Component
     {
         for (var i = 0; i < (buttonBackgrounds?.Length ?? 0); i++)
         {
-            if (buttonBackgrounds![i] is { } touch) touch.Tint = i == index ? BottomSelectedColor : BottomColor;
+            if (buttonBackgrounds![i] is not { } touch) continue;
+            touch.Tint = i == index ? BottomSelectedColor : BottomColor;
+            if (touch.Object.Parent?.Find("Icon") is { } icon) icon.Scale = new(i == index ? SelectedIcon : 1);
         }
     }
 
