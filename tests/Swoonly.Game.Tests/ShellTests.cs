@@ -11,12 +11,7 @@ public sealed class ShellTests : IDisposable
             <BackButtonController />
             <FeedbackPopup />
             <Audio />
-            <Object Name="Sounds">
-              <Object Name="Effects 1" As="Audio.Sources"><SoundSource /></Object>
-              <Object Name="Effects 2" As="Audio.Sources"><SoundSource /></Object>
-              <Object Name="Music" As="Audio.Music"><SoundSource Clip="music1" Loops="true" /></Object>
-              <Object Name="Preview" As="Audio.Effect"><SoundSource Clip="coins" /></Object>
-            </Object>
+            <Include File="sounds" />
             <Object Name="Girls"><Girls /></Object>
             <Object Name="Jobs" Active="false"><BackButtonView /></Object>
             <Object Name="Hobbies" Active="false" />
@@ -34,6 +29,7 @@ public sealed class ShellTests : IDisposable
               <Include File="popups/quit" />
             </Object>
             <Include File="toasts" />
+            <Include File="touch-particles" />
           </Object>
         </Scene>
         """;
@@ -47,7 +43,7 @@ public sealed class ShellTests : IDisposable
         // The real popups in a scene that holds nothing else.
         foreach (var folder in new[] { "art", "sounds", "sheets", "bundles.json" }) Link(folder);
         Directory.CreateDirectory(Path.Combine(content, "scenes"));
-        foreach (var part in new[] { "popups", "templates", "toasts.xml", "bars.xml" }) Link(Path.Combine("scenes", part));
+        foreach (var part in new[] { "popups", "templates", "bars.xml", "sounds.xml", "toasts.xml", "touch-particles.xml" }) Link(Path.Combine("scenes", part));
         File.WriteAllText(Path.Combine(content, "scenes", "shell.xml"), Scene);
 
         host = new TestHost(new HostOptions { Content = content, Components = [typeof(Run).Assembly], Size = (540, 960) });
@@ -119,6 +115,19 @@ public sealed class ShellTests : IDisposable
     }
 
     [Fact]
+    public void The_first_finger_leaves_hearts_unless_particles_are_off()
+    {
+        var pulse = host.Get<Particles>("Touch Particles/FingerPulseParticle");
+        host.Tap("Bottom UI/HobbyBTN");
+        Assert.Equal((true, true), (pulse.IsPlaying, IsShown("Hobbies")));
+        Assert.True(pulse.Object.WorldPosition.Y < -700, "the hearts are not under the finger");
+        host.Advance(TimeSpan.FromSeconds(1));
+        Settings.SetData(Settings.GetData() with { ParticlesDisabled = true });
+        host.Tap("Bottom UI/JobsBTN");
+        Assert.False(pulse.IsPlaying);
+    }
+
+    [Fact]
     public void A_lower_popup_that_closes_runs_its_own_callbacks_only()
     {
         var closed = new List<string>();
@@ -145,8 +154,8 @@ public sealed class ShellTests : IDisposable
     {
         foreach (var file in Enum.GetValues<Audio.AudioFile>().Where(static f => f != Audio.AudioFile.None)) Assert.True(Audio.GetAudioClip(file) != null, $"{file} has no clip");
 
-        for (var i = 0; i < 3; i++) Audio.PlayOnce(Audio.AudioFile.LevelUp);
-        Assert.Equal(2, host.Heard.Count(static h => h == "levelup"));
+        for (var i = 0; i < 10; i++) Audio.PlayOnce(Audio.AudioFile.LevelUp);
+        Assert.Equal(Audio.Sources.Count, host.Heard.Count(static h => h == "levelup"));
         host.Advance(TimeSpan.FromSeconds(5));
         host.Focus(false);
         Audio.PlayOnce(Audio.AudioFile.HoverSelect);
