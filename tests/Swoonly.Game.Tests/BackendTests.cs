@@ -357,6 +357,34 @@ public sealed class BackendTests : IDisposable
         Assert.Equal(2, Store2.BundleItems!.Length);
     }
 
+    [Theory]
+    [InlineData("android.kaiju", "liz|mortha|sephia")]
+    [InlineData("android.cstarterpack", "starterpack|vaviduvev")]
+    [InlineData("pes.pinup.picnic.pinup_12", "pinup_12")]
+    [InlineData("pes.girl.Vaviduvev", "vaviduvev")]
+    [InlineData("android.outfits_xmas", "")]
+    [InlineData("android.something", "")]
+    public void Items_stand_for_what_is_owned(string id, string owned)
+    {
+        KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = "ca.quenlow.swoonly." + id, Quantity = 1 });
+        var saved = Convert.FromBase64String(PlayerPrefs.GetString("KorvaneAwardedItems", ignorePes: true));
+        Assert.Equal(owned, System.Text.Encoding.UTF8.GetString(saved));
+    }
+
+    [Fact]
+    public void An_outfit_waits_for_a_girl_who_was_not_met()
+    {
+        KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = "ca.quenlow.swoonly.pes.outfit.dadiveanimated", Quantity = 1 });
+        Assert.Equal((int)Requirement.OutfitType.Animated, PlayerPrefs.GetInt("GirlDadiveLifeOutfits", ignorePes: true));
+    }
+
+    [Theory]
+    [InlineData(1, 2.5f, "02")]
+    [InlineData(62, 1, "52")]
+    [InlineData(63, 1, "53")]
+    [InlineData(400, 1, "120")]
+    public void Prices_have_steps(uint price, float scaling, string step) => Assert.Equal(step, new CatalogItem { Price = price }.GetTierName(scaling));
+
     static Action<T> Hear<T>(Action<object> hear) where T : class => reply => hear(reply);
 
     void StartAgain()

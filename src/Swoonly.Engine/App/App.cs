@@ -42,6 +42,9 @@ public static class App
         if (link.Length > 0) Post(() => LinkReceived.Raise(link));
     }
 
+    /// <summary>Does heavy work beside the game thread and hands the result back to it in a later frame; in tests at once.</summary>
+    public static void Work<T>(Func<T> work, Action<T> done) => Host.Current.Work.Run(work, done, static e => Log.Exception(e, "work beside the game"));
+
     public static void Quit() => State.Platform.Close();
 
     /// <summary>Opens a page in the browser. Only whole http and https addresses are passed to the system.</summary>

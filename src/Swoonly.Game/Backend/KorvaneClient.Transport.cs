@@ -11,29 +11,27 @@ public static partial class KorvaneClient
 
     static bool IsReachable => Online && BaseUrl.Length > 0;
 
-    static void Post<T>(string path, object body, Action<T>? callback) where T : KorvaneResponse, new() =>
-        Post(path, IsReachable ? KorvaneJson.Write(body) : [], callback);
-
-    static void Post<T>(string path, byte[] body, Action<T>? callback) where T : KorvaneResponse, new()
+    static void Post<T>(string path, object body, Action<T>? callback) where T : KorvaneResponse, new()
     {
-        if (!IsReachable)
-        {
-            callback?.Invoke(Failed<T>(KorvaneError.ServiceUnavailable));
-            return;
-        }
+        if (IsReachable) App.Work(() => KorvaneJson.Write(body), bytes => Post(path, bytes, callback));
+        else callback?.Invoke(Failed<T>(KorvaneError.ServiceUnavailable));
+    }
+
+    static void Post<T>(string path, byte[] body, Action<T>? callback) where T : KorvaneResponse, new() =>
         WebRequest.Post(BaseUrl + path, body, "application/json").Header("X-Authorization", AuthToken).Send(reply =>
         {
             if (reply.Error == null) Receive(reply.Bytes, callback);
             else Refuse(path, body, reply, callback);
         });
-    }
 
     static void Receive<T>(byte[] text, Action<T>? callback) where T : KorvaneResponse, new()
     {
         if (text.Length == 0) return;
-        var result = TryDeserializeObject<T>(text);
-        InMaintenance.Value = result.Error?.ErrorType == KorvaneError.InMaintenance;
-        callback?.Invoke(InMaintenance.Value ? Failed<T>(KorvaneError.InMaintenance) : result);
+        App.Work(() => TryDeserializeObject<T>(text), result =>
+        {
+            InMaintenance.Value = result.Error?.ErrorType == KorvaneError.InMaintenance;
+            callback?.Invoke(InMaintenance.Value ? Failed<T>(KorvaneError.InMaintenance) : result);
+        });
     }
 
     static void Refuse<T>(string path, byte[] body, WebRequest reply, Action<T>? callback) where T : KorvaneResponse, new()

@@ -16,6 +16,7 @@ public static partial class KorvaneIntegration
             return;
         }
         ReadClaims(loginResponse);
+        OfferWallManager.WakeUp();
         KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLogin);
         if (Store2.DiamondItems != null)
         {
@@ -26,6 +27,37 @@ public static partial class KorvaneIntegration
         }
         var keys = new[] { Platform.JsonDataUrlKey, Platform.PromotionKey, Platform.TicketBoothPromotionKey, Platform.TrackingKey, Platform.JsonAdConfigKey, Platform.CatalogKey };
         KorvaneClient.GetTitleData(new() { Keys = [.. keys.OfType<string>()] }, reply => OnTitleData(loginResponse, reply));
+        FollowPrivacySettings();
+    }
+
+    /// <summary>Analytics run while the player allows them.</summary>
+    static void FollowPrivacySettings()
+    {
+        if (AnalyticsManager.IsInitialized) return;
+        KorvaneClient.OnAuthTokenChanged -= AnalyticsManager.SetAuthToken;
+        KorvaneClient.OnAuthTokenChanged += AnalyticsManager.SetAuthToken;
+        PrivacySettings.OnAnalyticsDisabledChanged -= OnAnalyticsDisabled;
+        PrivacySettings.OnAnalyticsDisabledChanged += OnAnalyticsDisabled;
+        OnAnalyticsDisabled(PrivacySettings.AnalyticsDisabled);
+    }
+
+    static void OnAnalyticsDisabled(bool disabled)
+    {
+        if (disabled == !AnalyticsManager.IsInitialized) return;
+        if (disabled) AnalyticsManager.DestroyInstance();
+        else InitializeAnalyticsManager(KorvaneClient.AuthToken);
+    }
+
+    static void InitializeAnalyticsManager(string authToken)
+    {
+        try
+        {
+            AnalyticsManager.Initialize(authToken);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "Failed to initialize analytics");
+        }
     }
 
     /// <summary>What was owned at the last login is owned now.</summary>

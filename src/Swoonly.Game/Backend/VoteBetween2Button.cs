@@ -12,20 +12,20 @@ public sealed class VoteBetween2Button : Component
         _dateInfo = dateInfo;
         UpdateButtonState();
         if (GameState.FindChild<VoteBetween2Girls>(Popup) is not { } duel) return;
-        Utilities.Rebind(Object.Get<Button>(), () => duel.Init(_dateInfo.End));
+        Utilities.Rebind(Object.Get<Button>(), () => duel.Init(_dateInfo.EndDateTime));
         Utilities.CheckCachedServerTime(valid =>
         {
             if (!valid) return;
-            if (ShowsResults) duel.Init(_dateInfo.End);
+            if (ShowsResults) duel.Init(_dateInfo.EndDateTime);
             else if (TakesVotes) duel.GetPollResponse(reply =>
             {
-                if (reply is { Succeeded: true, VoteStatus: 0 } && duel.IsAlive()) duel.Init(_dateInfo.End);
+                if (reply is { Succeeded: true, VoteStatus: 0 } && duel.IsAlive()) duel.Init(_dateInfo.EndDateTime);
             });
         }, this);
     }
 
-    bool TakesVotes => Utilities.ServerTimeWithOffset is var now && now > _dateInfo.Start && now < _dateInfo.End;
-    bool ShowsResults => Utilities.ServerTimeWithOffset is var now && now > _dateInfo.End && now < _dateInfo.Results;
+    bool TakesVotes => Utilities.ServerTimeWithOffset is var now && now > _dateInfo.StartDateTime && now < _dateInfo.EndDateTime;
+    bool ShowsResults => Utilities.ServerTimeWithOffset is var now && now > _dateInfo.EndDateTime && now < _dateInfo.ResultsDateTime;
 
     void UpdateButtonState() => Utilities.CheckCachedServerTime(valid =>
     {
@@ -37,7 +37,7 @@ public sealed class VoteBetween2Button : Component
         Show("Countdown", TakesVotes);
         Show("ViewResultsText", ShowsResults);
         if (Object.Find<CountdownBehaviour>("Countdown") is not { } countdown) return;
-        countdown.EndDate = _dateInfo.End;
+        countdown.EndDate = _dateInfo.EndDateTime;
         countdown.OnCompleted = UpdateButtonState;
     }, this);
 

@@ -35,6 +35,7 @@ public static class Run
         Album.StartRun();
         IntroScreen.StartRun();
         KorvaneClient.StartRun();
+        AnalyticsManager.StartLogin();
         KorvaneIntegration.StartRun();
         LoadSave.StartRun();
         AdManager.StartRun();

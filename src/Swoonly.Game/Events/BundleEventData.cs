@@ -58,7 +58,7 @@ public sealed partial class DatesData
     public long StartDate { get; set; }
     public long ResultsDate { get; set; }
 
-    [JsonIgnore] public DateTime Start => SavedDate.FromBinary(StartDate);
-    [JsonIgnore] public DateTime End => SavedDate.FromBinary(EndDate);
-    [JsonIgnore] public DateTime Results => SavedDate.FromBinary(ResultsDate);
+    [JsonIgnore] public DateTime StartDateTime => SavedDate.FromBinary(StartDate);
+    [JsonIgnore] public DateTime EndDateTime => SavedDate.FromBinary(EndDate);
+    [JsonIgnore] public DateTime ResultsDateTime => SavedDate.FromBinary(ResultsDate);
 }

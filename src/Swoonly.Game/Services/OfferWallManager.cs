@@ -5,4 +5,7 @@ public static partial class OfferWallManager
 {
     /// <summary>The player switched ads on again.</summary>
     public static void ReInitializeAds() { }
+
+    /// <summary>The player is known: offers may be asked for.</summary>
+    public static void WakeUp() { }
 }
