@@ -58,10 +58,19 @@ sealed class Calendar
 
         public PESData From(DateTime start, DateTime end) => new()
         {
-            Id = Data.Id, AssetBundle = Data.AssetBundle, GoalsVersion = Data.GoalsVersion, DisableBundles = Data.DisableBundles, DisableTicketBooth = Data.DisableTicketBooth,
-            IsTicketShopActive = Data.IsTicketShopActive, MinClientVersion = Data.MinClientVersion, PostPesTicketBoothHours = Data.PostPesTicketBoothHours,
-            StarterpackItemId = $"pes{Data.Id}_starterpack", FinishpackItemId = $"pes{Data.Id}_finishpack",
-            StartOfPES = start.ToBinary(), EndOfPES = end.ToBinary(), EndOfStarter = start.AddDays(StarterDays).ToBinary(),
+            Id = Data.Id,
+            AssetBundle = Data.AssetBundle,
+            GoalsVersion = Data.GoalsVersion,
+            DisableBundles = Data.DisableBundles,
+            DisableTicketBooth = Data.DisableTicketBooth,
+            IsTicketShopActive = Data.IsTicketShopActive,
+            MinClientVersion = Data.MinClientVersion,
+            PostPesTicketBoothHours = Data.PostPesTicketBoothHours,
+            StarterpackItemId = $"pes{Data.Id}_starterpack",
+            FinishpackItemId = $"pes{Data.Id}_finishpack",
+            StartOfPES = start.ToBinary(),
+            EndOfPES = end.ToBinary(),
+            EndOfStarter = start.AddDays(StarterDays).ToBinary(),
         };
     }
 }

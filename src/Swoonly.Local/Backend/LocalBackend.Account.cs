@@ -12,7 +12,10 @@ public sealed partial class LocalBackend
 
     KorvaneResponse GetUserInfo(Call call) => new GetUserInfoResponse
     {
-        Created = call.Account.Created, LastLogin = call.Account.LastLogin, DeviceIds = [.. call.Account.DeviceIds], TotalPurchases = call.Account.Purchases,
+        Created = call.Account.Created,
+        LastLogin = call.Account.LastLogin,
+        DeviceIds = [.. call.Account.DeviceIds],
+        TotalPurchases = call.Account.Purchases,
     };
 
     KorvaneResponse SetUsername(Call call)

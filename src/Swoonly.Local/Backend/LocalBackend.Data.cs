@@ -10,7 +10,8 @@ public sealed partial class LocalBackend
 
     KorvaneResponse GetCombinedUserData(Call call) => new GetCombinedUserDataResponse
     {
-        Data = Pick(call.Account.UserData, call.Read<GetCombinedUserDataRequest>().Keys), Items = Inventory(call.Account),
+        Data = Pick(call.Account.UserData, call.Read<GetCombinedUserDataRequest>().Keys),
+        Items = Inventory(call.Account),
     };
 
     KorvaneResponse SetUserData(Call call)

@@ -10,7 +10,11 @@ public sealed partial class LocalBackend
     /// <summary>Award paths whose items have other names.</summary>
     static readonly Dictionary<string, string> AwardNames = new()
     {
-        ["PurchaseBikinis"] = "outfits_bikini", ["PurchaseSchool"] = "outfits_school", ["PurchaseWedding"] = "outfits_wedding", ["PurchaseChristmas"] = "outfits_xmas", ["AwardRudiUnique"] = "rudiunique",
+        ["PurchaseBikinis"] = "outfits_bikini",
+        ["PurchaseSchool"] = "outfits_school",
+        ["PurchaseWedding"] = "outfits_wedding",
+        ["PurchaseChristmas"] = "outfits_xmas",
+        ["AwardRudiUnique"] = "rudiunique",
     };
 
     static readonly HashSet<string> Awardable =

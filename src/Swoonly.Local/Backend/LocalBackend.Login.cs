@@ -51,8 +51,14 @@ public sealed partial class LocalBackend
         var (token, expires) = tokens.Press(account, flags);
         return new LoginResponse
         {
-            KorvaneId = account.Id, Created = isNew, CreationDate = account.Created, AuthToken = token, AuthExpiration = expires, PendingDeletion = account.DeletionDue != null,
-            EventData = content.Calendar.At(Now), AdsConfig = new AdsConfig(),
+            KorvaneId = account.Id,
+            Created = isNew,
+            CreationDate = account.Created,
+            AuthToken = token,
+            AuthExpiration = expires,
+            PendingDeletion = account.DeletionDue != null,
+            EventData = content.Calendar.At(Now),
+            AdsConfig = new AdsConfig(),
         };
     }
 

@@ -14,7 +14,10 @@ public sealed partial class LocalBackend
         var cast = book.Accounts.Select(a => a.Votes.GetValueOrDefault(id)).OfType<Dictionary<uint, int>>().ToArray();
         return new GetPollResponse
         {
-            Questions = poll.Questions, QuestionIds = ids, ImageUrls = [.. ids.Select(static _ => "")], VoteStatus = (byte)VotesOf(call.Account, id),
+            Questions = poll.Questions,
+            QuestionIds = ids,
+            ImageUrls = [.. ids.Select(static _ => "")],
+            VoteStatus = (byte)VotesOf(call.Account, id),
             Responses = [.. ids.Select((question, i) => poll.Responses.ElementAtOrDefault(i) + (ulong)cast.Sum(v => v.GetValueOrDefault(question)))],
         };
     }
