@@ -106,7 +106,10 @@ sealed record ItemGrant(params KorvaneItem[] Items)
             ["backtoschool2017reward"] = new(KorvaneItem.BackToSchool2017) { Outfits = OutfitType.Unique, Wearers = [Quill], StoresOutfits = true },
             ["vedovadlc"] = new(KorvaneItem.VedovaDate)
             {
-                Outfits = OutfitType.Core | OutfitType.DeluxeWedding | OutfitType.Animated, Wearers = [Vedova], StoresOutfits = true, ChangesAchievements = true,
+                Outfits = OutfitType.Core | OutfitType.DeluxeWedding | OutfitType.Animated,
+                Wearers = [Vedova],
+                StoresOutfits = true,
+                ChangesAchievements = true,
             },
             ["christmas"] = new() { Packs = OutfitType.Christmas },
             ["outfits_xmas"] = new() { Packs = OutfitType.Christmas },

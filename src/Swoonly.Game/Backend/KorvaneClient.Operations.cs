@@ -174,7 +174,10 @@ public static partial class KorvaneClient
     {
         static readonly Dictionary<string, CurrencyType> Names = new()
         {
-            ["CurrencyA"] = CurrencyType.DiamondRefunds, ["CurrencyB"] = CurrencyType.EventTokenRefunds, ["CurrencyC"] = CurrencyType.CurrencyC, ["CurrencyD"] = CurrencyType.CurrencyD,
+            ["CurrencyA"] = CurrencyType.DiamondRefunds,
+            ["CurrencyB"] = CurrencyType.EventTokenRefunds,
+            ["CurrencyC"] = CurrencyType.CurrencyC,
+            ["CurrencyD"] = CurrencyType.CurrencyD,
         };
 
         public Dictionary<string, int>? ConsumedCurrency { get; set; }

@@ -33,7 +33,11 @@ public static partial class KorvaneIntegration
 
     static readonly Dictionary<KorvaneItem, JobType> JobsOfOwned = new()
     {
-        [KorvaneItem.Vaviduvev] = JobType.Digger, [KorvaneItem.Suzu] = JobType.Planter, [KorvaneItem.Yuki] = JobType.Zamphoney, [KorvaneItem.Aurora] = JobType.Zamphoney, [KorvaneItem.Gwen] = JobType.Zamphoney,
+        [KorvaneItem.Vaviduvev] = JobType.Digger,
+        [KorvaneItem.Suzu] = JobType.Planter,
+        [KorvaneItem.Yuki] = JobType.Zamphoney,
+        [KorvaneItem.Aurora] = JobType.Zamphoney,
+        [KorvaneItem.Gwen] = JobType.Zamphoney,
     };
 
     /// <returns>Whether the girls must be looked at again.</returns>
