@@ -19,9 +19,9 @@ static class AssetKinds
 
     public static bool Fits(Type kind, string name)
     {
-        if (kind == typeof(byte[])) return true;
+        if (kind == typeof(byte[]) || kind == typeof(object)) return true;
         // Pictures and sounds are no texts, so that "Donut" can be a sheet and a picture.
-        return Natural(name) == kind;
+        return Natural(name) == (kind == typeof(Texture) ? typeof(Sprite) : kind);
     }
 
     /// <param name="kind">What to make of it.</param>
@@ -37,7 +37,15 @@ static class AssetKinds
         if (kind == typeof(Clip)) return Clip.FromOgg(data, shortName);
         if (kind == typeof(Font)) return Font.FromBytes(data, shortName);
         if (kind == typeof(Skeleton)) return new SkeletonReader(shortName, find).Read(data);
-        if (kind == typeof(SceneObject)) return SceneFiles.FromOutside(data, name);
+        if (kind == typeof(SceneObject)) return SceneFiles.FromOutside(data, name, find);
+        return null;
+    }
+
+    /// <summary>What stands in for a file that can't be read, with one line in the log: a picture that is easy to see, else nothing.</summary>
+    public static object? Damaged(Type kind, string owner, string file, Exception problem)
+    {
+        if (kind == typeof(Sprite)) return Sprite.Of(Texture.Missing(file, problem.Message), Path.GetFileNameWithoutExtension(file));
+        Log.Error($"[{owner}] {file}: {problem.Message}");
         return null;
     }
 

@@ -8,18 +8,30 @@ static class AssetRemoval
         if (assets.Count == 0) return;
         foreach (var scene in Scenes.All.Append(Host.Current.Scenes.LastingScene))
             foreach (var root in scene.Roots)
-            {
-                foreach (var image in root.AllBelow<Image>())
-                    if (image.Sprite != null && assets.Contains(image.Sprite)) image.Sprite = null;
-                foreach (var source in root.AllBelow<SoundSource>())
-                    if (source.Clip != null && assets.Contains(source.Clip))
-                    {
-                        source.Stop();
-                        source.Clip = null;
-                    }
-                foreach (var figure in root.AllBelow<Figure>())
-                    if (figure.Skeleton != null && assets.Contains(figure.Skeleton)) figure.Skeleton = null;
-            }
+                foreach (var component in root.AllBelow<Component>())
+                    TakeOff(component, assets);
         Host.Current.Renderer.Pictures.Forget(assets.OfType<Sprite>().Select(static s => s.Texture));
+    }
+
+    static void TakeOff(Component component, HashSet<object> assets)
+    {
+        bool IsGone(object? asset) => asset != null && assets.Contains(asset);
+        switch (component)
+        {
+            case Image image:
+                if (IsGone(image.Sprite)) image.Sprite = null;
+                if (IsGone(image.MaskedBy)) image.MaskedBy = null;
+                break;
+            case Particles particles when IsGone(particles.Sprite):
+                particles.Sprite = null;
+                break;
+            case Figure figure when IsGone(figure.Skeleton):
+                figure.Skeleton = null;
+                break;
+            case SoundSource source when IsGone(source.Clip):
+                source.Stop();
+                source.Clip = null;
+                break;
+        }
     }
 }

@@ -3,7 +3,7 @@ namespace Swoonly.Engine;
 public sealed class AssetRequest<T> : IWait where T : class
 {
     public bool Done { get; private set; }
-    public float Progress { get; private set; }
+    public float Progress { get; internal set; }
     public T? Asset { get; private set; }
 
     internal void Finish(T? asset)

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Swoonly.Engine;
 
 /// <summary>
@@ -9,8 +11,7 @@ sealed class AssetShelf : IDisposable
     readonly Lazy<ComponentTypes> componentTypes;
     readonly Lazy<Dictionary<string, string>> files;
     readonly Lazy<Dictionary<string, Edges>> slices;
-    readonly Dictionary<(Type, string), object?> found = [];
-    readonly Lock gate = new();
+    readonly ConcurrentDictionary<(Type, string), Lazy<object?>> found = new();
 
     public AssetShelf(HostOptions options)
     {
@@ -28,24 +29,36 @@ sealed class AssetShelf : IDisposable
     /// <summary>By file name without its ending; with the folder in front where two have the same name: "jobs/art".</summary>
     public object? Find(Type type, string name)
     {
-        lock (gate)
-        {
-            if (found.TryGetValue((type, name), out var known)) return known;
-            return found[(type, name)] = Read(type, name);
-        }
+        // These have a place of their own and may change while the program runs.
+        if (type == typeof(SoundGroup)) return SoundGroup.Named(name);
+        if (type == typeof(TextStyle)) return Templates.Style(name);
+        if (type == typeof(SceneObject)) return Templates.Object(name);
+        if (type == typeof(Texture)) return Find<Sprite>(name)?.Texture;
+        if (type == typeof(Font) && name == Font.Main.Name) return Font.Main;
+        if (type == typeof(Sprite) && name == Sprite.Plain.Name) return Sprite.Plain;
+        return (found.TryGetValue((type, name), out var known) ? known : found.GetOrAdd((type, name), _ => new Lazy<object?>(() => Read(type, name)))).Value;
     }
+
+    public bool IsLoaded(Type type, string name) => found.TryGetValue((type, name), out var known) && known.IsValueCreated;
 
     public T? Find<T>(string name) where T : class => Find(typeof(T), name) as T;
 
     object? Read(Type type, string name)
     {
-        if (type == typeof(SoundGroup)) return SoundGroup.Named(name);
-        if (type == typeof(Font)) return name == Font.Main.Name ? Font.Main : null;
-        if (type == typeof(TextStyle)) return Templates.Style(name);
-        if (type == typeof(SceneObject)) return Templates.Object(name);
-        if (type == typeof(Texture)) return Find<Sprite>(name)?.Texture;
-        if (type == typeof(Sprite) && name == Sprite.Plain.Name) return Sprite.Plain;
         if (PathOf(type, name) is not { } path) return Host.Current.People.Find(type, name);
+        try
+        {
+            return Read(type, name, path);
+        }
+        catch (Exception e)
+        {
+            // A scene that names the file can still be shown.
+            return AssetKinds.Damaged(type, "Assets", path, e) ?? (type == typeof(Clip) ? Clip.Of([], 1, name) : null);
+        }
+    }
+
+    object? Read(Type type, string name, string path)
+    {
         var data = File.ReadAllBytes(path);
         if (type != typeof(Sprite)) return AssetKinds.Read(type, path, data, Find);
         var texture = AssetKinds.Picture(path, data);

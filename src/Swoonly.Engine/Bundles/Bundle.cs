@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text;
 
 namespace Swoonly.Engine;
 
@@ -6,41 +7,42 @@ namespace Swoonly.Engine;
 public sealed class Bundle
 {
     readonly BundleSource source;
+    readonly AssetIndex index;
+    readonly Dictionary<string, string[]> people = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, string[]> borrowed = new(StringComparer.OrdinalIgnoreCase);
     readonly ConcurrentDictionary<(string Name, Type Kind), Lazy<object?>> loaded = new();
-    readonly Dictionary<string, string> byShortName = new(StringComparer.OrdinalIgnoreCase);
-    readonly Lazy<Dictionary<string, string[]>> composed;
-    readonly Lazy<Dictionary<string, string>> shared;
+    readonly Lock skeletons = new();
 
     internal Bundle(string name, BundleSource source)
     {
         Name = name;
         this.source = source;
-        composed = new(ReadFigures);
-        shared = new(ReadShared);
-        // The first name wins, and a name with its ending beats one without.
-        foreach (var full in source.Names) byShortName.TryAdd(Path.GetFileName(full), full);
-        foreach (var full in source.Names) byShortName.TryAdd(Path.GetFileNameWithoutExtension(full), full);
+        // Pictures that are put together from the art kit (asset;recipe;mood;outfit;frame), and further names for the program's own
+        // (asset;picture). Both are listed like files.
+        ReadTable("figures.csv", columns: 4, people);
+        ReadTable("pictures.csv", columns: 1, borrowed);
+        AssetNames = people.Count + borrowed.Count == 0 ? source.Names : [.. source.Names.Union(people.Keys.Concat(borrowed.Keys), StringComparer.OrdinalIgnoreCase).Order(StringComparer.OrdinalIgnoreCase)];
+        index = new AssetIndex(AssetNames);
     }
 
     public string Name { get; }
     public bool Exists { get; private set; } = true;
-    public IReadOnlyList<string> AssetNames => source.Names;
 
-    public bool Contains(string name) => shared.Value.ContainsKey(name) || FullName(name) != null || composed.Value.ContainsKey(name);
+    /// <summary>Full paths with their ending, sorted without regard to case.</summary>
+    public IReadOnlyList<string> AssetNames { get; }
+
+    public bool Contains(string name) => index.Find(name, typeof(object)) != null;
 
     /// <summary>Null when there is no such asset, or only one of another kind.</summary>
-    public T? Load<T>(string name) where T : class
-    {
-        if (!Exists) return null;
-        return Find(name, typeof(T)) as T;
-    }
+    public T? Load<T>(string name) where T : class => Find(typeof(T), name) as T;
 
     /// <summary>Reads and decodes on another thread; an asset that is loaded already is there when the call returns.</summary>
     public AssetRequest<T> LoadAsync<T>(string name) where T : class
     {
         var request = new AssetRequest<T>();
-        if (!Exists || IsLoaded(name, typeof(T)) || typeof(T) == typeof(SceneObject)) request.Finish(Load<T>(name));
-        else Host.Current.Work.Run(() => Load<T>(name), request.Finish, e => request.Fail(Name, name, e));
+        // Trees are made of objects, which belong to the game thread.
+        if (Place(typeof(T), name) is not { } place || place.Kind == typeof(SceneObject) || IsLoaded(place)) request.Finish(Load<T>(name));
+        else Host.Current.Work.Run(() => Prepared(Load<T>(name)), request.Finish, e => request.Fail(Name, name, e));
         return request;
     }
 
@@ -48,8 +50,19 @@ public sealed class Bundle
     public AssetRequest<IReadOnlyList<T>> LoadAllAsync<T>() where T : class
     {
         var request = new AssetRequest<IReadOnlyList<T>>();
-        Host.Current.Work.Run(All<T>, request.Finish, e => request.Fail(Name, "all", e));
+        var names = AssetNames.Where(static n => AssetKinds.Fits(typeof(T), n)).ToArray();
+        Host.Current.Work.Run(ReadAhead, _ => request.Finish([.. names.Select(Load<T>).OfType<T>()]), e => request.Fail(Name, "all", e));
         return request;
+
+        bool ReadAhead()
+        {
+            for (var i = 0; i < names.Length; i++)
+            {
+                if (Place(typeof(T), names[i]) is { } place && place.Kind != typeof(SceneObject)) Prepared(Load<T>(names[i]));
+                request.Progress = i / (float)names.Length;
+            }
+            return true;
+        }
     }
 
     /// <param name="withAssets">Also takes pictures and sounds off what still shows them; otherwise they stay until nobody uses them.</param>
@@ -62,69 +75,69 @@ public sealed class Bundle
         source.Dispose();
     }
 
-    IReadOnlyList<T> All<T>() where T : class
+    bool IsLoaded((string Name, Type Kind) place) =>
+        borrowed.TryGetValue(place.Name, out var row) ? Host.Current.Assets.IsLoaded(place.Kind, row[0]) : loaded.TryGetValue(place, out var known) && known.IsValueCreated;
+
+    object? Find(Type kind, string name)
     {
-        var found = new List<T>();
-        foreach (var name in source.Names.Concat(composed.Value.Keys))
-            if (Find(name, typeof(T) == typeof(object) ? AssetKinds.Natural(name) : typeof(T)) is T asset) found.Add(asset);
-        return found;
+        if (Place(kind, name) is not { } place) return null;
+        // Belongs to the program, not to the bundle: it stays when this is closed.
+        if (borrowed.TryGetValue(place.Name, out var row)) return Host.Current.Assets.Find(kind == typeof(object) ? place.Kind : kind, row[0]);
+        var asset = loaded.GetOrAdd(place, p => new Lazy<object?>(() => Read(p.Name, p.Kind)));
+        return kind == typeof(Texture) ? (Value(asset, place.Kind) as Sprite)?.Texture : Value(asset, place.Kind);
     }
 
-    bool IsLoaded(string name, Type kind) => loaded.TryGetValue((FullName(name) ?? name, kind), out var known) && known.IsValueCreated;
-
-    object? Find(string name, Type kind)
+    // Skeletons may be based on each other: two threads that each hold one would wait for the other's for ever.
+    object? Value(Lazy<object?> asset, Type kind)
     {
-        if (shared.Value.TryGetValue(name, out var art)) return Host.Current.Assets.Find(kind, art);
-        if (kind == typeof(Texture)) return (Find(name, typeof(Sprite)) as Sprite)?.Texture;
-        // A text and a picture may carry the same name side by side.
-        var full = FullName(name, kind);
-        if (full == null && !composed.Value.ContainsKey(name)) return null;
-        return loaded.GetOrAdd((full ?? name, kind), _ => new Lazy<object?>(() => Read(full, name, kind))).Value;
+        if (kind != typeof(Skeleton) || asset.IsValueCreated) return asset.Value;
+        lock (skeletons) return asset.Value;
     }
 
-    object? Read(string? full, string name, Type kind)
+    (string Name, Type Kind)? Place(Type kind, string name)
+    {
+        if (!Exists || index.Find(name, kind) is not { } full) return null;
+        if (kind == typeof(Texture)) return (full, typeof(Sprite));
+        return (full, kind == typeof(object) ? AssetKinds.Natural(full) : kind);
+    }
+
+    object? Read(string full, Type kind)
     {
         try
         {
-            if (full == null) return kind == typeof(Sprite) ? Host.Current.People.FromTable(name, composed.Value[name]) : null;
-            return AssetKinds.Read(kind, full, source.Read(full), (other, beside) => Find(beside, other) ?? Host.Current.Assets.Find(other, beside));
+            if (people.TryGetValue(full, out var row)) return kind == typeof(Sprite) ? Host.Current.People.FromTable(Path.GetFileNameWithoutExtension(full), row) : null;
+            return AssetKinds.Read(kind, full, source.Read(full), Beside);
         }
-        catch (Exception e) when (e is InvalidDataException or FormatException or IOException or System.Xml.XmlException or ArgumentException or SceneFileException)
+        catch (Exception e)
         {
-            Log.Error($"[Bundle] {Name}/{full ?? name}: {e.Message}");
-            return kind == typeof(Sprite) ? Sprite.Of(Texture.Missing(name, "damaged"), name) : null;
+            // It was closed in the middle of it: nobody waits for the asset any more.
+            if (!Exists) return null;
+            return AssetKinds.Damaged(kind, "Bundle", $"{Name}/{full}", e);
         }
     }
 
-    string? FullName(string name) => source.Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? byShortName.GetValueOrDefault(name);
+    /// <summary>What an asset of this bundle means by a name: something in the bundle, else something that ships with the program.</summary>
+    object? Beside(Type kind, string name) => Find(kind, name) ?? Host.Current.Assets.Find(kind, name);
 
-    string? FullName(string name, Type kind)
+    static T? Prepared<T>(T? asset) where T : class
     {
-        var full = byShortName.GetValueOrDefault(name);
-        if (full != null && AssetKinds.Fits(kind, full)) return full;
-        return source.Names.FirstOrDefault(n => AssetKinds.Fits(kind, n) && (n.Equals(name, StringComparison.OrdinalIgnoreCase)
-            || Path.GetFileName(n).Equals(name, StringComparison.OrdinalIgnoreCase)
-            || Path.GetFileNameWithoutExtension(n).Equals(name, StringComparison.OrdinalIgnoreCase)
-            || Path.ChangeExtension(n, null).Equals(name, StringComparison.OrdinalIgnoreCase)));
+        if (asset is Sprite sprite) sprite.Texture.Prepare();
+        if (asset is Texture texture) texture.Prepare();
+        if (asset is Skeleton skeleton) skeleton.Prepare();
+        return asset;
     }
 
-    /// <summary>"figures.csv" names pictures that are put together from the art kit: asset;recipe;mood;outfit;frame.</summary>
-    Dictionary<string, string[]> ReadFigures()
+    void ReadTable(string file, int columns, Dictionary<string, string[]> into)
     {
-        var table = new Dictionary<string, string[]>(StringComparer.OrdinalIgnoreCase);
-        if (!byShortName.TryGetValue("figures.csv", out var file)) return table;
-        foreach (var line in System.Text.Encoding.UTF8.GetString(source.Read(file)).Split('\n').Skip(1))
-            if (line.Trim().Split(';') is [var name, .. var row] && row.Length >= 4) table.TryAdd(name, row);
-        return table;
-    }
-
-    /// <summary>"pictures.csv" gives pictures of the program's own art further names: asset;picture.</summary>
-    Dictionary<string, string> ReadShared()
-    {
-        var table = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-        if (!byShortName.TryGetValue("pictures.csv", out var file)) return table;
-        foreach (var line in System.Text.Encoding.UTF8.GetString(source.Read(file)).Split('\n').Skip(1))
-            if (line.Trim().Split(';') is [var name, var art]) table.TryAdd(name, art);
-        return table;
+        if (source.Names.FirstOrDefault(n => Path.GetFileName(n).Equals(file, StringComparison.OrdinalIgnoreCase)) is not { } table) return;
+        try
+        {
+            foreach (var line in Encoding.UTF8.GetString(source.Read(table)).Split('\n').Skip(1))
+                if (line.Trim().Split(';') is [{ Length: > 0 } name, .. var row] && row.Length >= columns) into.TryAdd(name + ".png", row);
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Error($"[Bundle] {Name}/{table}: {e.Message}");
+        }
     }
 }

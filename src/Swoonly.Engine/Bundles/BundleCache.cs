@@ -3,38 +3,53 @@ using System.Text;
 
 namespace Swoonly.Engine;
 
-/// <summary>Downloaded bundles under the hash of their address and version, at most 1 GB; what was unused longest goes first.</summary>
-sealed class BundleCache(string saves)
+/// <summary>Downloaded bundles under the hash of their address and version. What was unused longest goes first.</summary>
+/// <param name="saves">The save folder. Empty: nothing is kept.</param>
+/// <param name="room">How many bytes are kept.</param>
+sealed class BundleCache(string saves, long room = 1L << 30)
 {
-    const long Room = 1L << 30;
-
     readonly string folder = saves.Length == 0 ? "" : Path.Combine(saves, "bundles");
+    readonly Lock gate = new();
 
-    public string? Find(string url, UInt128 version)
+    public bool Has(string url, UInt128 version) => version != 0 && folder.Length > 0 && File.Exists(Place(url, version));
+
+    /// <summary>Null when it isn't there, or is damaged: then it is forgotten, so that it can be downloaded again.</summary>
+    public BundleSource? Open(string url, UInt128 version)
     {
-        if (version == 0 || folder.Length == 0) return null;
+        if (!Has(url, version)) return null;
         var path = Place(url, version);
-        if (!File.Exists(path)) return null;
-        File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
-        return path;
+        try
+        {
+            // The time of writing tells when it was used last: scanners and backups change that of reading.
+            File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
+            return BundleSource.Open(path);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Bundles] a kept bundle is damaged and will be downloaded again: {e.Message}");
+            Try(() => File.Delete(path));
+            return null;
+        }
     }
 
+    /// <summary>Keeps a download, if there is a version to keep it under. May be called from any thread.</summary>
+    /// <exception cref="InvalidDataException">It is no bundle, and not kept.</exception>
     public BundleSource Store(string url, UInt128 version, byte[] data)
     {
-        // Opened from memory first: what can't be read is not worth keeping.
-        var source = new BundleSource.PackedSource(new MemoryStream(data));
+        var source = new PackedSource(new MemoryStream(data));
         if (version == 0 || folder.Length == 0) return source;
-        Directory.CreateDirectory(folder);
-        var path = Place(url, version);
-        File.WriteAllBytes(path + "~", data);
-        File.Move(path + "~", path, overwrite: true);
-        MakeRoom();
+        lock (gate)
+            Try(() =>
+            {
+                AtomicFile.Write(Place(url, version), data);
+                MakeRoom();
+            });
         return source;
     }
 
     public void Clear()
     {
-        if (folder.Length > 0 && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (folder.Length > 0 && Directory.Exists(folder)) Try(() => Directory.Delete(folder, recursive: true));
     }
 
     string Place(string url, UInt128 version) =>
@@ -42,9 +57,21 @@ sealed class BundleCache(string saves)
 
     void MakeRoom()
     {
-        var files = new DirectoryInfo(folder).GetFiles().OrderByDescending(static f => f.LastAccessTimeUtc).ToArray();
         long kept = 0;
-        foreach (var file in files)
-            if ((kept += file.Length) > Room) file.Delete();
+        foreach (var file in new DirectoryInfo(folder).GetFiles().OrderByDescending(static f => f.LastWriteTimeUtc))
+            if ((kept += file.Length) > room) Try(file.Delete);
+    }
+
+    // The game goes on without its cache.
+    static void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Bundles] the cache: {e.Message}");
+        }
     }
 }

@@ -11,15 +11,20 @@ public static class Bundles
     /// <param name="url">Where it is downloaded from unless it is kept already.</param>
     /// <param name="version">0: never kept.</param>
     /// <param name="name">What the bundle is called from then on.</param>
-    public static BundleRequest Fetch(string url, UInt128 version = default, string? name = null) =>
-        Cache.Find(url, version) is { } kept ? BundleRequest.Opened(name ?? url, () => BundleSource.Open(kept)) : BundleRequest.Downloading(url, name ?? url, Cache, version);
+    public static BundleRequest Fetch(string url, UInt128 version = default, string? name = null)
+    {
+        // Names are logged, and a query may hold what nobody else should read.
+        name ??= url.Split('?')[0];
+        return Cache.Open(url, version) is { } kept ? BundleRequest.Opened(name, () => kept) : BundleRequest.Downloading(url, name, Cache, version);
+    }
 
-    public static bool IsCached(string url, UInt128 version) => Cache.Find(url, version) != null;
+    public static bool IsCached(string url, UInt128 version) => Cache.Has(url, version);
 
     public static void ClearCache() => Cache.Clear();
 
     static string Inside(string file)
     {
+        if (Host.Current.Options.Content.Length == 0) throw new FileNotFoundException("there is no content");
         var content = Path.GetFullPath(Host.Current.Options.Content);
         var path = Path.GetFullPath(Path.Combine(content, file));
         if (!path.StartsWith(content + Path.DirectorySeparatorChar, StringComparison.Ordinal)) throw new InvalidDataException("bundles lie inside the content folder");

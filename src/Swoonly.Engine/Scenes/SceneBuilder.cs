@@ -5,7 +5,11 @@ namespace Swoonly.Engine;
 /// <summary>
 /// Builds objects after a plan, one object a step. References and listeners are resolved when the whole tree stands.
 /// </summary>
-sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false)
+/// <param name="plan">What to build.</param>
+/// <param name="name">The scene's name.</param>
+/// <param name="fromOutside">Allows the engine's own components only, and no listeners.</param>
+/// <param name="find">Where assets are looked for; those that ship with the program when nothing is given.</param>
+sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false, Func<Type, string, object?>? find = null)
 {
     readonly Queue<(ObjectPlan Plan, SceneObject? Parent)> waiting = new(plan.Roots.Select(static r => (r, (SceneObject?)null)));
     readonly List<Action> references = [];
@@ -100,7 +104,7 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false)
         else if (Values.IsReference(member.Type))
             references.Add(() => member.Set(target, Reference(owner.Object, member.Type, setting)));
         else
-            member.Set(target, Values.Parse(member.Type, setting));
+            member.Set(target, Values.Parse(member.Type, setting, find));
     }
 
     object Reference(SceneObject from, Type type, Setting setting)

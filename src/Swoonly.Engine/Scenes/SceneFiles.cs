@@ -10,6 +10,9 @@ namespace Swoonly.Engine;
 /// </summary>
 static class SceneFiles
 {
+    const int DeepestOutside = 60;
+    const int MostOutside = 10_000;
+
     public static ScenePlan Read(string name)
     {
         var library = Host.Current.Assets.Templates;
@@ -20,13 +23,23 @@ static class SceneFiles
     public static SceneObject? Template(string name) => Host.Current.Assets.Templates.Object(name);
 
     /// <summary>A tree from a bundle: the engine's components only, and no listeners.</summary>
-    public static SceneObject FromOutside(byte[] data, string name)
+    /// <param name="data">The file.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="find">Pictures and sounds that lie beside it.</param>
+    public static SceneObject FromOutside(byte[] data, string name, Func<Type, string, object?> find)
     {
-        using var reader = XmlReader.Create(new MemoryStream(data), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true });
+        using (var ahead = Reader())
+            while (ahead.Read())
+                if (ahead.Depth > DeepestOutside) throw new SceneFileException(name, ((IXmlLineInfo)ahead).LineNumber, "too much lies inside each other");
+        using var reader = Reader();
         var root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
-        var builder = new SceneBuilder(new ScenePlan([new PlanReader(name, static _ => null).Object(root)]), name, fromOutside: true);
+        var plan = new ScenePlan([new PlanReader(name, static _ => null).Object(root)]);
+        if (plan.Count > MostOutside) throw new SceneFileException(name, 0, $"it has more than {MostOutside} objects");
+        var builder = new SceneBuilder(plan, name, fromOutside: true, find);
         while (!builder.IsFinished) builder.Step();
         return builder.Scene.RootArray[0];
+
+        XmlReader Reader() => XmlReader.Create(new MemoryStream(data), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true });
     }
 
     internal static List<ObjectPlan> Objects(XElement root, string file, TemplateLibrary library)

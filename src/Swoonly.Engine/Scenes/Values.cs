@@ -55,11 +55,11 @@ static class Values
         return made;
     }
 
-    public static object Parse(Type type, Setting setting)
+    public static object Parse(Type type, Setting setting, Func<Type, string, object?>? find = null)
     {
         try
         {
-            return Parse(type, setting.Text);
+            return Parse(type, setting.Text, find);
         }
         catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
         {
@@ -67,7 +67,7 @@ static class Values
         }
     }
 
-    public static object Parse(Type type, string text)
+    public static object Parse(Type type, string text, Func<Type, string, object?>? find = null)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (Readers.TryGetValue(type, out var read)) return read(text);
@@ -76,10 +76,10 @@ static class Values
         {
             object? list = null;
             foreach (var part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-                list = Append(type, list, Parse(item, part));
+                list = Append(type, list, Parse(item, part, find));
             return list ?? Append(type, null, null);
         }
-        return Host.Current.Assets.Find(type, text) ?? throw new FormatException("there is no such asset");
+        return (find ?? Host.Current.Assets.Find)(type, text) ?? throw new FormatException("there is no such asset");
     }
 
     public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
