@@ -32,7 +32,7 @@ static class AssetKinds
     {
         var shortName = Path.GetFileNameWithoutExtension(name);
         if (kind == typeof(byte[])) return data;
-        if (kind == typeof(string)) return Encoding.UTF8.GetString(data.AsSpan().StartsWith("\uFEFF"u8) ? data.AsSpan(3) : data);
+        if (kind == typeof(string)) return Text(data);
         if (kind == typeof(Sprite)) return Sprite.Of(Picture(name, data), shortName);
         if (kind == typeof(Clip)) return Clip.FromOgg(data, shortName);
         if (kind == typeof(Font)) return Font.FromBytes(data, shortName);
@@ -40,6 +40,9 @@ static class AssetKinds
         if (kind == typeof(SceneObject)) return SceneFiles.FromOutside(data, name, find);
         return null;
     }
+
+    /// <summary>Without the mark that some editors put in front.</summary>
+    public static string Text(ReadOnlySpan<byte> data) => Encoding.UTF8.GetString(data.StartsWith("\uFEFF"u8) ? data[3..] : data);
 
     /// <summary>What stands in for a file that can't be read, with one line in the log: a picture that is easy to see, else nothing.</summary>
     public static object? Damaged(Type kind, string owner, string file, Exception problem)

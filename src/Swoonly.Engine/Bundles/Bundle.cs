@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text;
 
 namespace Swoonly.Engine;
 
@@ -106,7 +105,7 @@ public sealed class Bundle
         try
         {
             if (people.TryGetValue(full, out var row)) return kind == typeof(Sprite) ? Host.Current.People.FromTable(Path.GetFileNameWithoutExtension(full), row) : null;
-            return AssetKinds.Read(kind, full, source.Read(full), Beside);
+            return kind == typeof(string) ? source.ReadText(full) : AssetKinds.Read(kind, full, source.Read(full), Beside);
         }
         catch (Exception e)
         {
@@ -129,10 +128,10 @@ public sealed class Bundle
 
     void ReadTable(string file, int columns, Dictionary<string, string[]> into)
     {
-        if (source.Names.FirstOrDefault(n => Path.GetFileName(n).Equals(file, StringComparison.OrdinalIgnoreCase)) is not { } table) return;
+        if (source.Names.FirstOrDefault(n => Path.GetFileName(n.AsSpan()).Equals(file, StringComparison.OrdinalIgnoreCase)) is not { } table) return;
         try
         {
-            foreach (var line in Encoding.UTF8.GetString(source.Read(table)).Split('\n').Skip(1))
+            foreach (var line in source.ReadText(table).Split('\n').Skip(1))
                 if (line.Trim().Split(';') is [{ Length: > 0 } name, .. var row] && row.Length >= columns) into.TryAdd(name + ".png", row);
         }
         catch (InvalidDataException e)

@@ -9,6 +9,8 @@ abstract class BundleSource : IDisposable
     /// <summary>May be called from any thread.</summary>
     public abstract byte[] Read(string name);
 
+    public virtual string ReadText(string name) => AssetKinds.Text(Read(name));
+
     public virtual void Dispose() { }
 
     public static BundleSource Open(string path)

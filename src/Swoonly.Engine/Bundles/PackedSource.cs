@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.IO.Compression;
 using System.IO.Hashing;
 
@@ -39,20 +40,40 @@ sealed class PackedSource : BundleSource
 
     public override IReadOnlyList<string> Names { get; }
 
-    /// <exception cref="InvalidDataException">The entry is damaged.</exception>
     public override byte[] Read(string name)
+    {
+        // The length in the index is a claim; no more than that is read.
+        var data = new byte[entries[name].Length];
+        Read(name, data);
+        return data;
+    }
+
+    /// <summary>Nobody keeps the bytes of a text, and new memory takes as long as unpacking.</summary>
+    public override string ReadText(string name)
+    {
+        var length = (int)entries[name].Length;
+        var kept = ArrayPool<byte>.Shared.Rent(length);
+        try
+        {
+            Read(name, kept.AsSpan(0, length));
+            return AssetKinds.Text(kept.AsSpan(0, length));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(kept);
+        }
+    }
+
+    /// <exception cref="InvalidDataException">The entry is damaged.</exception>
+    void Read(string name, Span<byte> into)
     {
         lock (gate)
         {
-            var entry = entries[name];
-            using var stream = entry.Open();
-            // The length in the index is a claim; no more than that is read.
-            var data = new byte[entry.Length];
-            stream.ReadExactly(data);
-            // The zip reader itself does not look.
-            if (Crc32.HashToUInt32(data) != entry.Crc32) throw new InvalidDataException("the checksum is wrong");
-            return data;
+            using var stream = entries[name].Open();
+            stream.ReadExactly(into);
         }
+        // The zip reader itself does not look.
+        if (Crc32.HashToUInt32(into) != entries[name].Crc32) throw new InvalidDataException("the checksum is wrong");
     }
 
     public override void Dispose()

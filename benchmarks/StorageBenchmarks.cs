@@ -1,0 +1,166 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.IO.Compression;
+using System.Text;
+using Swoonly.Engine;
+
+namespace Swoonly.Benchmarks;
+
+/// <summary>Preferences of 20,000 keys, bundles and shipped pictures. All figures are milliseconds unless their name says more.</summary>
+static class StorageBenchmarks
+{
+    const int Keys = 20_000;
+    static readonly string[] Names = [.. Enumerable.Range(0, Keys).Select(static i => Convert.ToBase64String(Encoding.UTF8.GetBytes($"GameStateValue{i}")))];
+
+    /// <summary>One key, in microseconds.</summary>
+    public static double SetMicroseconds()
+    {
+        using var game = new Game();
+        return Median(50, () => game.Fill(1)) * 1000 / Keys;
+    }
+
+    /// <summary>What the game thread waits for.</summary>
+    public static double Save()
+    {
+        using var game = new Game();
+        var times = new List<double>();
+        for (var i = 0; i < 60; i++)
+        {
+            game.Fill(i);
+            times.Add(Time(Preferences.Player.Save));
+            game.Host.Storage.Finish();
+        }
+        return Middle(times);
+    }
+
+    /// <summary>Until it is on the disk.</summary>
+    public static double SaveWhole()
+    {
+        using var game = new Game();
+        return Median(30, () =>
+        {
+            Preferences.Player.Save();
+            game.Host.Storage.Finish();
+        });
+    }
+
+    public static double Load()
+    {
+        using var game = new Game();
+        Preferences.Player.Save();
+        game.Host.Storage.Finish();
+        return Median(30, () => _ = new StorageSet(game.Folder, inline: true).Player);
+    }
+
+    /// <summary>The universe's sheets as they lie in the checkout.</summary>
+    public static double OpenFolder()
+    {
+        using var host = new Host(new HostOptions { Content = Checkout.Content });
+        return Median(50, static () => Bundles.Open("sheets/universe/gamedata").Bundle!.Close(withAssets: false));
+    }
+
+    /// <summary>A single file with 1,000 entries.</summary>
+    public static double OpenPacked()
+    {
+        using var game = new Game();
+        game.Pack("packed", Enumerable.Range(0, 1000).Select(static i => ($"folder/asset {i}.csv", "text")));
+        return Median(50, static () => Bundles.Open("packed").Bundle!.Close(withAssets: false));
+    }
+
+    /// <summary>Opens the universe's bundle and reads every text in it.</summary>
+    public static double ReadSheets()
+    {
+        using var host = new Host(new HostOptions { Content = Checkout.Content });
+        return Median(20, static () =>
+        {
+            var bundle = Bundles.Open("sheets/universe/gamedata").Bundle!;
+            foreach (var name in bundle.AssetNames) bundle.Load<string>(name);
+            bundle.Close(withAssets: false);
+        });
+    }
+
+    /// <summary>A text of 1 MB out of a folder, as shipped bundles are: the game's own sheets, as often as it takes.</summary>
+    public static double ReadLargeText() => ReadLargeText(static (game, text) =>
+    {
+        Directory.CreateDirectory(Path.Combine(game.Folder, "bundle"));
+        File.WriteAllText(Path.Combine(game.Folder, "bundle", "text.csv"), text);
+    });
+
+    /// <summary>The same out of a single file, as downloaded bundles are.</summary>
+    public static double ReadLargePackedText() => ReadLargeText(static (game, text) => game.Pack("bundle", [("text.csv", text)]));
+
+    static double ReadLargeText(Action<Game, string> put)
+    {
+        using var game = new Game();
+        var sheets = Directory.GetFiles(Path.Combine(Checkout.Content, "sheets"), "*.csv", SearchOption.AllDirectories).SelectMany(File.ReadLines);
+        put(game, string.Concat(Enumerable.Repeat(string.Join('\n', sheets), 20))[..(1 << 20)]);
+        return Median(20, static () =>
+        {
+            var bundle = Bundles.Open("bundle").Bundle!;
+            if (bundle.Load<string>("text")!.Length != 1 << 20) throw new InvalidDataException();
+            bundle.Close(withAssets: false);
+        });
+    }
+
+    /// <summary>A scene names 1,000 pictures. Idle cores draw them ahead, which is left out here: nobody waits for it.</summary>
+    public static double FindPictures()
+    {
+        string[] names = [.. Directory.EnumerateFiles(Path.Combine(Checkout.Content, "art"), "*.svg", SearchOption.AllDirectories)
+            .Where(static p => !p.Contains("parts", StringComparison.Ordinal)).Select(static p => $"{Path.GetFileName(Path.GetDirectoryName(p))}/{Path.GetFileNameWithoutExtension(p)}")];
+        return Median(10, () =>
+        {
+            using var host = new Host(new HostOptions { Content = Checkout.Content, Inline = true });
+            for (var i = 0; i < 1000; i++) _ = Assets.Find<Sprite>(names[i % names.Length]) ?? throw new FileNotFoundException(names[i % names.Length]);
+        });
+    }
+
+    static double Median(int times, Action action)
+    {
+        for (var i = 0; i < times / 3; i++) action();
+        return Middle([.. Enumerable.Range(0, times).Select(_ => Time(action))]);
+    }
+
+    static double Middle(List<double> all) => all.Order().ElementAt(all.Count / 2);
+
+    static double Time(Action action)
+    {
+        var from = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+    }
+
+    /// <summary>A folder of its own for saves and content, with a full set of preferences.</summary>
+    sealed class Game : IDisposable
+    {
+        public Game()
+        {
+            Host = new Host(new HostOptions { Saves = Folder, Content = Folder });
+            Fill(0);
+        }
+
+        public string Folder { get; } = Directory.CreateTempSubdirectory("swoonly").FullName;
+        public Host Host { get; }
+
+        public void Fill(int value)
+        {
+            var player = Preferences.Player;
+            foreach (var name in Names) player.Set(name, value);
+        }
+
+        public void Pack(string name, IEnumerable<(string Name, string Text)> files)
+        {
+            using var zip = ZipFile.Open(Path.Combine(Folder, name + ".bundle"), ZipArchiveMode.Create);
+            foreach (var (file, text) in files)
+            {
+                using var entry = zip.CreateEntry(file).Open();
+                entry.Write(Encoding.UTF8.GetBytes(text));
+            }
+        }
+
+        public void Dispose()
+        {
+            Host.Dispose();
+            Directory.Delete(Folder, recursive: true);
+        }
+    }
+}
