@@ -39,7 +39,7 @@ using (var host = new Host(new HostOptions
     using var window = new Window(host, "Swoonly");
     if (Window.IsOffScreen) Console.WriteLine("There is no display: the game draws off screen.");
     Run.Start();
-    LocalBackend.Start();
+    LocalServices.Start();
     Scenes.LoadFirst();
     using var watch = options.Edit ? new SceneWatch(Path.Combine(Checkout.Content, "scenes")) : null;
     using var end = options.Seconds is { } seconds ? new Timer(_ => App.Post(App.Quit), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;

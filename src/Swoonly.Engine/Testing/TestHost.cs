@@ -39,6 +39,9 @@ public partial class TestHost : IDisposable
 
     public IReadOnlyList<string> OpenedLinks => platform.OpenedLinks;
 
+    /// <summary>The program asked to be closed.</summary>
+    public bool WasQuit => platform.WasClosed;
+
     public void Frame(int count = 1)
     {
         for (var i = 0; i < count; i++)

@@ -14,8 +14,10 @@ public sealed partial class GameState
         panels?.LoadStartupScreen();
         Object.Find<Adwatch>("Popups/Adwatch")?.CheckUpdateAdState();
         MobileFeaturesUtil.StartReview(true);
-        if (Girl.GetLove(Balance.GirlName.Dadive) > 1 || PlayerPrefs.GetInt("Tutorial") != 0 || Universe.PES) WelcomeBack(panels);
+        var isReturning = Girl.GetLove(Balance.GirlName.Dadive) > 1 || PlayerPrefs.GetInt("Tutorial") != 0 || Universe.PES;
+        if (isReturning) WelcomeBack(panels);
         else BeginFirstGame();
+        CloudSession.Begin(isFirstRun: !isReturning && !IsHardReset);
         IsLoaded = true;
         StartMusic();
         _ = PendingPrestige + OfferPrestige;
@@ -48,7 +50,6 @@ public sealed partial class GameState
     {
         var dadive = Girl.FindGirl(Balance.GirlName.Dadive);
         dadive?.Data.CheckIfLoaded();
-        if (!IsHardReset) _ = KorvaneIntegration.KorvaneLoaded + CheckSave;
         if (dadive != null) dadive.Hearts = 1;
         // The first pay turns this into 0 and tells the guide.
         PlayerResources.TotalIncome = -1;

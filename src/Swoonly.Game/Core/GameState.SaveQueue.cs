@@ -6,6 +6,7 @@ public sealed partial class GameState
     const float SaveDelay = 10;
     const float LongestSaveDelay = 60;
     const float CloudInterval = 300;
+    const float ShortestCloudInterval = 60;
 
     bool queueSave;
     bool queueCloudSave;
@@ -33,15 +34,20 @@ public sealed partial class GameState
         pendingFor += Time.Delta;
         if (queueSave && (timeSinceLastQueue <= 0 || pendingFor >= LongestSaveDelay))
         {
-            StoreState(force: true);
-            queueSave = false;
+            SaveNow();
             queueCloudSave = true;
-            PlayerPrefs.Save();
         }
         else if (timeSinceLastQueue > 0) timeSinceLastQueue -= Time.Delta;
         if (!queueCloudSave || Time.SinceScene - lastCloudSave <= CloudInterval) return;
         CloudSave(false);
         queueCloudSave = false;
+    }
+
+    void SaveNow()
+    {
+        StoreState(force: true);
+        queueSave = false;
+        PlayerPrefs.Save();
     }
 
     void ShowSaving()

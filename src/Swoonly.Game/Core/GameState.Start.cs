@@ -35,7 +35,43 @@ public sealed partial class GameState
         ShowMoney(PlayerResources.Cash);
         TaskManager.LoadCompletedEvents();
         Screen.VSync = true;
-        InitializeAssetManager(BundlesReady);
+        Run(Start());
+    }
+
+    /// <summary>Whatever breaks on the way, the player hears of it: nobody should look at a loading screen for ever.</summary>
+    IEnumerator Start()
+    {
+        var loading = Run(LoadEverything());
+        yield return loading;
+        if (!UniverseReady.Value) ShowStartError();
+    }
+
+    IEnumerator LoadEverything()
+    {
+        yield return InitializeAssetManagerAsync();
+        BundlesReady();
+        var universe = Object.Get<Universe>()!;
+        var isLoaded = false;
+        yield return universe.Init(() => isLoaded = true);
+        if (!isLoaded) yield break;
+        ContentReady();
+        // English is the language of the sheets; the player's own follows on top of it.
+        var isTranslated = false;
+        Translations.InitLanguage(Translations.Language.English, () => isTranslated = true);
+        yield return Wait.Until(() => isTranslated);
+        EnglishReady();
+    }
+
+    /// <summary>Starts the game again after something went wrong.</summary>
+    internal static void StartAnew()
+    {
+        currentState?.PrepareReset();
+        if (!Universe.IsLoaded)
+        {
+            AssetManager?.Dispose();
+            AssetManager = null;
+        }
+        Scenes.LoadFirst();
     }
 
     public static void InitializeAssetManager(Action? onComplete)
@@ -62,20 +98,14 @@ public sealed partial class GameState
     {
         if (Object.Find<DownloadContent>("Popups/Download Content Popup") is { } dialog)
         {
-            AssetManager!.OnDownloadPending = dialog.OnPendingDownload;
+            AssetManager!.OnDownloadPending = manager =>
+            {
+                if (!UniverseReady.Value) Uncover();
+                dialog.OnPendingDownload(manager);
+            };
             AssetManager.OnDownloadProgress = dialog.OnDownloadProgress;
         }
         Initialized = true;
-        var universe = Object.Get<Universe>()!;
-        universe.Run(LoadContent(universe));
-    }
-
-    IEnumerator LoadContent(Universe universe)
-    {
-        var isLoaded = false;
-        yield return universe.Init(() => isLoaded = true);
-        if (isLoaded) ContentReady();
-        else ShowStartError("The game's content could not be loaded.");
     }
 
     void ContentReady()
@@ -90,8 +120,6 @@ public sealed partial class GameState
         SetupPESUI();
         Settings.LoadState();
         if (!Universe.PES) GetStore()?.PreloadUnlockedOutfits();
-        // English is the language of the sheets; the player's own follows on top of it.
-        Translations.InitLanguage(Translations.Language.English, EnglishReady);
     }
 
     void EnglishReady()
@@ -117,6 +145,7 @@ public sealed partial class GameState
         _ = KorvaneClient.OnKorvaneLogin + LogQNLId;
         Voiceover?.Init(true);
         UniverseReady.Value = true;
+        Log.Info($"[GameState] ready, version {BuildDetails}");
     }
 
     /// <summary>A fresh event season keeps its cover until the first girl was met.</summary>
@@ -136,10 +165,20 @@ public sealed partial class GameState
         if (DiamondText is { Exists: true }) DiamondText.Value = PlayerResources.Diamonds.ToString("n0", Translations.CultureContext);
     }
 
-    void ShowStartError(string message)
+    void ShowStartError()
     {
-        Log.Error($"[GameState] {message}");
-        Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, YesButtonAction = static () => Scenes.LoadFirst(), NoButtonAction = App.Quit }.SetText("Something went wrong", $"{message}\nTry again?"));
+        Log.Error("[GameState] the game could not be started");
+        Uncover();
+        Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, YesButtonAction = StartAnew, NoButtonAction = App.Quit }
+            .SetText("Something went wrong", "The game could not be started. Try again?"));
+    }
+
+    /// <summary>Takes away what lies over a game that is still starting, when the player has to answer something.</summary>
+    void Uncover()
+    {
+        Show("Loading Screen", false);
+        if (Scenes.Find("Portal") is { } portal) portal.Active = false;
+        Scenes.First<TitleScreen>()?.Leave();
     }
 
     void OnAdsInitialized(bool initialized)

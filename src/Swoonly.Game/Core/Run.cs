@@ -8,7 +8,7 @@ public static class Run
 {
     public static void Start()
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         PlayerPrefs.StartRun();
         PlayerResources.StartRun();
         FreeTime.StartRun();
@@ -39,5 +39,6 @@ public static class Run
         KorvaneIntegration.StartRun();
         LoadSave.StartRun();
         AdManager.StartRun();
+        AgeVerificationController.StartRun();
     }
 }

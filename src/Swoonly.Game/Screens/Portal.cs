@@ -1,4 +1,40 @@
 namespace Swoonly.Game;
 
-/// <summary>The cover over a main scene that is still being built.</summary>
-public sealed partial class Portal : Component;
+/// <summary>The cover over a main scene that is built anew without the title: into a season, out of it, or into another era.</summary>
+public sealed partial class Portal : Component
+{
+    const string SceneName = "portal";
+    const float SceneBuilt = 0.9f;
+
+    /// <summary>How long the sting plays before the main scene starts.</summary>
+    public float AudioPlaytime { get; set; }
+    public SoundSource? StingEffect { get; set; }
+
+    /// <summary>What goes when the main scene starts. The cover itself stays until that scene takes it away.</summary>
+    public List<SceneObject> DestroyOnLoad { get; set; } = [];
+
+    /// <summary>Leaves the present scene for a new main one.</summary>
+    public static void Open() => Scenes.Load(SceneName);
+
+    protected override void OnStart()
+    {
+        if (StingEffect != null) StingEffect.Volume = Settings.EffectsVolume;
+        Run(LoadScene());
+    }
+
+    IEnumerator LoadScene()
+    {
+        var load = Scenes.Add(TitleScreen.MainScene, hold: true);
+        yield return Wait.Until(() => load.Done || load.Progress >= SceneBuilt);
+        if (load.Done)
+        {
+            // The title can tell the player what this cover has no words for.
+            GameState.StartAnew();
+            yield break;
+        }
+        StingEffect?.Play();
+        yield return Wait.Seconds(AudioPlaytime);
+        load.Hold = false;
+        foreach (var o in DestroyOnLoad) o.Destroy();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Swoonly.Game;
+
+/// <summary>The save in the cloud, and the account as the player sees it.</summary>
+public sealed partial class GameState
+{
+    /// <summary>Uploads the game now, or as soon as its cloud session is known.</summary>
+    /// <param name="notify">Says when it is done.</param>
+    public void CloudSave(bool notify)
+    {
+        if (queueSave) SaveNow();
+        if (Time.SinceScene - lastCloudSave < ShortestCloudInterval) return;
+        lastCloudSave = Time.SinceScene;
+        CloudSession.Upload(notify);
+    }
+
+    /// <summary>The player takes the older save that was found in the cloud.</summary>
+    public void RestoreSaveFromKorvane() => CloudSession.Restore();
+
+    /// <summary>The player goes on with the new game.</summary>
+    public void BackupNonMigratedSave() => CloudSession.Decline();
+
+    /// <summary>Loads the save that support has prepared.</summary>
+    public void LoadGameFromKorvane() => KorvaneIntegration.LoadSaveFromUserData();
+
+    public void ShowKorvaneID()
+    {
+        Utilities.CheckCachedServerTime(null);
+        CheckUpdateMobileButtons();
+        if (Object.Find<Text>("Popups/More/More Panel/QNL ID") is { } label)
+            label.Value = $"<b>QNL ID:</b> {(KorvaneClient.LoggedIn ? AccountName(KorvaneClient.KorvaneId) : "Login Failure")}";
+    }
+
+    /// <summary>Links the account to the phone platform's games service; one that is linked may be taken off again.</summary>
+    public void LinkAccount()
+    {
+        if (KorvaneClient.LinkedToGooglePlay()) Show("Popups/Google Play Log Out Popup", true);
+        else KorvaneClient.LinkGooglePlay(force: false, static () => currentState?.ShowKorvaneID(), static (_, _) => currentState?.ShowKorvaneID());
+    }
+
+    public void UnlinkGooglePlay()
+    {
+        KorvaneClient.UnlinkGooglePlay(static _ => currentState?.CheckUpdateMobileButtons());
+        Show("Popups/Google Play Log Out Popup", false);
+    }
+
+    /// <summary>Remembers who has played on this device.</summary>
+    void LogQNLId(LoginResponse? response)
+    {
+        if (response is not { Succeeded: true, KorvaneId: not 0 }) return;
+        KorvaneClient.OnKorvaneLogin.RemoveLateListener(LogQNLId);
+        if (_isDestroyed) return;
+        string[] known = PlayerPrefs.GetString("GameStateIds", ignorePes: true).Split(',', StringSplitOptions.RemoveEmptyEntries);
+        var id = AccountName(response.KorvaneId);
+        if (!known.Contains(id)) PlayerPrefs.SetString("GameStateIds", string.Join(',', known.Append(id)), ignorePes: true);
+        if (response.PendingDeletion) Show("Popups/Delete Data Pending Popup", true);
+        ShowKorvaneID();
+    }
+
+    static string AccountName(ulong id) => id.ToString("X", CultureInfo.InvariantCulture);
+}

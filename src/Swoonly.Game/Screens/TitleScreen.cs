@@ -1,0 +1,89 @@
+namespace Swoonly.Game;
+
+/// <summary>
+/// The first scene. It brings the game up behind its picture, at the start of the program and whenever the game begins anew: after a
+/// reset, or with another save.
+/// </summary>
+public sealed partial class TitleScreen : Component
+{
+    const float LogoTime = 3;
+    const float LoudestMusic = 0.5f;
+    const float FadeTime = 0.3f;
+
+    float _timer;
+    bool isFull;
+    bool isLeaving;
+
+    /// <summary>The maker's name.</summary>
+    public SceneObject? QuenlowLogo { get; set; }
+    public SceneObject? SwoonlyTitle { get; set; }
+
+    /// <summary>Says that something went wrong, and offers to try again.</summary>
+    public SceneObject? ErrorPopup { get; set; }
+
+    /// <summary>Rides on the end of the bar.</summary>
+    public SceneObject? Heart { get; set; }
+
+    /// <summary>What goes before the title itself does.</summary>
+    public List<SceneObject> DestroyOnLoad { get; set; } = [];
+
+    public void OpenTermsOfUse() => Utilities.OpenTermsOfUse();
+    public void OpenPrivacyPolicy() => Utilities.OpenPrivacyPolicy();
+
+    /// <summary>Begins anew, with nothing left of what went wrong.</summary>
+    public void Retry() => GameState.StartAnew();
+
+    public void Quit() => App.Quit();
+
+    /// <summary>Shows what lies behind.</summary>
+    public void Leave()
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        Run(Steps());
+
+        IEnumerator Steps()
+        {
+            var all = Object.Get<Group>() ?? Object.Add<Group>();
+            all.TakesPointer = false;
+            var music = Music;
+            var volume = music?.Volume ?? 0;
+            for (var left = FadeTime; left > 0; left -= Time.RealDelta)
+            {
+                all.Alpha = left / FadeTime;
+                if (music != null) music.Volume = volume * all.Alpha;
+                yield return null;
+            }
+            foreach (var o in DestroyOnLoad) o.Destroy();
+            Object.Destroy();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        Log.Info($"Swoonly version 0.{GameState.CurrentVersion}");
+        Screen.TargetRate = (int)MathF.Round(Screen.Mode.Rate);
+        PlayMusic();
+        Run(Load());
+    }
+
+    protected override void OnFrame()
+    {
+        _timer += Time.Delta;
+        if (_timer > LogoTime && QuenlowLogo != null) QuenlowLogo.Active = false;
+        if (Object.Find("Progress") is not { } progress || progress.Find<Image>("Fill") is not { } bar) return;
+        if (Heart != null) Heart.At = new(bar.Object.Width * (bar.Fill - 0.5f), 0);
+        if (isFull == bar.Fill >= 1) return;
+        isFull = !isFull;
+        progress.Get<SpringCanvasGroupAlpha>()?.SetGoal(isFull ? 0 : 1, resetVelocity: false);
+    }
+
+    SoundSource? Music => Object.Find<SoundSource>("Main Camera/Audio Source");
+
+    void PlayMusic()
+    {
+        if (PlayerPrefs.GetInt("SettingsSoundMute", ignorePes: true) == 1 || Music is not { } music) return;
+        music.Volume = Math.Min(PlayerPrefs.GetFloat("SettingsEffects", 1, ignorePes: true), LoudestMusic);
+        music.Play();
+    }
+}

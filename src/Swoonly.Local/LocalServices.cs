@@ -1,0 +1,13 @@
+namespace Swoonly.Local;
+
+/// <summary>Everything a phone and the maker's servers would provide.</summary>
+public static class LocalServices
+{
+    /// <summary>Puts a stand-in below every service of the game. Belongs after the start of a run.</summary>
+    /// <param name="withBackend">Off: the game finds no server anywhere.</param>
+    public static void Start(bool withBackend = true)
+    {
+        PlayAgeSignalsWrapper.Platform = static () => new LocalAgeSignals();
+        if (withBackend) LocalBackend.Start();
+    }
+}

@@ -1,0 +1,51 @@
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>The whole program as a player starts it, with its stand-ins, on a clock that the test moves.</summary>
+sealed class GameHost : TestHost
+{
+    GameHost(HostOptions options, bool withBackend, Action? before) : base(options)
+    {
+        Run.Start();
+        LocalServices.Start(withBackend);
+        before?.Invoke();
+        Scenes.LoadFirst();
+    }
+
+    /// <summary>Shows the title. From there on the test decides.</summary>
+    /// <param name="saves">The player's folder; the next start with the same one finds the game again.</param>
+    /// <param name="content">Another content folder than the real one.</param>
+    /// <param name="withBackend">Off: there is no server anywhere.</param>
+    /// <param name="clock">Carries the time on from one start to the next.</param>
+    /// <param name="size">Of the window, in pixels.</param>
+    /// <param name="before">Runs before the first scene.</param>
+    public static GameHost Open(string saves = "", string? content = null, bool withBackend = true, TestClock? clock = null, (int, int)? size = null, Action? before = null)
+    {
+        var options = new HostOptions { Content = content ?? Checkout.Content, Saves = saves, Components = [typeof(Run).Assembly], Size = size ?? (540, 960) };
+        var game = new GameHost(clock == null ? options : options with { Time = clock }, withBackend, before);
+        game.Frame(2);
+        return game;
+    }
+
+    /// <summary>Starts the game, accepts the terms and waits until it can be played.</summary>
+    public static GameHost Start(string saves = "", bool withBackend = true, TestClock? clock = null, (int, int)? size = null)
+    {
+        var game = Open(saves, null, withBackend, clock, size);
+        game.AcceptTerms();
+        game.UntilReady();
+        return game;
+    }
+
+    /// <summary>A player who starts for the first time is asked; all others are not.</summary>
+    public void AcceptTerms()
+    {
+        Until(static () => Scenes.Find("Terms") is { Active: true } || PlayerPrefs.GetInt(TermsOfUse.TermsVersionAcceptedKey, ignorePes: true) == TermsOfUse.CurrentTermsVersion);
+        if (!Get("Terms").Active) return;
+        Frame(15);
+        Tap("Terms/Dialog/Accept Button");
+    }
+
+    /// <summary>The game runs and the title is gone.</summary>
+    public void UntilReady() => Until(static () => GameState.UniverseReady.Value && Scenes.First<TitleScreen>(hiddenToo: true) == null, TimeSpan.FromSeconds(60));
+}
