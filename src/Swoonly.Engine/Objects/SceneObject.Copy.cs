@@ -45,7 +45,8 @@ public sealed partial class SceneObject
         {
             var value = member.Get(from);
             if (member.IsSignal) CopyListeners(value!, member.Get(to)!, copies);
-            else member.Set(to, Copied(value, copies));
+            // Some setters do more than to remember; what nobody has touched is left alone.
+            else if (!Equals(value, member.Get(to))) member.Set(to, Copied(value, copies));
         }
     }
 
