@@ -54,4 +54,14 @@ public static class App
         Log.Warning($"[App] refused to open \"{url}\"");
         return false;
     }
+
+    /// <summary>Opens a page that came with the program, by its name in "content/pages" and perhaps "#" and a place on it.</summary>
+    public static bool OpenPage(string page)
+    {
+        var parts = page.Split('#', 2);
+        var file = Path.Combine(Path.GetFullPath(Host.Current.Options.Content), "pages", parts[0]);
+        if (Path.GetFileName(file) == parts[0] && File.Exists(file)) return State.Platform.OpenLink(new UriBuilder(new Uri(file)) { Fragment = parts.ElementAtOrDefault(1) }.Uri.AbsoluteUri);
+        Log.Warning($"[App] there is no page \"{page}\"");
+        return false;
+    }
 }

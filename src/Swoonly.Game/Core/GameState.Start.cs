@@ -151,7 +151,7 @@ public sealed partial class GameState
     /// <summary>A fresh event season keeps its cover until the first girl was met.</summary>
     static void HidePortal()
     {
-        if (!Universe.PES && Girl.FindGirl((short)1) is { Hearts: 0, Love: 0 }) return;
+        if (Universe.PES && Girl.FindGirl((short)1) is { Hearts: 0, Love: 0 }) return;
         if (Scenes.Find("Portal")?.Get<Portal>() is { } portal) portal.Object.Active = false;
     }
 

@@ -3,5 +3,6 @@ namespace Swoonly.Game;
 /// <summary>The game's own short pages on terms and privacy, shown in the browser.</summary>
 public static class LegalPages
 {
-    public static void Open(string page) => Log.Info($"[LegalPages] {page}");
+    /// <param name="page">A file of "content/pages", such as "privacy.html#third-party".</param>
+    public static void Open(string page) => App.OpenPage(page);
 }
