@@ -12,6 +12,7 @@ static class DrawingBenchmarks
     static readonly string[] Icons = ["money", "heart", "gift", "clock", "camera", "trophy", "star", "key", "bell", "cake"];
 
     /// <summary>One countdown and three bars change.</summary>
+    [Benchmark("draw.small-change", 1, "ms")]
     public static double SmallChange()
     {
         using var screen = new ListScreen(540, 960);
@@ -22,11 +23,14 @@ static class DrawingBenchmarks
         }, screen.Draw);
     }
 
+    [Benchmark("draw.scrolling", 6, "ms")]
     public static double Scrolling() => Scrolling(540, 960);
 
+    [Benchmark("draw.scrolling-large", 12, "ms")]
     public static double ScrollingLarge() => Scrolling(1080, 1920);
 
     /// <summary>Nothing was drawn for this size before: everything is read, drawn and kept.</summary>
+    [Benchmark("draw.first-frame", 60, "ms")]
     public static double FirstFrame()
     {
         var times = new List<double>();
@@ -39,6 +43,7 @@ static class DrawingBenchmarks
     }
 
     /// <summary>A popup grows from 86 % to its full size.</summary>
+    [Benchmark("draw.growing-popup", 6, "ms")]
     public static double Growing()
     {
         using var screen = new ListScreen(540, 960, inline: false);
@@ -46,6 +51,7 @@ static class DrawingBenchmarks
     }
 
     /// <summary>300 icons, each in another place in every frame.</summary>
+    [Benchmark("draw.300-pictures", 4, "ms")]
     public static double ManyPictures()
     {
         using var screen = new ListScreen(540, 960, rows: 0);
@@ -57,6 +63,7 @@ static class DrawingBenchmarks
     }
 
     /// <summary>A painted mask of 512 × 512 shows a changed byte.</summary>
+    [Benchmark("draw.painted-mask", 0.5, "ms")]
     public static double PaintedMask()
     {
         using var screen = new ListScreen(540, 960, rows: 0);

@@ -13,13 +13,17 @@ static class FigureBenchmarks
     static readonly string[] Girls = ["Dadive", "Quill", "Zerad", "Luna", "Eva", "DarkOne", "VEzara", "Jelle", "Spectrum", "Odango", "Roxxy", "Cassia"];
 
     /// <summary>Percent of one core while she breathes, blinks and looks about.</summary>
+    [Benchmark("figure.living", 2, "% of a core", Runs = 1)]
     public static double Living() => Share(540, 960, talks: false);
 
+    [Benchmark("figure.talking", 2, "% of a core", Runs = 1)]
     public static double Talking() => Share(540, 960, talks: true);
 
+    [Benchmark("figure.living-large", 6, "% of a core", Runs = 1)]
     public static double LivingLarge() => Share(1080, 1920, talks: false);
 
     /// <summary>Milliseconds of the longest frame of 20 seconds, without the first one.</summary>
+    [Benchmark("figure.longest-frame", 8, "ms", Runs = 1)]
     public static double LongestFrame()
     {
         using var screen = new GirlScreen(540, 960);
@@ -27,6 +31,7 @@ static class FigureBenchmarks
     }
 
     /// <summary>Milliseconds until another girl stands there whole; she was never looked at before.</summary>
+    [Benchmark("figure.another-girl", 40, "ms", Runs = 1)]
     public static double AnotherGirl()
     {
         using var screen = new GirlScreen(540, 960);
@@ -34,6 +39,7 @@ static class FigureBenchmarks
         return times[times.Length / 2];
     }
 
+    [Benchmark("figure.another-mood", 40, "ms", Runs = 1)]
     public static double AnotherMood()
     {
         using var screen = new GirlScreen(540, 960);
@@ -43,6 +49,7 @@ static class FigureBenchmarks
     }
 
     /// <summary>Milliseconds to draw a still portrait for a list, on one core.</summary>
+    [Benchmark("figure.icon", 15, "ms", Runs = 1)]
     public static double Icon()
     {
         using var host = new Host(new HostOptions { Content = Checkout.Content, Inline = true });
@@ -53,6 +60,7 @@ static class FigureBenchmarks
     }
 
     /// <summary>Milliseconds of a frame with 100 hearts in the air, turned and scaled.</summary>
+    [Benchmark("figure.100-particles", 2, "ms", Runs = 1)]
     public static double Particles()
     {
         using var screen = new GirlScreen(540, 960);

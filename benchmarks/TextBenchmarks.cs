@@ -11,6 +11,7 @@ static class TextBenchmarks
     const string Line = "Hey you! I <b>really</b> liked our walk in the park yesterday. Shall we do that again on Sunday? <sprite=3> Maybe with ice cream.";
 
     /// <summary>A line that shows another time in every frame.</summary>
+    [Benchmark("text.countdown", 0.03, "ms")]
     public static double Countdown()
     {
         using var host = Start();
@@ -18,6 +19,7 @@ static class TextBenchmarks
         return Median(3000, i => Change(text, $"{i % 24}:{i % 60:00}:{i * 7 % 60:00}"));
     }
 
+    [Benchmark("text.same-again", 0.001, "ms")]
     public static double SameTextAgain()
     {
         using var host = Start();
@@ -26,6 +28,7 @@ static class TextBenchmarks
     }
 
     /// <summary>A label that looks for its largest size.</summary>
+    [Benchmark("text.auto-size", 0.2, "ms")]
     public static double AutoSize()
     {
         using var host = Start();
@@ -36,6 +39,7 @@ static class TextBenchmarks
     }
 
     /// <summary>A chat with a hundred messages opens.</summary>
+    [Benchmark("text.100-lines", 10, "ms")]
     public static double HundredLines()
     {
         using var host = Start();
@@ -46,6 +50,7 @@ static class TextBenchmarks
     }
 
     /// <summary>The same hundred messages are drawn, with an outline around the letters.</summary>
+    [Benchmark("text.100-outlines", 10, "ms")]
     public static double HundredOutlines()
     {
         using var host = Start();

@@ -101,7 +101,7 @@ public abstract partial class Component
     {
         if (WasCreated || !Exists) return;
         WasCreated = true;
-        Guard(OnCreated);
+        Guard(static c => c.OnCreated());
     }
 
     internal void UpdateRunning()
@@ -112,35 +112,35 @@ public abstract partial class Component
         if (run)
         {
             Host.Current.Frames.Add(this);
-            Guard(OnEnabled);
+            Guard(static c => c.OnEnabled());
             return;
         }
         Host.Current.Frames.Remove(this);
         Host.Current.Routines.StopAll(this);
-        Guard(OnDisabled);
+        Guard(static c => c.OnDisabled());
     }
 
     internal void TellDestroyed()
     {
         if (!Exists) return;
-        if (WasCreated) Guard(OnDestroyed);
+        if (WasCreated) Guard(static c => c.OnDestroyed());
         Exists = false;
     }
 
-    internal void TellStart() => Guard(OnStart);
-    internal void TellFrame() => Guard(OnFrame);
-    internal void TellLateFrame() => Guard(OnLateFrame);
-    internal void TellFixedStep() => Guard(OnFixedStep);
-    internal void TellPaused(bool paused) => Guard(() => OnPause(paused));
-    internal void TellFocused(bool focused) => Guard(() => OnFocus(focused));
-    internal void TellQuit() => Guard(OnQuit);
+    internal void TellStart() => Guard(static c => c.OnStart());
+    internal void TellFrame() => Guard(static c => c.OnFrame());
+    internal void TellLateFrame() => Guard(static c => c.OnLateFrame());
+    internal void TellFixedStep() => Guard(static c => c.OnFixedStep());
+    internal void TellPaused(bool paused) => Guard(c => c.OnPause(paused));
+    internal void TellFocused(bool focused) => Guard(c => c.OnFocus(focused));
+    internal void TellQuit() => Guard(static c => c.OnQuit());
 
-    // One faulty component must not keep the others from their frame.
-    void Guard(Action callback)
+    // One faulty component must not keep the others from their frame. Static callbacks leave nothing to the garbage collector.
+    void Guard(Action<Component> callback)
     {
         try
         {
-            callback();
+            callback(this);
         }
         catch (Exception e)
         {
