@@ -127,6 +127,155 @@ public sealed class LayoutTests : IDisposable
         Assert.InRange(content.At.Y, 100, 200);
     }
 
+    [Theory]
+    [InlineData("Anchors=fill", 0, 0, 600, 400)]
+    [InlineData("Anchors=fill; Margin=20 10 40 30", -10, 10, 540, 360)]
+    [InlineData("Anchors=top; Size=200 50", 0, 175, 200, 50)]
+    [InlineData("At=5 -7; Size=200 50; Anchors=bottom left", -195, -182, 200, 50)]
+    [InlineData("Anchors=fill top; Height=50; At=0 -8", 0, 167, 600, 50)]
+    [InlineData("Height=50; Anchors=fill right; Width=80; Margin=0", 260, 0, 80, 400)]
+    [InlineData("Anchors=right; Pivot=0.5 0.5; Size=60 60; At=-52 0", 248, 0, 60, 60)]
+    [InlineData("AnchorMin=0 0; AnchorMax=0.5 1; OffsetMin=10 10; OffsetMax=-10 -10", -150, 0, 280, 380)]
+    [InlineData("Rotation=0", 0, 0, 600, 400)]
+    [InlineData("At=30 40", 30, 40, 100, 100)]
+    public void A_scene_file_places_an_object_in_few_words(string settings, float x, float y, float width, float height)
+    {
+        var parent = Box(Fill(SceneObject.New("Canvas")), 600, 400);
+        var o = SceneObject.New("Object", parent);
+        ObjectSettings.Apply(o, [.. settings.Split("; ").Select(static s => s.Split('=') is [var name, var text] ? new Setting(default, name, text) : default!)]);
+        var corners = o.WorldCorners;
+        Assert.Equal(new Vector2(x, y), (corners[0] + corners[2]) / 2, Near);
+        Assert.Equal((width, height), (o.Width, o.Height));
+    }
+
+    [Fact]
+    public void What_a_group_gives_is_not_what_its_child_asks_for()
+    {
+        var row = Box(Fill(SceneObject.New("Canvas")), 300, 50).Add<Row>();
+        row.SizeWidths = true;
+        var label = Box(row.Object, 60, 50);
+        var bar = Box(row.Object, 40, 50);
+        bar.Add<LayoutItem>().Flexible = 1;
+        Assert.Equal((60, 240), (label.Width, bar.Width));
+        row.Object.Width = 200;
+        Assert.Equal((60, 140), (label.Width, bar.Width));
+        row.Object.Width = 80;
+        Assert.Equal((60, 20), (label.Width, bar.Width));
+        label.Add<LayoutItem>().MinWidth = 45;
+        row.Object.Width = 50;
+        Assert.Equal(50, label.Width + bar.Width, 0.01f);
+        Assert.InRange(label.Width, 45, 55);
+        Assert.Equal(100, row.Object.PreferredSize.X);
+
+        row.Enabled = false;
+        label.Width = 33;
+        row.Object.Width = 500;
+        Assert.Equal(33, label.Width);
+    }
+
+    [Fact]
+    public void Nested_groups_grow_with_a_text_deep_inside()
+    {
+        var popup = Box(Fill(SceneObject.New("Canvas")), 400, 10);
+        var column = popup.Add<Column>();
+        column.SizeWidths = column.SizeHeights = true;
+        column.Padding = new(20, 20, 20, 20);
+        popup.Add<FitContent>().Height = true;
+        var card = Box(popup, 0, 0).Add<Row>();
+        card.SizeWidths = card.SizeHeights = true;
+        Box(card.Object, 60, 60);
+        var text = Box(card.Object, 0, 0).Add<Text>();
+        text.Object.Add<LayoutItem>().Flexible = 1;
+        text.Value = "Hi";
+        var button = Box(popup, 100, 90);
+        Assert.Equal(60 + 90 + 40, popup.Height);
+        Assert.Equal(300, text.Object.Width);
+
+        text.Value = string.Join(" ", Enumerable.Repeat("kiss", 60));
+        Assert.True(text.LineCount > 5);
+        Assert.Equal(text.Object.Height + 90 + 40, popup.Height, 0.01f);
+        Assert.Equal(text.TextSize.Y, text.Object.Height, 1f);
+        Assert.Equal(-popup.Height / 2 + 20 + 45, button.Position.Y, 0.01f);
+        button.Active = false;
+        Assert.Equal(text.Object.Height + 40, popup.Height, 0.01f);
+    }
+
+    [Fact]
+    public void Moving_turning_and_fading_lay_nothing_out_and_a_quiet_frame_leaves_no_garbage()
+    {
+        var canvas = Fill(SceneObject.New("Canvas"));
+        var column = Box(canvas, 400, 1000);
+        column.Add<Column>();
+        var row = Box(column, 400, 50);
+        var counted = Box(row, 50, 50).Add<Counted>();
+        row.Add<Row>().SizeWidths = true;
+        host.Frame();
+        var asked = counted.Asked;
+        column.At = new(0, 300);
+        column.Rotation = 20;
+        column.Scale = new(0.5f);
+        column.Add<Group>().Alpha = 0.5f;
+        host.Frame();
+        Assert.Equal(asked, counted.Asked);
+
+        for (var i = 0; i < 50; i++) host.Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++) host.Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    sealed class Counted : Component, IMeasured
+    {
+        public int Asked { get; private set; }
+        float IMeasured.PreferredWidth => ++Asked * 0 + 40;
+        float IMeasured.PreferredHeight(float width) => 40;
+    }
+
+    [Fact]
+    public void A_thrown_list_runs_on_to_its_soft_end_and_comes_back_when_rows_go_away()
+    {
+        var view = Box(Fill(SceneObject.New("Canvas")), 400, 500).Add<ScrollView>();
+        var content = Box(view.Object, 400, 2000);
+        content.Placement = content.Placement with { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
+        view.Content = content;
+
+        Throw(from: -200, by: 300);
+        var released = content.At.Y;
+        Assert.InRange(released, 300, 400);
+        test.Frame(60);
+        Assert.InRange(content.At.Y, released + 100, 1500);
+
+        content.Height = 600;
+        test.Frame(60);
+        Assert.Equal(100, content.At.Y, 0.1f);
+        Assert.Equal(0, view.Scrolled.Y, 0.01f);
+
+        Throw(from: -200, by: 300);
+        Assert.InRange(content.At.Y, 200, 300);
+        test.Frame(60);
+        Assert.Equal(100, content.At.Y, 0.1f);
+
+        view.Locked = true;
+        Throw(from: 200, by: -300);
+        Assert.Equal(100, content.At.Y, 0.1f);
+        view.Scrolled = new(0, 1);
+        Assert.Equal(0, content.At.Y, 0.1f);
+
+        // As a mouse does, with many small moves in each frame.
+        void Throw(float from, float by)
+        {
+            const int frames = 6, moves = 10;
+            host.Input.PointerPressed(0, host.Screen.ToPixels(new(0, from)));
+            for (var i = 1; i <= frames * moves; i++)
+            {
+                host.Input.PointerMoved(0, host.Screen.ToPixels(new(0, from + by * i / (frames * moves))));
+                if (i % moves == 0) test.Frame();
+            }
+            host.Input.PointerReleased(0, host.Screen.ToPixels(new(0, from + by)));
+            test.Frame();
+        }
+    }
+
     static readonly IEqualityComparer<Vector2> Near = EqualityComparer<Vector2>.Create(static (a, b) => Vector2.Distance(a, b) < 0.01f);
 
     static SceneObject Box(SceneObject parent, float width, float height)

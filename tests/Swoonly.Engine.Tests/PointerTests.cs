@@ -102,4 +102,194 @@ public sealed class PointerTests : IDisposable
         host.Type("y");
         Assert.Equal("xSwoo", field.Text);
     }
+
+    [Fact]
+    public void A_press_tells_its_end_once_and_a_drag_also_when_its_object_is_hidden()
+    {
+        var panel = SceneObject.New("Panel", canvas).Add<Listener>();
+        panel.Kinds = ["OnDrag"];
+        panel.Object.Size = new(500, 500);
+        panel.Object.Add<Image>();
+        var button = SceneObject.New("Button", panel.Object).Add<Listener>();
+        button.Object.Add<Image>();
+        button.Kinds = ["OnPointerDown", "OnPointerUp", "OnPointerClick"];
+
+        Point(0, 0, down: true);
+        Assert.Equal("down", button.Heard);
+        Point(20, 0);
+        Assert.Equal("down up", button.Heard);
+        Point(40, 0);
+        Assert.Equal("begin drag drag", panel.Heard);
+        panel.Object.Active = false;
+        host.Frame();
+        Assert.Equal("begin drag drag end", panel.Heard);
+        panel.Object.Active = true;
+        Point(40, 0, down: false);
+        Assert.Equal(("down up", "begin drag drag end"), (button.Heard, panel.Heard));
+
+        // A finger that slides off the button, but not far, has changed its mind.
+        Point(48, 0, down: true);
+        Point(55, 0);
+        Point(55, 0, down: false);
+        Assert.Equal("down up down up", button.Heard);
+        Point(48, 0, down: true);
+        Point(48, 0, down: false);
+        Assert.EndsWith("down up click", button.Heard);
+    }
+
+    [Fact]
+    public void Who_only_listens_for_clicks_lets_the_list_scroll()
+    {
+        var view = SceneObject.New("View", canvas).Add<ScrollView>();
+        view.Object.Size = new(500, 500);
+        var content = view.Content = SceneObject.New("Content", view.Object);
+        content.Size = new(500, 3000);
+        view.Scrolled = Vector2.One;
+        var row = SceneObject.New("Row", content);
+        row.At = new(0, 1300);
+        row.Add<Image>();
+        row.Add<PointerSignals>().Click.Add(_ => clicked.Add("Row"));
+        host.Drag("View/Content/Row", new(0, 150));
+        Assert.InRange(content.WorldPosition.Y, -1150, -1090);
+        host.Tap(row);
+        Assert.Equal(["Row"], clicked);
+    }
+
+    [Fact]
+    public void The_mouse_enters_and_leaves_with_every_parent()
+    {
+        var outer = SceneObject.New("Outer", canvas).Add<Listener>();
+        var inner = SceneObject.New("Inner", outer.Object).Add<Listener>();
+        inner.Object.Add<Image>();
+        host.Frame();
+        Assert.Equal("", inner.Heard);
+        Point(0, 0);
+        inner.Object.At = new(500, 0);
+        host.Frame();
+        Assert.Equal(("enter leave", "enter leave"), (inner.Heard, outer.Heard));
+    }
+
+    [Fact]
+    public void A_field_selects_copies_and_pastes_whole_letters()
+    {
+        var field = SceneObject.New("Field", canvas).Add<InputField>();
+        field.Object.Size = new(200, 60);
+        field.MaxLength = 30;
+        field.Label = SceneObject.New("Label", field.Object).Add<Text>();
+        field.Label.Object.Size = new(180, 60);
+        field.Label.Align = TextAlign.Left | TextAlign.Middle;
+        host.Tap("Field");
+        host.Type("Luna 💋");
+        host.Press(Key.Backspace);
+        Assert.Equal("Luna ", field.Text);
+        Hold(Key.Control, Key.A);
+        Hold(Key.Control, Key.X);
+        Assert.Equal("", field.Text);
+        Hold(Key.Control, Key.V);
+        Hold(Key.Control, Key.V);
+        Assert.Equal("LunaLuna", field.Text);
+        Hold(Key.Shift, Key.Left);
+        Hold(Key.Shift, Key.Left);
+        host.Type("<b>");
+        Assert.Equal("LunaLu<b>", field.Text);
+        Assert.Equal(9, field.Label.LetterCount);
+
+        // A long text moves aside, so that its end can be seen, and back when the caret leaves.
+        host.Type(" and a long letter");
+        Assert.True(field.Label.Object.At.X < 0);
+        field.Label.Value = "short";
+        host.Press(Key.Backspace);
+        Assert.Equal("shor", field.Text);
+        Pointer.ClearSelection();
+        Assert.Equal(0, field.Label.Object.At.X);
+    }
+
+    void Hold(Key key, Key other)
+    {
+        host.Host.Input.KeyChanged(key, true);
+        host.Press(other);
+        host.Host.Input.KeyChanged(key, false);
+        host.Frame();
+    }
+
+    [Fact]
+    public void An_open_list_lies_over_everything_and_closes_beside_it()
+    {
+        var clip = SceneObject.New("Clip", canvas);
+        clip.Add<Mask>();
+        var list = SceneObject.New("Choice", clip).Add<DropDown>();
+        list.Options = ["Low", "High"];
+        list.List = SceneObject.New("List", list.Object);
+        list.List.At = new(0, -200);
+        list.List.Active = false;
+        list.List.Add<Column>();
+        list.Row = SceneObject.New("Row", list.List);
+        list.Row.Size = new(100, 40);
+        list.Row.Add<Button>();
+        Button("Later", canvas, new(0, -200));
+
+        host.Tap("Choice");
+        host.Tap("Clip/Choice/List/High");
+        Assert.Equal((1, "High", false), (list.Selected, list.SelectedText, list.IsOpen));
+        host.Tap("Choice");
+        host.Host.Input.PointerPressed(0, new(5, 5));
+        host.Host.Input.PointerReleased(0, new(5, 5));
+        host.Frame();
+        Assert.Equal((1, false), (list.Selected, list.IsOpen));
+        Assert.Empty(clicked);
+    }
+
+    [Fact]
+    public void A_button_sinks_comes_up_a_little_too_far_and_rests()
+    {
+        var button = Button("Button", canvas);
+        button.Sink = 10;
+        Point(0, 0, down: true);
+        host.Frame(3);
+        Assert.Equal(10, button.Object.Sunk);
+        Point(0, 0, down: false);
+        var highest = 0f;
+        for (var i = 0; i < 18; i++)
+        {
+            host.Clock.Advance(TimeSpan.FromMilliseconds(10));
+            host.Host.Frame();
+            highest = Math.Min(highest, button.Object.Sunk);
+        }
+        Assert.InRange(highest, -0.62f, -0.55f);
+        host.Frame();
+        Assert.Equal(0, button.Object.Sunk);
+    }
+
+    void Point(float x, float y, bool? down = null)
+    {
+        var pixel = host.Host.Screen.ToPixels(new(x, y));
+        if (down == true) host.Host.Input.PointerPressed(0, pixel);
+        else if (down == false) host.Host.Input.PointerReleased(0, pixel);
+        else host.Host.Input.PointerMoved(0, pixel);
+        host.Frame();
+    }
+
+    sealed class Listener : Component
+    {
+        public string[] Kinds { get; set; } = [];
+        public string Heard { get; private set; } = "";
+
+        internal override bool Handles(string callback) => Kinds.Contains(callback);
+
+        protected internal override void OnPointerEnter(PointerEvent e) => HearOfMouse("enter");
+        protected internal override void OnPointerLeave(PointerEvent e) => HearOfMouse("leave");
+        protected internal override void OnPointerDown(PointerEvent e) => Hear("down");
+        protected internal override void OnPointerUp(PointerEvent e) => Hear("up");
+        protected internal override void OnPointerClick(PointerEvent e) => Hear("click");
+        protected internal override void OnDragBegin(PointerEvent e) => Hear("begin");
+        protected internal override void OnDrag(PointerEvent e) => Hear("drag");
+        protected internal override void OnDragEnd(PointerEvent e) => Hear("end");
+
+        void HearOfMouse(string what)
+        {
+            if (Kinds.Length == 0) Hear(what);
+        }
+
+        void Hear(string what) => Heard = $"{Heard} {what}".Trim();
+    }
 }

@@ -169,6 +169,9 @@ public sealed unsafe class Window : IPlatform, IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
                 host.Input.PointerReleased(0, Pixel(e.button.x, e.button.y));
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                host.Input.PointerLeft();
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 host.Input.Wheel(Pixel(e.wheel.mouse_x, e.wheel.mouse_y), new Vector2(e.wheel.x, e.wheel.y));
                 break;

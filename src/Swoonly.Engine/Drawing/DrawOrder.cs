@@ -29,8 +29,9 @@ sealed class DrawOrder
     public static SKRect VisiblePart(SceneObject o)
     {
         var part = Box(o);
-        for (var at = o.Parent; at != null; at = at.Parent)
-            if (at.Get<Mask>() is { IsRunning: true }) part = Meet(part, Box(at));
+        // What is lifted over its scene is out of the masks above it.
+        for (var at = o; at is { Layer: DrawLayer.Normal, Parent: { } above }; at = above)
+            if (above.Get<Mask>() is { IsRunning: true }) part = Meet(part, Box(above));
         return Meet(part, CanvasBox());
     }
 

@@ -10,4 +10,7 @@ public abstract partial class Component
     protected internal virtual void OnDragBegin(PointerEvent e) { }
     protected internal virtual void OnDrag(PointerEvent e) { }
     protected internal virtual void OnDragEnd(PointerEvent e) { }
+
+    /// <summary>Whether an event of this kind stops here instead of going to what holds the object.</summary>
+    internal virtual bool Handles(string callback) => Callbacks.Has(callback) || (callback == nameof(OnDrag) && Callbacks.Has(nameof(OnDragBegin)));
 }

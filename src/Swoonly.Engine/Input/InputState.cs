@@ -9,12 +9,11 @@ namespace Swoonly.Engine;
 sealed class InputState
 {
     readonly Queue<Action> waiting = new();
-    readonly Dictionary<int, Press> presses = [];
+    readonly List<Press> presses = [];
     readonly HashSet<Key> pressedKeys = [];
     readonly HashSet<Key> heldKeys = [];
     readonly List<Touch> touches = [];
-    List<SceneObject> hovered = [];
-    Vector2 hover;
+    readonly Hover hover = new();
     InputField? editing;
 
     public IReadOnlySet<Key> PressedKeys => pressedKeys;
@@ -29,23 +28,15 @@ sealed class InputState
     public void PointerMoved(int id, Vector2 pixel) => waiting.Enqueue(() => Move(id, Screen.ToCanvas(pixel)));
     public void PointerPressed(int id, Vector2 pixel) => waiting.Enqueue(() => Down(id, Screen.ToCanvas(pixel)));
     public void PointerReleased(int id, Vector2 pixel) => waiting.Enqueue(() => Up(id, Screen.ToCanvas(pixel)));
-    public void Wheel(Vector2 pixel, Vector2 turns) => waiting.Enqueue(() => TargetAt(Screen.ToCanvas(pixel))?.GetAbove<ScrollView>()?.Turn(turns));
+
+    /// <summary>The mouse left the window.</summary>
+    public void PointerLeft() => waiting.Enqueue(() => hover.Place = null);
+
+    public void Wheel(Vector2 pixel, Vector2 turns) => waiting.Enqueue(() => Turn(Screen.ToCanvas(pixel), turns));
     public void Typed(string text) => waiting.Enqueue(() => editing?.Insert(text));
+    public void KeyChanged(Key key, bool down) => waiting.Enqueue(() => ChangeKey(key, down));
 
-    public void KeyChanged(Key key, bool down) => waiting.Enqueue(() =>
-    {
-        if (!down)
-        {
-            heldKeys.Remove(key);
-            return;
-        }
-        heldKeys.Add(key);
-        // Escape leaves the field and still reaches the game.
-        if (editing.IsAlive() && editing.TakesKey(key)) return;
-        pressedKeys.Add(key);
-    });
-
-    public Vector2 PositionOf(int id) => presses.TryGetValue(id, out var press) ? press.Position : hover;
+    public Vector2 PositionOf(int id) => presses.Find(p => p.Id == id)?.Position ?? hover.Place ?? Vector2.Zero;
 
     public bool IsEditing(InputField field) => editing == field;
 
@@ -56,19 +47,19 @@ sealed class InputState
         var before = editing;
         editing = field;
         if (before.IsAlive()) before.LostCaret();
-        Host.Current.App.Platform.TakeText(field != null);
+        Host.Current.App.Platform.TakeText(editing != null);
     }
 
     public void Deliver()
     {
         pressedKeys.Clear();
         AgeTouches();
-        foreach (var press in presses.Values.ToArray())
-            if (!press.Target.IsShown) Cancel(press);
+        for (var i = presses.Count - 1; i >= 0; i--)
+            if (i < presses.Count && !presses[i].Held.IsShown) End(presses[i]);
 
         // A press and its release in one frame still are two events; what they cause may post more.
         for (var left = waiting.Count; left > 0; left--) waiting.Dequeue()();
-        Hover();
+        hover.Update(this);
     }
 
     /// <summary>The topmost object that takes the pointer at this place of the canvas.</summary>
@@ -86,96 +77,84 @@ sealed class InputState
 
     void Down(int id, Vector2 at)
     {
-        hover = at;
+        if (id == 0) hover.Place = at;
         touches.RemoveAll(t => t.Id == id);
         touches.Add(new Touch(id, at, TouchPhase.Began));
+        // A release that got lost, with the window in the background.
+        if (presses.Find(p => p.Id == id) is { } lost) End(lost);
+
         var target = TargetAt(at);
         if (editing != null && (target == null || target.GetAbove<InputField>() != editing)) Edit(null);
         if (target == null) return;
-        var press = new Press(id, target, at);
-        presses[id] = press;
-        press.Holder = Send(target, press, "OnPointerDown", static (c, e) => c.OnPointerDown(e));
+        for (var above = target; above != null; above = above.Parent)
+            if (above.Get<ScrollView>() is { IsRunning: true } view && view.Catch()) target = above;
+        var press = new Press(id, target, at) { Clickable = PointerCall.Click.Handler(target), Holder = PointerCall.Up.Handler(target) };
+        presses.Add(press);
+        if (PointerCall.Down.Handler(target) is { } pressed) PointerCall.Down.Tell(pressed, press);
     }
 
     void Move(int id, Vector2 at)
     {
-        if (id == 0) hover = at;
+        if (id == 0) hover.Place = at;
         Touched(id, at, TouchPhase.Moved);
-        if (!presses.TryGetValue(id, out var press)) return;
+        if (presses.Find(p => p.Id == id) is not { } press) return;
         press.MoveTo(at);
-        if (press.Dragged == null && Vector2.Distance(at, press.PressedAt) > Press.DragDistance)
-            press.Dragged = Send(press.Target, press, "OnDrag", static (c, e) => c.OnDragBegin(e));
-        if (press.Dragged is { Exists: true }) Tell(press.Dragged, press, static (c, e) => c.OnDrag(e));
+        if (press.Dragged == null && Vector2.Distance(at, press.PressedAt) > Press.DragDistance) BeginDrag(press);
+        if (press.Dragged is { IsShown: true } dragged) PointerCall.Drag.Tell(dragged, press);
+    }
+
+    static void BeginDrag(Press press)
+    {
+        if (PointerCall.Drag.Handler(press.Target) is not { } dragged) return;
+        press.Dragged = dragged;
+        // A button in a list comes up as soon as the finger moves the list.
+        if (press.Holder != dragged) Release(press);
+        PointerCall.DragBegin.Tell(dragged, press);
     }
 
     void Up(int id, Vector2 at)
     {
         Touched(id, at, TouchPhase.Ended);
-        if (!presses.Remove(id, out var press)) return;
+        if (presses.Find(p => p.Id == id) is not { } press) return;
         press.MoveTo(at);
-        if (press.Holder is { Exists: true }) Tell(press.Holder, press, static (c, e) => c.OnPointerUp(e));
-        if (press.Dragged != null)
+        var isClick = press is { Dragged: null, Clickable.IsShown: true };
+        End(press);
+        // A click needs the same receiver at both ends: a finger that slides off the button changes its mind.
+        if (isClick && TargetAt(at) is { } over && PointerCall.Click.Handler(over) == press.Clickable) PointerCall.Click.Tell(press.Clickable!, press);
+    }
+
+    void End(Press press)
+    {
+        presses.Remove(press);
+        Release(press);
+        if (press.Dragged is { } dragged) PointerCall.DragEnd.Tell(dragged, press);
+    }
+
+    static void Release(Press press)
+    {
+        if (press.Holder is not { } holder) return;
+        press.Holder = null;
+        PointerCall.Up.Tell(holder, press);
+    }
+
+    /// <summary>The wheel turns the innermost view under the pointer that can go that way.</summary>
+    void Turn(Vector2 at, Vector2 turns)
+    {
+        for (var o = TargetAt(at); o != null; o = o.Parent)
+            if (o.Get<ScrollView>() is { IsRunning: true } view && view.Turn(turns)) return;
+    }
+
+    void ChangeKey(Key key, bool down)
+    {
+        if (!down)
         {
-            if (press.Dragged.Exists) Tell(press.Dragged, press, static (c, e) => c.OnDragEnd(e));
+            heldKeys.Remove(key);
             return;
         }
-        // A click needs the same receiver at both ends: a finger that slides off the button changes its mind.
-        if (Handler(press.Target, "OnPointerClick") is { } clicked && TargetAt(at) is { } over && Handler(over, "OnPointerClick") == clicked)
-            Tell(clicked, press, static (c, e) => c.OnPointerClick(e));
-    }
-
-    /// <summary>The held object has gone: no click, but a drag is told that it ended.</summary>
-    void Cancel(Press press)
-    {
-        presses.Remove(press.Id);
-        if (press.Holder is { IsShown: true }) Tell(press.Holder, press, static (c, e) => c.OnPointerUp(e));
-        if (press.Dragged is { Exists: true }) Tell(press.Dragged, press, static (c, e) => c.OnDragEnd(e));
-    }
-
-    void Hover()
-    {
-        var now = new List<SceneObject>();
-        for (var at = TargetAt(hover); at != null; at = at.Parent) now.Add(at);
-        if (now.Count == hovered.Count && now.SequenceEqual(hovered)) return;
-        var before = hovered;
-        hovered = now;
-        var pointer = new Press(0, now.Count > 0 ? now[0] : before[0], hover);
-        foreach (var left in before)
-            if (left.Exists && !now.Contains(left)) Tell(left, pointer, static (c, e) => c.OnPointerLeave(e));
-        foreach (var entered in now)
-            if (!before.Contains(entered)) Tell(entered, pointer, static (c, e) => c.OnPointerEnter(e));
-    }
-
-    static SceneObject? Send(SceneObject target, Press press, string kind, Action<Component, PointerEvent> call)
-    {
-        var handler = Handler(target, kind);
-        if (handler != null) Tell(handler, press, call);
-        return handler;
-    }
-
-    /// <summary>The first object from the target upwards that handles this kind of event.</summary>
-    static SceneObject? Handler(SceneObject target, string kind)
-    {
-        for (var at = target; at != null; at = at.Parent)
-            if (at.Components.Exists(c => c.IsRunning && c.Callbacks.Has(kind))) return at;
-        return null;
-    }
-
-    static void Tell(SceneObject o, Press press, Action<Component, PointerEvent> call)
-    {
-        var e = press.Event();
-        foreach (var component in o.Components.ToArray())
-        {
-            if (!component.IsRunning) continue;
-            try
-            {
-                call(component, e);
-            }
-            catch (Exception problem)
-            {
-                Log.Exception(problem, $"pointer event of {component.GetType().Name} on {o.Path}");
-            }
-        }
+        var isRepeat = !heldKeys.Add(key);
+        // Escape leaves the field and still reaches the game.
+        if (editing.IsAlive() && editing.TakesKey(key)) return;
+        if (!isRepeat) pressedKeys.Add(key);
     }
 
     void AgeTouches()

@@ -16,4 +16,14 @@ public sealed class PointerSignals : Component
     protected internal override void OnDragBegin(PointerEvent e) => DragBegin.Raise(e);
     protected internal override void OnDrag(PointerEvent e) => Drag.Raise(e);
     protected internal override void OnDragEnd(PointerEvent e) => DragEnd.Raise(e);
+
+    // What nobody listens to goes on: a row that can be clicked still lets its list scroll.
+    internal override bool Handles(string callback) => callback switch
+    {
+        nameof(OnPointerDown) => Down.HasListener,
+        nameof(OnPointerUp) => Up.HasListener,
+        nameof(OnPointerClick) => Click.HasListener,
+        nameof(OnDrag) => Drag.HasListener || DragBegin.HasListener || DragEnd.HasListener,
+        _ => false,
+    };
 }

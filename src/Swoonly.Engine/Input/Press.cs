@@ -9,17 +9,23 @@ sealed class Press(int id, SceneObject target, Vector2 at)
     public const float DragDistance = 12;
 
     readonly double since = Time.RealSinceStart;
-    Vector2 before;
+    Vector2 before = at;
 
     public int Id => id;
     public SceneObject Target => target;
     public Vector2 PressedAt { get; } = at;
     public Vector2 Position { get; private set; } = at;
 
-    /// <summary>Who was told of the press and hears of its end.</summary>
+    /// <summary>Who hears of the release; null once told.</summary>
     public SceneObject? Holder { get; set; }
 
+    /// <summary>Who is clicked when the finger goes up above it.</summary>
+    public SceneObject? Clickable { get; init; }
+
     public SceneObject? Dragged { get; set; }
+
+    /// <summary>When this is hidden or destroyed, the press is over.</summary>
+    public SceneObject Held => Dragged ?? Clickable ?? Holder ?? Target;
 
     public void MoveTo(Vector2 to)
     {

@@ -52,7 +52,7 @@ public sealed class Grid : LayoutGroup
     {
         if (Columns > 0) return Columns;
         if (Rows > 0) return Math.Max(1, (count + Rows - 1) / Rows);
-        return Math.Max(1, (int)((width + Spacing.X + 0.01f) / (Cell.X + Spacing.X)));
+        return (int)Math.Clamp((width + Spacing.X + 0.01f) / Math.Max(Cell.X + Spacing.X, 1), 1, Math.Max(1, count));
     }
 
     float Across(int columns) => columns <= 0 ? 0 : columns * (Cell.X + Spacing.X) - Spacing.X;

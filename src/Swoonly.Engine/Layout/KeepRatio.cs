@@ -5,7 +5,7 @@ namespace Swoonly.Engine;
 public enum RatioMode { WidthSetsHeight, HeightSetsWidth, FitInside, Cover }
 
 /// <summary>Keeps width ÷ height.</summary>
-public sealed class KeepRatio : Component
+public sealed class KeepRatio : Component, ILayoutPart
 {
     public float Ratio { get; set { field = value; Object.ComponentsChanged(); } } = 1;
 
@@ -14,6 +14,7 @@ public sealed class KeepRatio : Component
 
     internal Vector2 Fit(Vector2 own, Vector2 parent)
     {
+        if (Ratio <= 0) return own;
         var byWidth = new Vector2(parent.X, parent.X / Ratio);
         var byHeight = new Vector2(parent.Y * Ratio, parent.Y);
         return Mode switch

@@ -2,13 +2,10 @@ using System.Numerics;
 
 namespace Swoonly.Engine;
 
-/// <summary>Where a group puts its children when there is room left.</summary>
-public enum Align { UpperLeft, Upper, UpperRight, Left, Centre, Right, LowerLeft, Lower, LowerRight }
-
 /// <summary>
 /// Places the shown children of its object, afresh in every pass: what code shifts afterwards stays until then.
 /// </summary>
-public abstract class LayoutGroup : Component
+public abstract class LayoutGroup : Component, ILayoutPart
 {
     bool stale = true;
     bool placing;
@@ -46,15 +43,21 @@ public abstract class LayoutGroup : Component
 
     internal void PlaceChildren()
     {
-        if (!stale || placing || !Enabled) return;
+        if (!stale || placing) return;
         placing = true;
         stale = false;
-        Place([.. Object.ChildArray.Where(static c => c.TakesRoom)], Object.LaidSize - new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom));
-        placing = false;
+        try
+        {
+            Place([.. Shown], Object.LaidSize - new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom));
+        }
+        finally
+        {
+            placing = false;
+        }
     }
 
     /// <summary>Whether the children's own sizes don't matter.</summary>
-    private protected abstract bool SizesChildren { get; }
+    private protected virtual bool SizesChildren => false;
 
     private protected abstract float MeasureWidth();
     private protected abstract float MeasureHeight(float width);
@@ -71,7 +74,7 @@ public abstract class LayoutGroup : Component
         var corner = new Vector2(0, 1);
         var pivot = child.Pivot;
         var at = new Vector2(Padding.Left + left + size.X * pivot.X, -(Padding.Top + top + size.Y * (1 - pivot.Y)));
-        child.Placement = child.Placement with { AnchorMin = corner, AnchorMax = corner, Size = size, At = at };
+        child.Give(child.Placement with { AnchorMin = corner, AnchorMax = corner, Size = size, At = at });
     }
 
     protected override void OnEnabled() => ContentChanged();

@@ -1,7 +1,7 @@
 namespace Swoonly.Engine;
 
 /// <summary>What an object asks of the group it lies in.</summary>
-public sealed class LayoutItem : Component
+public sealed class LayoutItem : Component, ILayoutPart
 {
     public float? MinWidth { get; set { field = value; Object.ContentChanged(); } }
     public float? MinHeight { get; set { field = value; Object.ContentChanged(); } }

@@ -15,8 +15,6 @@ public abstract class Line : LayoutGroup
     /// <summary>Shares out all the room that is left along the line.</summary>
     public bool Stretch { get; set { field = value; ContentChanged(); } }
 
-    private protected override bool SizesChildren => SizeWidths && SizeHeights;
-
     private protected abstract bool IsRow { get; }
 
     private protected override float MeasureWidth()
@@ -69,30 +67,30 @@ public abstract class Line : LayoutGroup
 
     float[] Shared(SceneObject[] children, float[] sizes, float room)
     {
-        var left = room - sizes.Sum() - Spacing * (sizes.Length - 1);
-        if (Stretch && left > 0)
-        {
-            // Equal parts, not equal additions: eight buttons share a bar evenly whatever their labels.
-            var equal = (room - Spacing * (sizes.Length - 1)) / sizes.Length;
-            if (sizes.All(s => s <= equal)) return [.. sizes.Select(_ => equal)];
-            return [.. sizes.Select(s => s + left / sizes.Length)];
-        }
+        room -= Spacing * (sizes.Length - 1);
+        var left = room - sizes.Sum();
+        if (left < 0) return Shrunk(children, sizes, -left);
         var flexible = children.Sum(static c => c.Item?.Flexible ?? 0);
-        if (flexible > 0) return [.. sizes.Select((s, i) => Math.Max(children[i].Item?.MinWidth ?? 0, s + left * (children[i].Item?.Flexible ?? 0) / flexible))];
-        return sizes;
+        if (flexible > 0) return [.. sizes.Select((s, i) => s + left * (children[i].Item?.Flexible ?? 0) / flexible)];
+        if (!Stretch) return sizes;
+        // Equal parts, not equal additions: eight buttons share a bar evenly whatever their labels.
+        var equal = room / sizes.Length;
+        return [.. sizes.All(s => s <= equal) ? sizes.Select(_ => equal) : sizes.Select(s => s + left / sizes.Length)];
     }
+
+    /// <summary>With too little room everybody gives way in proportion to what can be spared.</summary>
+    float[] Shrunk(SceneObject[] children, float[] sizes, float tooMuch)
+    {
+        var spare = sizes.Select((s, i) => Math.Max(0, s - Least(children[i], s))).ToArray();
+        var part = Math.Min(1, tooMuch / Math.Max(spare.Sum(), 0.001f));
+        return [.. sizes.Select((s, i) => s - spare[i] * part)];
+    }
+
+    // Who neither names a least size nor is flexible keeps the size it asked for.
+    float Least(SceneObject child, float size) =>
+        (IsRow ? child.Item?.MinWidth : child.Item?.MinHeight) ?? (Stretch || child.Item is { Flexible: > 0 } ? 0 : size);
 
     float Width(SceneObject child) => SizeWidths ? child.PreferredWidth : child.LaidSize.X;
 
     float Height(SceneObject child, float width) => SizeHeights ? child.PreferredHeight(width) : child.LaidSize.Y;
-}
-
-public sealed class Row : Line
-{
-    private protected override bool IsRow => true;
-}
-
-public sealed class Column : Line
-{
-    private protected override bool IsRow => false;
 }

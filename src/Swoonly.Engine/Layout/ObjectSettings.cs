@@ -21,6 +21,8 @@ static class ObjectSettings
         ["Width"] = static (o, t) => o.Size = o.Size with { X = Values.Number(t) },
         ["Height"] = static (o, t) => o.Size = o.Size with { Y = Values.Number(t) },
         ["At"] = static (o, t) => o.At = Vector(t),
+        ["OffsetMin"] = static (o, t) => o.OffsetMin = Vector(t),
+        ["OffsetMax"] = static (o, t) => o.OffsetMax = Vector(t),
         ["Margin"] = SetMargin,
     };
 
@@ -75,11 +77,14 @@ static class ObjectSettings
         };
     }
 
-    /// <summary>For stretched objects: distances from the edges, left, top, right, bottom.</summary>
+    /// <summary>Distances from the edges, left, top, right, bottom. They hold for the directions in which the object is stretched.</summary>
     static void SetMargin(SceneObject o, string text)
     {
         var margin = Padding.Parse(Values.Numbers(text));
-        o.OffsetMin = new(margin.Left, margin.Bottom);
-        o.OffsetMax = new(-margin.Right, -margin.Top);
+        var (min, max) = (o.OffsetMin, o.OffsetMax);
+        if (o.AnchorMin.X != o.AnchorMax.X) (min.X, max.X) = (margin.Left, -margin.Right);
+        if (o.AnchorMin.Y != o.AnchorMax.Y) (min.Y, max.Y) = (margin.Bottom, -margin.Top);
+        o.OffsetMin = min;
+        o.OffsetMax = max;
     }
 }

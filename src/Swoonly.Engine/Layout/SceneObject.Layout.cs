@@ -9,6 +9,10 @@ namespace Swoonly.Engine;
 public sealed partial class SceneObject
 {
     Placement placement = Placement.Default;
+
+    // The size that code or a scene file gave it: what it asks of a group, whatever the group then gives it.
+    Vector2 wantedSize = Placement.Default.Size;
+
     Vector2 laidSize;
     Vector2 local;
     Matrix3x2 world = Matrix3x2.Identity;
@@ -26,12 +30,22 @@ public sealed partial class SceneObject
         set
         {
             if (!Exists || placement == value) return;
-            var resized = placement.Size != value.Size;
-            placement = value;
-            placeStale = true;
-            Changes.Place();
-            if (resized) Parent?.layout?.ChildResized();
+            var before = placement.Size;
+            Give(value);
+            if (before == value.Size) return;
+            if (before.X != value.Size.X) wantedSize.X = value.Size.X;
+            if (before.Y != value.Size.Y) wantedSize.Y = value.Size.Y;
+            Parent?.layout?.ChildResized();
         }
+    }
+
+    /// <summary>The place that a group gives its child.</summary>
+    internal void Give(in Placement value)
+    {
+        if (placement == value) return;
+        placement = value;
+        placeStale = true;
+        Changes.Place();
     }
 
     public Vector2 AnchorMin { get => placement.AnchorMin; set => Placement = placement with { AnchorMin = value }; }
@@ -238,6 +252,7 @@ public sealed partial class SceneObject
     void CopyPlace(SceneObject from)
     {
         placement = from.placement;
+        wantedSize = from.wantedSize;
         Layer = from.Layer;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class SceneObject
         get
         {
             if (item?.PreferredWidth is { } wanted) return Math.Max(wanted, item.MinWidth ?? 0);
-            var content = layout?.PreferredWidth ?? Measured?.PreferredWidth ?? placement.Size.X;
+            var content = layout?.PreferredWidth ?? Measured?.PreferredWidth ?? wantedSize.X;
             return Math.Max(content, item?.MinWidth ?? 0);
         }
     }
@@ -29,7 +29,7 @@ public sealed partial class SceneObject
     internal float PreferredHeight(float width)
     {
         if (item?.PreferredHeight is { } wanted) return Math.Max(wanted, item.MinHeight ?? 0);
-        var content = layout?.PreferredHeight(width) ?? Measured?.PreferredHeight(width) ?? placement.Size.Y;
+        var content = layout?.PreferredHeight(width) ?? Measured?.PreferredHeight(width) ?? wantedSize.Y;
         return Math.Max(content, item?.MinHeight ?? 0);
     }
 
@@ -51,12 +51,19 @@ public sealed partial class SceneObject
 
     internal void ComponentsChanged()
     {
-        layout = Get<LayoutGroup>();
-        ratio = Get<KeepRatio>();
-        fit = Get<FitContent>();
-        item = Get<LayoutItem>();
+        layout = SwitchedOn<LayoutGroup>();
+        ratio = SwitchedOn<KeepRatio>();
+        fit = SwitchedOn<FitContent>();
+        item = SwitchedOn<LayoutItem>();
         placeStale = true;
         Changes.Place();
         Parent?.layout?.ContentChanged();
+    }
+
+    T? SwitchedOn<T>() where T : Component
+    {
+        foreach (var component in components)
+            if (component is T { Enabled: true } found) return found;
+        return null;
     }
 }

@@ -42,6 +42,7 @@ public abstract partial class Component
             if (!Exists || enabled == value) return;
             enabled = value;
             Changes.Tree();
+            if (this is ILayoutPart) Object.ComponentsChanged();
             UpdateRunning();
         }
     }

@@ -11,6 +11,8 @@ sealed class Listeners<TAction> where TAction : Delegate
 
     public bool HasSceneListener => fromScene.Any(l => l.IsAlive);
 
+    public bool Any => fromCode.Length > 0 || HasSceneListener;
+
     public void AddFromScene(SceneListener listener) => fromScene = [.. fromScene, listener];
 
     public void Add(TAction listener) => fromCode = [.. fromCode, listener];

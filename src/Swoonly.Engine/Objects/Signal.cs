@@ -27,12 +27,12 @@ public sealed class Signal<T> : ISignal
     readonly Listeners<Action<T>> listeners = new();
 
     public bool HasSceneListener => listeners.HasSceneListener;
+    internal bool HasListener => listeners.Any;
 
     public void Add(Action<T> listener) => listeners.Add(listener);
     public void Remove(Action<T> listener) => listeners.Remove(listener);
     public void Clear() => listeners.Clear();
     public void Raise(T value) => listeners.Raise(value, static (listener, v) => listener(v));
-
 
     IReadOnlyList<SceneListener> ISignal.FromScene => listeners.FromScene;
     void ISignal.AddFromScene(SceneListener listener) => listeners.AddFromScene(listener);

@@ -1,22 +1,13 @@
 namespace Swoonly.Engine;
 
-/// <summary>Tints for the states of a control; the change fades.</summary>
-public sealed record ButtonColors(Color Normal, Color Hover, Color Pressed, Color Off, float Fade = 0.1f) : ISceneRecord
-{
-    public ButtonColors() : this(Color.White, Color.White, Color.White, Color.White) { }
-
-    public Color Normal { get; set; } = Normal;
-    public Color Hover { get; set; } = Hover;
-    public Color Pressed { get; set; } = Pressed;
-    public Color Off { get; set; } = Off;
-    public float Fade { get; set; } = Fade;
-}
-
+/// <summary>Something to press. It has a lip when <see cref="Sink"/> says so.</summary>
 public class Button : Control, IPointerArea
 {
     const float DownTime = 0.06f;
     const float UpTime = 0.18f;
-    const float Overshoot = 0.06f;
+
+    /// <summary>Lets the face come up 6 % too far before it settles.</summary>
+    const float Spring = 1.28f;
 
     bool hovered;
     bool held;
@@ -34,8 +25,7 @@ public class Button : Control, IPointerArea
     /// <summary>How far the face sinks into its lip while it is held, its content with it.</summary>
     public float Sink { get; set; }
 
-    // With a picture of its own the picture is what can be hit, also when it is switched off.
-    bool IPointerArea.CatchesPointer => Face == null && Object.Get<Graphic>() == null;
+    bool IPointerArea.CatchesPointer => !HasPicture;
 
     /// <summary>Does what a tap does: nothing when the button can't be used.</summary>
     public void Press()
@@ -78,7 +68,7 @@ public class Button : Control, IPointerArea
         LooksChanged();
     }
 
-    private protected override void LooksChanged()
+    internal override void LooksChanged()
     {
         if (IsRunning) Animated.Start(this, Animate);
     }
@@ -92,8 +82,11 @@ public class Button : Control, IPointerArea
         return Tint() || moving;
     }
 
-    // Comes up a little too far and settles.
-    static float Rising(float t) => t >= 1 ? 0 : (1 - t) * (1 - t) - Overshoot * MathF.Sin(t * MathF.PI);
+    static float Rising(float t)
+    {
+        var left = Math.Clamp(1 - t, 0, 1);
+        return left * left * ((Spring + 1) * left - Spring);
+    }
 
     bool Tint()
     {

@@ -38,7 +38,7 @@ public sealed class DropDown : Control, IPointerArea
 
     public bool IsOpen => blocker != null;
 
-    bool IPointerArea.CatchesPointer => Object.Get<Graphic>() == null;
+    bool IPointerArea.CatchesPointer => !HasPicture;
 
     public void SetQuietly(int index)
     {

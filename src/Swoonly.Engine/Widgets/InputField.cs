@@ -2,20 +2,13 @@ using System.Numerics;
 
 namespace Swoonly.Engine;
 
-public enum InputKind { Any, Letters, Number, Email }
-
 /// <summary>One line that the player writes. Its text is its label's text.</summary>
-public sealed class InputField : Control, IPointerArea
+public sealed partial class InputField : Control, IPointerArea
 {
-    const float BlinkTime = 0.53f;
-
     Text? label;
-    SceneObject? caret;
-    Routine? blinking;
-    int at;
 
     /// <summary>Shows what was written.</summary>
-    public Text? Label { get => label ??= Object.GetBelow<Text>(); set => label = value; }
+    public Text? Label { get => label ??= Prepared(Object.GetBelow<Text>()); set => label = Prepared(value); }
 
     /// <summary>Shown while nothing is written.</summary>
     public SceneObject? Hint { get; set; }
@@ -26,10 +19,8 @@ public sealed class InputField : Control, IPointerArea
         set
         {
             if (Label == null || Label.Value == value) return;
-            Label.Tags = false;
             Label.Value = value;
-            at = Math.Min(at, value.Length);
-            if (Hint != null) Hint.Active = value.Length == 0;
+            ShowHint();
             ShowCaret();
             Changed.Raise(value);
         }
@@ -46,92 +37,55 @@ public sealed class InputField : Control, IPointerArea
 
     bool IPointerArea.CatchesPointer => true;
 
-    protected internal override void OnPointerClick(PointerEvent e)
+    // A text longer than the field moves aside.
+    protected override void OnStart()
     {
-        if (!CanInteract || Label == null) return;
-        Host.Current.Input.Edit(this);
-        var x = Label.Object.ToLocal(e.Position).X;
-        at = 0;
-        while (at < Text.Length && (Label.CaretAt(at) + Label.CaretAt(at + 1)) / 2 < x) at++;
-        ShowCaret();
+        if (Label != null && Label.Object != Object && Object.Get<Mask>() == null) Object.Add<Mask>();
     }
 
-    internal void Insert(string typed)
-    {
-        typed = new string([.. typed.Where(Fits)]);
-        if (MaxLength > 0) typed = typed[..Math.Min(typed.Length, Math.Max(0, MaxLength - Text.Length))];
-        if (typed.Length == 0) return;
-        var before = Text;
-        at = Math.Clamp(at, 0, before.Length) + typed.Length;
-        Text = before.Insert(at - typed.Length, typed);
-    }
-
-    bool Fits(char c) => !char.IsControl(c) && Kind switch
-    {
-        InputKind.Letters => char.IsLetter(c) || c == ' ',
-        InputKind.Number => char.IsAsciiDigit(c),
-        InputKind.Email => !char.IsWhiteSpace(c),
-        _ => true,
-    };
-
-    /// <returns>Whether the key was for the field; otherwise the game gets it.</returns>
-    internal bool TakesKey(Key key)
-    {
-        switch (key)
-        {
-            case Key.Backspace: Erase(at - 1); break;
-            case Key.Delete: Erase(at); break;
-            case Key.Left: at = Math.Max(0, at - 1); break;
-            case Key.Right: at = Math.Min(Text.Length, at + 1); break;
-            case Key.Home: at = 0; break;
-            case Key.End: at = Text.Length; break;
-            case Key.Enter: Host.Current.Input.Edit(null); break;
-            case Key.Escape:
-                Host.Current.Input.Edit(null);
-                return false;
-            case Key.V when Keys.Held(Key.Control): Insert(Device.Clipboard.ReplaceLineEndings(" ").Trim()); break;
-            case Key.C when Keys.Held(Key.Control): Device.Clipboard = Text; break;
-        }
-        ShowCaret();
-        return true;
-    }
-
-    internal void LostCaret()
-    {
-        blinking?.Stop();
-        if (caret != null) caret.Active = false;
-        Submitted.Raise(Text);
-    }
+    // The label may be written to without asking this field.
+    protected override void OnLateFrame() => ShowHint();
 
     protected override void OnDisabled()
     {
-        if (caret is { Active: true }) Host.Current.Input.Edit(null);
+        if (Host.Current.Input.IsEditing(this)) Host.Current.Input.Edit(null);
     }
 
-    void Erase(int index)
+    void ShowHint()
     {
-        if (index < 0 || index >= Text.Length) return;
-        at = index;
-        Text = Text.Remove(index, 1);
+        if (Hint != null) Hint.Active = Text.Length == 0;
     }
 
-    void ShowCaret()
+    protected internal override void OnPointerDown(PointerEvent e)
     {
-        if (Label == null || !Host.Current.Input.IsEditing(this)) return;
-        if (caret == null)
-        {
-            caret = SceneObject.New("Caret", Label.Object);
-            var line = caret.Add<Image>();
-            line.Sprite = Sprite.Plain;
-            line.Tint = Label.Tint;
-            line.TakesPointer = false;
-            caret.Size = new Vector2(4, Label.Size * 1.2f);
-        }
-        // Measured from the label's middle, whatever its pivot.
-        var rect = Label.Object.OwnRect;
-        caret.At = new Vector2(Label.CaretAt(at) - rect.X - rect.Width / 2, 0);
-        caret.Active = true;
-        blinking?.Stop();
-        blinking = Every(BlinkTime, BlinkTime, () => caret.Active = !caret.Active);
+        if (Host.Current.Input.IsEditing(this)) PutCaret(LetterAt(e.Position), select: false);
+    }
+
+    protected internal override void OnDrag(PointerEvent e)
+    {
+        if (Host.Current.Input.IsEditing(this)) PutCaret(LetterAt(e.Position), select: true);
+    }
+
+    protected internal override void OnPointerClick(PointerEvent e)
+    {
+        if (!CanInteract || Label == null || Host.Current.Input.IsEditing(this)) return;
+        Host.Current.Input.Edit(this);
+        PutCaret(LetterAt(e.Position), select: false);
+    }
+
+    // What players write is shown as written, on one line.
+    static Text? Prepared(Text? label)
+    {
+        if (label != null) label.Tags = label.Wrap = false;
+        return label;
+    }
+
+    int LetterAt(Vector2 place)
+    {
+        if (Label == null) return 0;
+        var x = Label.Object.ToLocal(place).X;
+        var index = 0;
+        while (index < Text.Length && (Label.CaretAt(index) + Label.CaretAt(After(index))) / 2 < x) index = After(index);
+        return index;
     }
 }
