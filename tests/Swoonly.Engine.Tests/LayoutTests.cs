@@ -43,6 +43,16 @@ public sealed class LayoutTests : IDisposable
 
         host.Screen.Resize(540, 1200);
         Assert.Equal((2400, 1100), (canvas.Height, panel.WorldPosition.Y));
+
+        // A pivot moves the whole rectangle; what lies in it keeps its place there.
+        var inside = child.WorldPosition;
+        panel.Pivot = new(0.5f, 0);
+        Assert.Equal(inside + new Vector2(0, 200), child.WorldPosition, Near);
+
+        panel.Destroy();
+        Assert.Equal((1020, 200, 1100), (panel.Width, panel.Height, panel.WorldPosition.Y));
+        panel.Width = 5;
+        Assert.Equal(1020, panel.Width);
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public sealed partial class SceneObject
     Vector2 wantedSize = Placement.Default.Size;
 
     Vector2 laidSize;
+    Vector2 laidPivot;
     Vector2 local;
     Matrix3x2 world = Matrix3x2.Identity;
     int sizeStamp = 1;
@@ -194,6 +195,8 @@ public sealed partial class SceneObject
     /// <summary>The same for somebody who walks the tree from above: the parent is up to date.</summary>
     internal void SettleOwn()
     {
+        // A destroyed object keeps its last values.
+        if (!Exists) return;
         Parent?.layout?.PlaceChildren();
         var around = Parent?.sizeStamp ?? Host.Current.Screen.Stamp;
         if (placeStale || parentSizeStamp != around) SettlePlace(around);
@@ -212,12 +215,11 @@ public sealed partial class SceneObject
         if (fit is { Width: true }) size.X = PreferredWidth;
         if (fit is { Height: true }) size.Y = PreferredHeight(size.X);
         size = Vector2.Max(size, Vector2.Zero);
-        if (size != laidSize)
-        {
-            laidSize = size;
-            sizeStamp++;
-            layout?.Resized();
-        }
+        if (size != laidSize) layout?.Resized();
+        // Children are measured from the pivot.
+        if (size != laidSize || placement.Pivot != laidPivot) sizeStamp++;
+        laidSize = size;
+        laidPivot = placement.Pivot;
         var anchor = placement.AnchorMin + (placement.AnchorMax - placement.AnchorMin) * placement.Pivot;
         var parentPivot = Parent?.placement.Pivot ?? new Vector2(0.5f);
         local = (anchor - parentPivot) * around + placement.At;
