@@ -3,12 +3,15 @@ using Swoonly.Local;
 
 namespace Swoonly.Benchmarks;
 
-/// <summary>The real window with the real clock. An idle game runs all day beside other work.</summary>
+/// <summary>
+/// The real window with the real clock. An idle game runs all day beside other work. Needs a display, if only a virtual one
+/// (xvfb-run): without one the window looks for events a thousand times a second, which alone takes 3 % of a core.
+/// </summary>
 static class WindowBenchmarks
 {
     public const string FirstFrameOnly = "--first-frame";
 
-    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(10);
     static readonly TimeSpan Measured = TimeSpan.FromSeconds(20);
 
     [Benchmark("window.nothing-moves", 1, "% of a core", Runs = 1)]
