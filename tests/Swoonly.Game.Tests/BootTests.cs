@@ -1,0 +1,247 @@
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>From the start of the program to the running game, whatever is missing on the way. Nothing may end in a dead screen.</summary>
+public sealed class BootTests : IDisposable
+{
+    const string RequestFailed = "[Korvane] Error while sending*";
+
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+
+    public void Dispose() => Directory.Delete(saves, recursive: true);
+
+    [Fact]
+    public void A_new_player_reads_the_terms_and_plays_and_is_not_asked_again()
+    {
+        ulong account;
+        using (var game = GameHost.Open(saves))
+        {
+            game.Until(() => game.Get("Terms").Active);
+            game.Advance(TimeSpan.FromSeconds(1));
+            game.Screenshot("terms");
+            game.Tap("Terms/Dialog/Privacy Button");
+            Assert.EndsWith("/content/pages/privacy.html", game.OpenedLinks.Single());
+            game.Tap("Terms/Dialog/Accept Button");
+            game.Advance(TimeSpan.FromSeconds(2));
+            game.Screenshot("title");
+            Assert.False(GameState.UniverseReady.Value, "the title was shown for too short a time");
+            game.UntilReady();
+            Assert.Equal(1, PlayerPrefs.GetInt("Tutorial"));
+            account = KorvaneClient.KorvaneId;
+            Assert.NotEqual(0ul, account);
+            game.Advance(TimeSpan.FromSeconds(2));
+            game.Screenshot("first-game");
+            game.Close();
+        }
+        using var again = GameHost.Open(saves);
+        again.UntilReady();
+        Assert.Equal((account, IntroScreen.State.HobbiesActive), (KorvaneClient.KorvaneId, IntroScreen.TutorialState));
+
+        // A reset comes through the title once more, in the same run.
+        GameState.currentState!.ResetAll();
+        again.Frame(2);
+        Assert.False(GameState.UniverseReady.Value);
+        again.UntilReady();
+        Assert.False(CloudSession.IsUndecided);
+    }
+
+    [Theory]
+    [InlineData(540, 720)]
+    [InlineData(540, 1200)]
+    public void The_title_fits_every_window(int width, int height)
+    {
+        using var game = GameHost.Open(size: (width, height));
+        game.AcceptTerms();
+        game.Advance(TimeSpan.FromSeconds(1));
+        game.Screenshot($"title-{height}");
+    }
+
+    [Fact]
+    public void Without_a_backend_the_game_starts_at_once()
+    {
+        using var game = GameHost.Start(saves, withBackend: false);
+        Assert.False(KorvaneClient.LoggedIn);
+        game.Advance(TimeSpan.FromSeconds(10));
+    }
+
+    [Fact]
+    public void Without_a_network_the_game_starts_all_the_same()
+    {
+        using var game = GameHost.Open(saves);
+        game.Expect(RequestFailed);
+        LocalBackend.Current!.Fault = BackendFault.Offline;
+        game.AcceptTerms();
+        game.UntilReady();
+        Assert.False(KorvaneClient.LoggedIn);
+        Assert.True(CloudSession.IsUndecided, "nobody knows yet whether there is an older save");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_slow_login_lets_the_player_choose(bool isPatient)
+    {
+        using var game = GameHost.Open(saves);
+        LocalBackend.Current!.Delay = TimeSpan.FromSeconds(isPatient ? 8 : 60);
+        game.AcceptTerms();
+        game.Until(() => game.Get("Login/Offline Popup").Active);
+        game.Advance(TimeSpan.FromSeconds(0.5));
+        game.Screenshot("title-offline");
+        if (!isPatient) game.Tap("Login/Offline Popup/Dialog/Close Button");
+        game.UntilReady();
+        Assert.Equal(isPatient, KorvaneClient.LoggedIn);
+        game.Until(() => KorvaneClient.LoggedIn, TimeSpan.FromSeconds(70));
+    }
+
+    [Fact]
+    public void A_child_is_kept_out_in_a_friendly_way()
+    {
+        using var game = GameHost.Open(saves, before: static () => Preferences.Machine.Set("Debug_AgeTestMode", (int)AgeVerificationTestMode.SharedMinor));
+        game.Until(() => game.Get("Age Gate/Age Blocked").Active);
+        game.Advance(TimeSpan.FromSeconds(8));
+        game.Screenshot("age");
+        Assert.Null(Scenes.Find("Canvas"));
+        game.Tap("Age Gate/Age Blocked/Dialog/Quit Button");
+        Assert.True(game.WasQuit);
+    }
+
+    [Theory]
+    [InlineData(AgeVerificationTestMode.VerificationRequired, AgeVerificationResult.RequiresPlayStoreVerification, null)]
+    [InlineData(AgeVerificationTestMode.SharedAdult, AgeVerificationResult.Allowed, null)]
+    [InlineData(AgeVerificationTestMode.FaultedPlayServicesOutdated, AgeVerificationResult.Error, AgeSignalsErrorCode.PLAY_SERVICES_VERSION_OUTDATED)]
+    public void An_unclear_age_lets_the_player_in(AgeVerificationTestMode mode, AgeVerificationResult status, AgeSignalsErrorCode? code)
+    {
+        using var game = GameHost.Open(saves, before: () => Preferences.Machine.Set("Debug_AgeTestMode", (int)mode));
+        game.AcceptTerms();
+        Assert.Equal((status, code, true), (AgeVerificationController.Status, AgeVerificationController.LastErrorCode, AgeVerificationController.HasVerifiedAge));
+    }
+
+    [Theory]
+    [InlineData("sheets/universe/gamedata/Girls.csv")]
+    [InlineData("scenes/main.xml")]
+    public void Damaged_content_is_told_and_tried_again(string file)
+    {
+        using var content = new DamagedContent(file);
+        using var game = GameHost.Open(saves, content.Folder);
+        game.Expect("*");
+        game.AcceptTerms();
+        game.Until(() => game.Get("Title Screen/Error Popup").Active);
+        game.Advance(TimeSpan.FromSeconds(0.5));
+        game.Screenshot("title-error");
+
+        game.Tap("Title Screen/Error Popup/Dialog/Retry Button");
+        game.Until(() => !game.Get("Title Screen/Error Popup").Active);
+        game.Until(() => game.Get("Title Screen/Error Popup").Active);
+
+        content.Repair();
+        game.Advance(TimeSpan.FromSeconds(0.5));
+        game.Tap("Title Screen/Error Popup/Dialog/Retry Button");
+        game.UntilReady();
+    }
+
+    [Fact]
+    public void A_start_that_breaks_behind_the_title_is_told_and_tried_again()
+    {
+        using var game = GameHost.Open(saves);
+        game.Expect("*");
+        Universe.OnCurrentUniverseChanged += Break;
+        game.AcceptTerms();
+        game.Until(() => Scenes.Find("Popups/Feedback Popup") is { IsShown: true });
+        game.Advance(TimeSpan.FromSeconds(1));
+        game.Screenshot("start-error");
+        Universe.OnCurrentUniverseChanged -= Break;
+        game.Tap("Popups/Feedback Popup/Dialog/Buttons/Yes Button");
+        game.Until(static () => Scenes.First<TitleScreen>() != null);
+        game.UntilReady();
+
+        static void Break(Universe.UniverseData universe) => throw new InvalidOperationException("broken on purpose");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_save_from_another_device_is_offered(bool takesIt)
+    {
+        string older;
+        using (var game = GameHost.Start(saves))
+        {
+            PlayerResources.Diamonds = 777;
+            GameState.currentState!.StoreState(force: true);
+            older = PlayerPrefs.Export();
+            LocalBackend.Current!.PlayElsewhere(KorvaneClient.KorvaneId, older);
+        }
+        // A new installation that logs in to the same account.
+        foreach (var file in Directory.GetFiles(saves, "player*").Concat(Directory.GetFiles(saves, "machine*"))) File.Delete(file);
+
+        using var fresh = GameHost.Start(saves);
+        Assert.NotEqual(777, PlayerResources.Diamonds);
+        fresh.Until(() => fresh.Get("Popups/Save Migration Popup").IsShown);
+        fresh.Advance(TimeSpan.FromSeconds(0.5));
+        fresh.Screenshot("save-migration");
+        fresh.Tap($"Popups/Save Migration Popup/Dialog/{(takesIt ? "Restore" : "Decline")} Button");
+        if (takesIt)
+        {
+            fresh.Until(static () => !GameState.UniverseReady.Value);
+            fresh.UntilReady();
+        }
+        fresh.Until(static () => !CloudSession.IsUndecided);
+        fresh.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal((takesIt, false), (PlayerResources.Diamonds == 777, fresh.Get("Popups/Save Migration Popup").IsShown));
+    }
+
+    [Fact]
+    public void A_cover_leads_from_one_main_scene_to_the_next()
+    {
+        using var game = GameHost.Start(saves);
+        GameState.currentState!.StoreState(force: true);
+        GameState.currentState.PrepareReset();
+        Portal.Open();
+        game.Frame(20);
+        game.Screenshot("portal");
+        Assert.Contains("portalsting", game.Heard);
+        game.Until(static () => GameState.UniverseReady.Value);
+        Assert.False(game.Get("Portal").Active);
+    }
+
+    [Theory]
+    [InlineData(1, GameState.CurrentVersion, GameState.CurrentVersion, true)]
+    [InlineData(1, GameState.CurrentVersion + 1, 9999, false)]
+    [InlineData(0, 0, 9999, false)]
+    public void Only_the_versions_that_are_meant_are_told_to_update(int setting, int from, int to, bool isTold)
+    {
+        using var game = GameHost.Start(saves);
+        game.Web.Answer("http://localhost/events.json", $$"""{"UpdateSetting":{{setting}},"MinUpdateVersion":{{from}},"MaxUpdateVersion":{{to}}}""");
+        var checker = GameState.currentState!.Object.Add<UpdateChecker>();
+        checker.Run(checker.GetJsonContents("http://localhost/events.json"));
+        game.Frame(5);
+        Assert.Equal(isTold, game.Get("Popups/Update Game").Active);
+    }
+
+    /// <summary>The real content with one file that can't be read.</summary>
+    sealed class DamagedContent : IDisposable
+    {
+        readonly string file;
+
+        public DamagedContent(string file)
+        {
+            this.file = file;
+            var at = "";
+            // Links to everything, but real folders on the way to the damaged file.
+            foreach (var step in file.Split('/'))
+            {
+                Directory.CreateDirectory(Path.Combine(Folder, at));
+                foreach (var entry in Directory.EnumerateFileSystemEntries(Path.Combine(Checkout.Content, at)))
+                    if (Path.GetFileName(entry) != step) Directory.CreateSymbolicLink(Path.Combine(Folder, at, Path.GetFileName(entry)), entry);
+                at = Path.Combine(at, step);
+            }
+            File.WriteAllText(Path.Combine(Folder, file), "\0`\0");
+        }
+
+        public string Folder { get; } = Directory.CreateTempSubdirectory("swoonly").FullName;
+
+        public void Repair() => File.Copy(Path.Combine(Checkout.Content, file), Path.Combine(Folder, file), overwrite: true);
+
+        public void Dispose() => Directory.Delete(Folder, recursive: true);
+    }
+}
