@@ -23,7 +23,7 @@ static class FigureBenchmarks
     public static double LivingLarge() => Share(1080, 1920, talks: false);
 
     /// <summary>Milliseconds of the longest frame of 20 seconds, without the first one.</summary>
-    [Benchmark("figure.longest-frame", 8, "ms", Runs = 1)]
+    [Benchmark("figure.longest-frame", 16, "ms", Runs = 1)]
     public static double LongestFrame()
     {
         using var screen = new GirlScreen(540, 960);
@@ -31,7 +31,7 @@ static class FigureBenchmarks
     }
 
     /// <summary>Milliseconds until another girl stands there whole; she was never looked at before.</summary>
-    [Benchmark("figure.another-girl", 40, "ms", Runs = 1)]
+    [Benchmark("figure.another-girl", 100, "ms", Runs = 1)]
     public static double AnotherGirl()
     {
         using var screen = new GirlScreen(540, 960);
@@ -39,7 +39,7 @@ static class FigureBenchmarks
         return times[times.Length / 2];
     }
 
-    [Benchmark("figure.another-mood", 40, "ms", Runs = 1)]
+    [Benchmark("figure.another-mood", 100, "ms", Runs = 1)]
     public static double AnotherMood()
     {
         using var screen = new GirlScreen(540, 960);

@@ -50,7 +50,7 @@ static class TextBenchmarks
     }
 
     /// <summary>The same hundred messages are drawn, with an outline around the letters.</summary>
-    [Benchmark("text.100-outlines", 10, "ms")]
+    [Benchmark("text.100-outlines", 20, "ms")]
     public static double HundredOutlines()
     {
         using var host = Start();

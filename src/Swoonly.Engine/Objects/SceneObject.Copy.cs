@@ -43,10 +43,9 @@ public sealed partial class SceneObject
     {
         foreach (var member in Members.Of(from.GetType()).All)
         {
-            var value = member.Get(from);
-            if (member.IsSignal) CopyListeners(value!, member.Get(to)!, copies);
+            if (member.IsSignal) CopyListeners(member.Get(from)!, member.Get(to)!, copies);
             // Some setters do more than to remember; what nobody has touched is left alone.
-            else if (!Equals(value, member.Get(to))) member.Set(to, Copied(value, copies));
+            else if (!member.IsAlike(from, to)) member.Set(to, Copied(member.Get(from), copies));
         }
     }
 

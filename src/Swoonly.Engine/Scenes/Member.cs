@@ -11,6 +11,7 @@ abstract class Member(string name, Type type)
 
     public abstract object? Get(object owner);
     public abstract void Set(object owner, object? value);
+    public abstract bool IsAlike(object one, object other);
 
     public static Member Of(FieldInfo field) => new Field(field);
 
@@ -21,6 +22,7 @@ abstract class Member(string name, Type type)
     {
         public override object? Get(object owner) => field.GetValue(owner);
         public override void Set(object owner, object? value) => field.SetValue(owner, value);
+        public override bool IsAlike(object one, object other) => Equals(field.GetValue(one), field.GetValue(other));
     }
 
     sealed class Property<TOwner, TValue>(PropertyInfo property) : Member(property.Name, property.PropertyType) where TOwner : class
@@ -30,5 +32,6 @@ abstract class Member(string name, Type type)
 
         public override object? Get(object owner) => get((TOwner)owner);
         public override void Set(object owner, object? value) => set!((TOwner)owner, (TValue)value!);
+        public override bool IsAlike(object one, object other) => EqualityComparer<TValue>.Default.Equals(get((TOwner)one), get((TOwner)other));
     }
 }

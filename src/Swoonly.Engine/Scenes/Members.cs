@@ -30,9 +30,10 @@ sealed class Members
                     byName.TryAdd(field.Name, Member.Of(field));
         }
         if (typeof(Component).IsAssignableFrom(type)) byName["Enabled"] = Member.Of(typeof(Component).GetProperty(nameof(Component.Enabled))!);
+        All = [.. byName.Values];
     }
 
-    public IEnumerable<Member> All => byName.Values;
+    public Member[] All { get; }
 
     /// <summary>Click="…" is how "Clicked" is written: a scene file says what to do, the signal says what happened.</summary>
     public Member? Find(string name) =>

@@ -1,0 +1,112 @@
+using System.Collections;
+using System.Diagnostics;
+using System.Text;
+using Row = Swoonly.Engine.Row;
+
+namespace Swoonly.Benchmarks;
+
+/// <summary>Scenes, objects and routines.</summary>
+static class ObjectBenchmarks
+{
+    /// <summary>A path of five steps.</summary>
+    [Benchmark("object.find", 1, "µs")]
+    public static double Find()
+    {
+        const int times = 10_000;
+        using var host = new Host(new HostOptions { Inline = true });
+        var canvas = SceneObject.New("Canvas");
+        var at = canvas;
+        foreach (var name in new[] { "Popups", "Confirm Purchase", "Dialog", "Buttons", "Yes" })
+        {
+            for (var i = 0; i < 8; i++) SceneObject.New($"Other {i}", at);
+            at = SceneObject.New(name, at);
+        }
+        return Median(100, () =>
+        {
+            for (var i = 0; i < times; i++) canvas.Find("Popups/Confirm Purchase/Dialog/Buttons/Yes");
+        }) / times * 1000;
+    }
+
+    /// <summary>A row of 30 objects is copied into a list that is shown.</summary>
+    [Benchmark("object.copy-row", 0.1, "ms")]
+    public static double CopyRow()
+    {
+        using var host = new Host(new HostOptions { Inline = true });
+        var list = SceneObject.New("List");
+        var row = SceneObject.New("Row", list);
+        row.Add<Row>();
+        for (var i = 1; i < 30; i++) SceneObject.New("Part", row).Add<Image>();
+        return Median(300, () => row.CopyTo(list), () => list.Children[^1].Destroy());
+    }
+
+    [Benchmark("routine.500-waiting", 0.05, "ms")]
+    public static double WaitingRoutines()
+    {
+        var clock = new TestClock(DateTimeOffset.UnixEpoch);
+        using var host = new Host(new HostOptions { Inline = true, Time = clock });
+        var owner = SceneObject.New("Owner").Add<Group>();
+        for (var i = 0; i < 500; i++) owner.Run(Wait());
+        return Median(500, host.Frame, () => clock.Advance(TimeSpan.FromSeconds(1 / 60.0)));
+
+        static IEnumerator Wait()
+        {
+            yield return Swoonly.Engine.Wait.Seconds(1e6f);
+        }
+    }
+
+    /// <summary>A test starts a host of its own and shows an empty scene.</summary>
+    [Benchmark("host.start", 50, "ms")]
+    public static double StartHost() => Median(20, static () =>
+    {
+        using var test = TestHost.Start();
+        SceneObject.New("Canvas");
+        test.Frame();
+    });
+
+    /// <summary>A scene file of 4,000 objects is read, built and shown.</summary>
+    [Benchmark("scene.load-4000", 150, "ms")]
+    public static double LoadScene()
+    {
+        var folder = Directory.CreateTempSubdirectory("swoonly");
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(folder.FullName, "scenes"));
+            File.WriteAllText(Path.Combine(folder.FullName, "scenes", "large.xml"), LargeScene());
+            return Median(5, () =>
+            {
+                using var host = new Host(new HostOptions { Inline = true, Content = folder.FullName });
+                var load = Scenes.Load("large");
+                while (!load.Done) host.Frame();
+            });
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static string LargeScene()
+    {
+        var text = new StringBuilder("<Scene><Object Name=\"Canvas\">");
+        for (var row = 0; row < 400; row++)
+        {
+            text.Append(CultureInfo.InvariantCulture, $"<Object Name=\"Row {row}\" Anchors=\"fill top\" Height=\"90\" At=\"0 {-row * 90}\" Active=\"{(row < 20 ? "true" : "false")}\">");
+            for (var i = 0; i < 9; i++) text.Append(CultureInfo.InvariantCulture, $"<Object Name=\"Part {i}\" Size=\"80 60\" At=\"{i * 90} 0\"><Image Tint=\"#FF8800\" TakesPointer=\"false\" /></Object>");
+            text.Append("</Object>");
+        }
+        return text.Append("</Object></Scene>").ToString();
+    }
+
+    static double Median(int times, Action action, Action? between = null)
+    {
+        var all = new double[times];
+        for (var i = -times; i < times; i++)
+        {
+            var from = Stopwatch.GetTimestamp();
+            action();
+            if (i >= 0) all[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+            between?.Invoke();
+        }
+        return all.Order().ElementAt(times / 2);
+    }
+}
