@@ -23,8 +23,9 @@ public sealed class BootTests : IDisposable
             game.Tap("Terms/Dialog/Privacy Button");
             Assert.EndsWith("/content/pages/privacy.html", game.OpenedLinks.Single());
             game.Tap("Terms/Dialog/Accept Button");
-            game.Advance(TimeSpan.FromSeconds(2));
+            game.Advance(TimeSpan.FromSeconds(0.4));
             game.Screenshot("title");
+            game.Advance(TimeSpan.FromSeconds(2));
             Assert.False(GameState.UniverseReady.Value, "the title was shown for too short a time");
             game.UntilReady();
             Assert.Equal(1, PlayerPrefs.GetInt("Tutorial"));

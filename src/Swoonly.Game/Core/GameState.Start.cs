@@ -169,7 +169,7 @@ public sealed partial class GameState
     {
         Log.Error("[GameState] the game could not be started");
         Uncover();
-        Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, YesButtonAction = StartAnew, NoButtonAction = App.Quit }
+        Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, CenterPopup = true, YesButtonAction = StartAnew, NoButtonAction = App.Quit }
             .SetText("Something went wrong", "The game could not be started. Try again?"));
     }
 

@@ -72,7 +72,7 @@ public sealed partial class TitleScreen : Component
         _timer += Time.Delta;
         if (_timer > LogoTime && QuenlowLogo != null) QuenlowLogo.Active = false;
         if (Object.Find("Progress") is not { } progress || progress.Find<Image>("Fill") is not { } bar) return;
-        if (Heart != null) Heart.At = new(bar.Object.Width * (bar.Fill - 0.5f), 0);
+        if (Heart != null) Heart.At = new(bar.Object.Width * bar.Object.Scale.X * (bar.Fill - 0.5f), 0);
         if (isFull == bar.Fill >= 1) return;
         isFull = !isFull;
         progress.Get<SpringCanvasGroupAlpha>()?.SetGoal(isFull ? 0 : 1, resetVelocity: false);
