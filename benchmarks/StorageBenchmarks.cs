@@ -13,6 +13,7 @@ static class StorageBenchmarks
     static readonly string[] Names = [.. Enumerable.Range(0, Keys).Select(static i => Convert.ToBase64String(Encoding.UTF8.GetBytes($"GameStateValue{i}")))];
 
     /// <summary>One key, in microseconds.</summary>
+    [Benchmark("storage.set", 0.1, "µs")]
     public static double SetMicroseconds()
     {
         using var game = new Game();
@@ -20,6 +21,7 @@ static class StorageBenchmarks
     }
 
     /// <summary>What the game thread waits for.</summary>
+    [Benchmark("storage.save", 3, "ms")]
     public static double Save()
     {
         using var game = new Game();
@@ -34,6 +36,7 @@ static class StorageBenchmarks
     }
 
     /// <summary>Until it is on the disk.</summary>
+    [Benchmark("storage.save-to-disk", 100, "ms")]
     public static double SaveWhole()
     {
         using var game = new Game();
@@ -44,6 +47,7 @@ static class StorageBenchmarks
         });
     }
 
+    [Benchmark("storage.load", 100, "ms")]
     public static double Load()
     {
         using var game = new Game();
@@ -53,6 +57,7 @@ static class StorageBenchmarks
     }
 
     /// <summary>The universe's sheets as they lie in the checkout.</summary>
+    [Benchmark("bundle.open-folder", 2, "ms")]
     public static double OpenFolder()
     {
         using var host = new Host(new HostOptions { Content = Checkout.Content });
@@ -60,6 +65,7 @@ static class StorageBenchmarks
     }
 
     /// <summary>A single file with 1,000 entries.</summary>
+    [Benchmark("bundle.open-packed", 2, "ms")]
     public static double OpenPacked()
     {
         using var game = new Game();
@@ -68,6 +74,7 @@ static class StorageBenchmarks
     }
 
     /// <summary>Opens the universe's bundle and reads every text in it.</summary>
+    [Benchmark("bundle.read-sheets", 50, "ms")]
     public static double ReadSheets()
     {
         using var host = new Host(new HostOptions { Content = Checkout.Content });
@@ -80,6 +87,7 @@ static class StorageBenchmarks
     }
 
     /// <summary>A text of 1 MB out of a folder, as shipped bundles are: the game's own sheets, as often as it takes.</summary>
+    [Benchmark("bundle.large-text", 5, "ms")]
     public static double ReadLargeText() => ReadLargeText(static (game, text) =>
     {
         Directory.CreateDirectory(Path.Combine(game.Folder, "bundle"));
@@ -87,6 +95,7 @@ static class StorageBenchmarks
     });
 
     /// <summary>The same out of a single file, as downloaded bundles are.</summary>
+    [Benchmark("bundle.large-packed-text", 5, "ms")]
     public static double ReadLargePackedText() => ReadLargeText(static (game, text) => game.Pack("bundle", [("text.csv", text)]));
 
     static double ReadLargeText(Action<Game, string> put)
@@ -103,6 +112,7 @@ static class StorageBenchmarks
     }
 
     /// <summary>A scene names 1,000 pictures. Idle cores draw them ahead, which is left out here: nobody waits for it.</summary>
+    [Benchmark("bundle.1000-pictures", 50, "ms")]
     public static double FindPictures()
     {
         string[] names = [.. Directory.EnumerateFiles(Path.Combine(Checkout.Content, "art"), "*.svg", SearchOption.AllDirectories)

@@ -29,7 +29,7 @@ static class WindowBenchmarks
     [Benchmark("window.first-frame", 700, "ms")]
     public static double FirstFrame()
     {
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, FirstFrameOnly) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowBenchmarks).Assembly.Location, FirstFrameOnly]) { RedirectStandardOutput = true })!;
         var figure = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return double.Parse(figure, CultureInfo.InvariantCulture);
