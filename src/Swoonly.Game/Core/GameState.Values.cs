@@ -50,7 +50,7 @@ public sealed partial class GameState
         PlayerPrefs.SetString("GameStateDateUTC", Binary(Time.UtcNow));
     }
 
-    void LoadState()
+    internal void LoadState()
     {
         if (!Initialized) return;
         currentState ??= this;

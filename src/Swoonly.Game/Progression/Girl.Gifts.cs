@@ -25,7 +25,7 @@ public sealed partial class Girl
     public void GiveGift(GiftModel gift, int quantity) => (this.gift, giftQuantity) = (gift, quantity);
 
     /// <summary>Counts the gift for every requirement that asks for it.</summary>
-    (bool GotGift, bool FakeDone) CountGift()
+    internal (bool GotGift, bool FakeDone) CountGift()
     {
         var (allFakeMet, gotGift, fakeDone) = (true, false, false);
         foreach (var requirement in Requirements)

@@ -120,7 +120,7 @@ public sealed partial class Girls
     }
 
     /// <summary>More for somebody who knows what she likes, and much more for somebody whom others love already.</summary>
-    static long TalkPayout(Girl girl)
+    internal static long TalkPayout(Girl girl)
     {
         var skill = girl.FavoriteSkill >= 0 ? Skills.SkillLevel[girl.FavoriteSkill] : 0;
         var lovers = Girl.ActiveGirls.Count(static g => g is { Love: (int)Girl.LoveLevel.Lover });

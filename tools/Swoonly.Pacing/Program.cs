@@ -1,0 +1,45 @@
+using Swoonly.Pacing;
+
+const string Usage = """
+    Plays the sheets with the rules of the game and prints how fast things come.
+      pacing                    every kind of player
+      pacing 5-a-day            one kind, with its diary
+      pacing --seeds 4          the spread over several sets of visiting times
+      pacing --days 90          for that many days (60)
+    """;
+
+var (days, seeds) = (60, 0);
+List<Habits> chosen = [];
+for (var i = 0; i < args.Length; i++)
+{
+    if (args[i] is "--days" or "--seeds" && i + 1 < args.Length && int.TryParse(args[i + 1], out var number) && number > 0)
+    {
+        if (args[i++] == "--days") days = number;
+        else seeds = number;
+    }
+    else if (Array.Find(Habits.All, h => h.Name == args[i]) is { } habits) chosen.Add(habits);
+    else
+    {
+        Console.Error.WriteLine(Usage);
+        Console.Error.WriteLine($"Players: {string.Join(", ", Habits.All.Select(static h => h.Name))}");
+        return 2;
+    }
+}
+if (chosen.Count == 0) chosen.AddRange(Habits.All);
+
+if (seeds > 0)
+{
+    Report.SpreadHead();
+    foreach (var habits in chosen) Report.Spread([.. Enumerable.Range(1, seeds).Select(seed => Story.Of(habits, seed, days))]);
+    return 0;
+}
+List<Story> stories = [];
+Report.Head();
+foreach (var habits in chosen)
+{
+    stories.Add(Story.Of(habits, 1, days));
+    Report.Line(stories[^1]);
+}
+if (stories is [var only]) Report.Tell(only);
+Report.Girls(stories);
+return 0;
