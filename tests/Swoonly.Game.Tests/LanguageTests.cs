@@ -1,0 +1,79 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>The tables in content/languages. A missing text is mended by one line in the table that the failure names.</summary>
+public sealed partial class LanguageTests : IDisposable
+{
+    const string Japanese = "[\u3040-\u30ff\u4e00-\u9fff]";
+
+    readonly TestHost host = Worlds.Load();
+
+    public void Dispose() => host.Dispose();
+
+    [GeneratedRegex(@"\{\d+(:[^{}]*)?\}")]
+    private static partial Regex Placeholder();
+
+    [Theory]
+    [InlineData(Translations.Language.German, "Schnellimbiss", "Große Liebe")]
+    [InlineData(Translations.Language.Japanese, "ファストフード", "恋人")]
+    public void Everything_on_the_main_screens_has_a_name(Translations.Language language, string firstJob, string lover)
+    {
+        Choose(language);
+        Assert.Equal(firstJob, Translations.TranslateJob(Requirement.JobType.Burger, 0));
+        Assert.Equal(lover, Girl.LoveLevel.Lover.ToFriendlyString());
+
+        var missing = Things().Concat(SceneKeys()).Distinct().Where(static key => Translations.TryGetTranslation(key) == null);
+        var code = Translations.GetLanguageId(language);
+        Assert.True(!missing.Any(), $"content/languages/lang/{code}/{code}.txt lacks {string.Join(", ", missing)}");
+    }
+
+    /// <summary>A pattern that can't be filled falls back to English in the middle of a sentence.</summary>
+    [Theory]
+    [InlineData("de")]
+    [InlineData("ja")]
+    public void Every_line_can_be_read_and_filled(string code)
+    {
+        string[] lines = File.ReadAllLines(Path.Combine(Checkout.Content, "languages", "lang", code, code + ".txt"));
+        Assert.Equal(lines.Length, lines.Select(static l => l.Split(' ')[0].ToLowerInvariant()).Distinct().Count());
+        Assert.All(lines, static line =>
+        {
+            Assert.Matches("^[a-z0-9_]+ [^ ]", line);
+            Assert.DoesNotContain(Placeholder().Replace(line, ""), static c => c is '{' or '}');
+        });
+    }
+
+    [Fact]
+    public void Numbers_and_patterns_speak_the_language_and_return_to_English()
+    {
+        Choose(Translations.Language.German);
+        Assert.Equal("3 Diamanten", Translations.Format("requirements_32_0", "{0} Diamonds", 3));
+        Assert.Equal("1.234", 1234.ToString("n0", Translations.CultureContext));
+        Choose(Translations.Language.Japanese);
+        Assert.Matches(Japanese, Translations.TranslateGirlName(Balance.GirlName.Dadive));
+        Choose(Translations.Language.English);
+        Assert.Equal("3 Diamonds", Translations.Format("requirements_32_0", "{0} Diamonds", 3));
+    }
+
+    void Choose(Translations.Language language)
+    {
+        Translations.InitLanguage(language);
+        host.Until(() => Translations.SelectedLanguage == language);
+    }
+
+    /// <summary>What the sheets name.</summary>
+    static IEnumerable<string> Things() =>
+    [
+        .. Universe.Jobs.Values.SelectMany(static j => Enumerable.Range(0, j.States.Length + 1).Select(level => $"jobs_{j.LocalizationId}_{level}")),
+        .. Universe.Hobbies.Keys.SelectMany(static id => new[] { $"hobby_{id}_0", $"hobby_{id}_1" }),
+        .. Universe.Gifts.Keys.Select(static id => $"gift_{id}"),
+        .. Enumerable.Range(0, 4).Select(static date => $"requirements_10_{date}"),
+        .. Enumerable.Range(0, 10).Select(static level => $"everything_else_4_{level}"),
+        .. Universe.Girls.Keys.Select(static id => $"everything_else_2_{id - 1}"),
+    ];
+
+    /// <summary>What stands in the scene files, except for a template's own parameters.</summary>
+    static IEnumerable<string> SceneKeys() => Directory.EnumerateFiles(Path.Combine(Checkout.Content, "scenes"), "*.xml", SearchOption.AllDirectories)
+        .SelectMany(static file => XDocument.Load(file).Descendants().Attributes("Key")).Select(static key => key.Value).Where(static key => key.Length > 0 && key[0] != '{');
+}
