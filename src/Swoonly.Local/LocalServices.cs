@@ -8,6 +8,8 @@ public static class LocalServices
     public static void Start(bool withBackend = true)
     {
         PlayAgeSignalsWrapper.Platform = static () => new LocalAgeSignals();
-        if (withBackend) LocalBackend.Start();
+        if (!withBackend) return;
+        LocalBackend.Start();
+        ContentHost.Start();
     }
 }

@@ -76,6 +76,7 @@ public sealed class DownloadContent : Component
     public void Cancel()
     {
         Object.Active = false;
+        GameState.AssetManager?.DeclinePendingDownloads();
         Call(OnDownloadCancelled);
     }
 
