@@ -1,20 +1,57 @@
 namespace Swoonly.Game.Tests;
 
-public sealed class MainSceneTests
+/// <summary>The whole game in its main scene, with pictures of the screens.</summary>
+public sealed class MainSceneTests : IDisposable
 {
-    [Fact]
-    public void The_main_scene_starts()
+    readonly TestHost host = new(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+
+    public MainSceneTests()
     {
-        using var host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
         Run.Start();
         Scenes.Load("main");
         host.Until(() => GameState.UniverseReady.Value);
-        host.Frame(10);
-        host.Get("Canvas").Get<PanelScript>()!.ClickJob();
-        host.Frame(5);
-        host.Screenshot("jobs");
-        host.Get("Canvas").Get<PanelScript>()!.ClickHobby();
-        host.Frame(5);
-        host.Screenshot("hobbies");
+        host.Frame(60);
+    }
+
+    public void Dispose() => host.Dispose();
+
+    PanelScript Panels => host.Get("Canvas").Get<PanelScript>()!;
+
+    [Fact]
+    public void Every_screen_opens()
+    {
+        PlayerResources.Cash = 48_200_000;
+        PlayerResources.Diamonds = 126;
+        foreach (var girl in Universe.GirlList.Values.Take(7)) girl.Hearts = 20;
+        Panels.ClickGirl();
+        Shoot("girls");
+        host.Get("Canvas/Girls").Get<Girls>()!.ClickGift();
+        Shoot("gifts");
+        host.Get("Canvas/Girls").Get<Girls>()!.HideInteractions();
+        host.Get("Canvas/Girls").Get<Girls>()!.ClickDate();
+        Shoot("dates");
+        host.Get("Canvas/Girls").Get<Girls>()!.HideInteractions();
+        host.Get("Canvas/Girls").Get<Girls>()!.ClickStats();
+        Shoot("profile");
+        host.Get("Canvas/Girls").Get<Girls>()!.HideInteractions();
+        Panels.ClickJob();
+        Shoot("jobs");
+        Panels.ClickHobby();
+        Shoot("hobbies");
+        Panels.ClickSkill();
+        Shoot("stats");
+        Panels.ClickReset();
+        Shoot("reset");
+        Panels.ClickMore();
+        Shoot("more");
+        Panels.ClickMore();
+        host.Get<OfflineProgress>("Canvas/Popups/Offline Progress/VerticalLayoutContainer").Init(30000, 30000, 1.2e9, 14, 2345, OfflineProgress.ProgressReason.Offline);
+        Shoot("offline");
+    }
+
+    void Shoot(string name)
+    {
+        host.Frame(40);
+        host.Screenshot(name);
     }
 }

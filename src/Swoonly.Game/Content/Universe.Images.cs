@@ -143,15 +143,15 @@ public sealed partial class Universe
         {
             var girl = girls[i];
             if (!girl.Exists) yield break;
-            if (girl.Object.Get<Image>() is { } locked) locked.Sprite = icons.Load<Sprite>(PES && girl.Data.Id == Zerad ? "girllist_iconzeradLOCKED2" : $"girllist_icon{girl.Data.Name}LOCKED");
-            if (girl.Object.Find<Image>("Unlocked") is { } unlocked) unlocked.Sprite = icons.Load<Sprite>($"girllist_icon{girl.Data.Name}UNLOCKED");
-            girl.Portrait = unlockedPortrait(girl);
+            if (girl.Object.Find<Image>("Locked/Picture") is { } locked) locked.Sprite = icons.Load<Sprite>(PES && girl.Data.Id == Zerad ? "girllist_iconzeradLOCKED2" : $"girllist_icon{girl.Data.Name}LOCKED");
+            if (girl.Object.Find<Image>("Unlocked/Frame/Picture") is { } unlocked) unlocked.Sprite = icons.Load<Sprite>($"girllist_icon{girl.Data.Name}UNLOCKED");
+            girl.Portrait = UnlockedPortrait(girl);
             if (LoverIcons.TryGetValue(girl.GirlName, out var lover)) girl.LoverIcon = icons.Load<Sprite>(lover);
             girl.SetIcon();
             if (i >= 4) yield return null;
         }
 
-        Sprite? unlockedPortrait(Girl girl) => Portraits.TryGetValue(girl.GirlName, out var name) ? icons.Load<Sprite>(name) : girl.Portrait;
+        Sprite? UnlockedPortrait(Girl girl) => Portraits.TryGetValue(girl.GirlName, out var name) ? icons.Load<Sprite>(name) : girl.Portrait;
     }
 
     SceneObject? Panel(string path) => Object.Find(path);

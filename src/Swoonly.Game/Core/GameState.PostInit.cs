@@ -16,6 +16,7 @@ public sealed partial class GameState
         MobileFeaturesUtil.StartReview(true);
         var isReturning = Girl.GetLove(Balance.GirlName.Dadive) > 1 || PlayerPrefs.GetInt("Tutorial") != 0 || Universe.PES;
         if (isReturning) WelcomeBack(panels);
+        else if (GetCutSceneProvider() == null) BeginWithoutGuide(panels);
         else BeginFirstGame();
         CloudSession.Begin(isFirstRun: !isReturning && !IsHardReset);
         IsLoaded = true;
@@ -58,6 +59,15 @@ public sealed partial class GameState
         PlayerPrefs.SetInt("Tutorial", 1);
         QueueSave();
         GetCutSceneProvider()?.Init(Balance.GirlName.Dadive);
+    }
+
+    /// <summary>Without the guide nothing would ever open what it hides: a new player starts like one who comes back.</summary>
+    void BeginWithoutGuide(PanelScript? panels)
+    {
+        if (Girl.FindGirl(Balance.GirlName.Dadive) is { } dadive) dadive.Hearts = Math.Max(1, dadive.Hearts);
+        PlayerPrefs.SetInt("Tutorial", 1);
+        QueueSave();
+        WelcomeBack(panels);
     }
 
     public static IntroProvider? GetCutSceneProvider() => currentState?.Object.Find<IntroProvider>("Popups/Girl Introduction") ?? OnCanvas<IntroProvider>("Popups/Girl Introduction");

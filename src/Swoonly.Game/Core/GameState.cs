@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>The running game: the one component of the main scene that everybody can reach. One file per subject.</summary>
 public sealed partial class GameState : Component
 {
-    const int HighestBoost = 2048;
+    internal const int HighestBoost = 2048;
 
     public static GameState? currentState { get; internal set; }
     public static GameState? CurrentState => currentState;

@@ -13,7 +13,7 @@ public sealed partial class Girl
 
     public void SetIcon()
     {
-        if (LoverIcon == null || Object.Find<Image>("Unlocked") is not { } icon) return;
+        if (LoverIcon == null || Object.Find<Image>("Unlocked/Frame/Picture") is not { } icon) return;
         if (Universe.PES)
         {
             if (Clothing is Requirement.OutfitType.Human or Requirement.OutfitType.Fantasy) icon.Sprite = LoverIcon;
@@ -30,7 +30,7 @@ public sealed partial class Girl
     /// <summary>Two girls lose their disguise for a second now and then.</summary>
     protected override void OnFrame()
     {
-        if (GirlName is not (Balance.GirlName.Zerad or Balance.GirlName.Lydia) || (hearts == 0 && love == 0) || Object.Find<Image>("Unlocked") is not { } icon) return;
+        if (GirlName is not (Balance.GirlName.Zerad or Balance.GirlName.Lydia) || (hearts == 0 && love == 0) || Object.Find<Image>("Unlocked/Frame/Picture") is not { } icon) return;
         portraitToggle -= Time.Delta;
         if (portraitToggle < -1) portraitToggle = Chance.Range(40, 120);
         if (portraitToggle > 0 && icon.Sprite == LoverIcon) icon.Sprite = Portrait;

@@ -7,8 +7,6 @@ public sealed partial class Skills
     static readonly long[] SkillSteps = [20, 100, 350, 600, 850];
 
     Text? summaryText;
-    Text? currentBonusText;
-    Text? nextBonusText;
     int shownSum = -1;
 
     public Button? MaleButton { get; set; }
@@ -85,6 +83,7 @@ public sealed partial class Skills
         if (skillAvatar != null && SkillAvatars.Count > 1) skillAvatar.Sprite = SkillAvatars[Step(SkillSteps, SumOfSkills) is var n && n > 0 && n < SkillAvatars.Count ? n : 1];
         Wear(skillHat, HatCustomization, ref hatSelection);
         Wear(skillHair, HairCustomization, ref hairSelection);
+        LookChanged?.Invoke();
     }
 
     public void UpdateStats()
@@ -106,16 +105,10 @@ public sealed partial class Skills
 
     public void UpdateSpeedBoost()
     {
-        currentBonusText ??= Object.Find<Text>("Reset/Bonus Multiplier");
-        nextBonusText ??= Object.Find<Text>("Reset/Reset Text");
-        var boost = GameState.TimeMultiplier.Value;
-        if (currentBonusText != null) currentBonusText.Value = $"{Translations.statsTransResetBoost} x{boost.ToString(boost > 1000 ? "0." : "0.00", CultureInfo.InvariantCulture)}";
-        if (nextBonusText != null) nextBonusText.Value = $"{Translations.statsTransBonusAdd} +{NextBonus.ToString("0.00", CultureInfo.InvariantCulture)}";
+        Utilities.SetText(Object, "Reset/Bonus Multiplier", ResetPage.CurrentBoost);
+        Utilities.SetText(Object, "Reset/Reset Text", ResetPage.NextBoost);
         Utilities.SetText(Object, "Speed Boost/Text", $"x{GameState.PurchasedMultiplier}");
     }
-
-    /// <summary>What a reset would add now.</summary>
-    public static float NextBonus => Math.Clamp(GameState.PendingPrestige.Value, 0, Math.Max(0, 2048 - GameState.TimeMultiplier.Value));
 
     static string Short(double number) => NumberFormatter.ToPrefixedNumber(number, shortHand: true);
 

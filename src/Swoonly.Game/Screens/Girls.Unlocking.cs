@@ -10,7 +10,7 @@ public sealed partial class Girls
     static AutoResizeBitArray? _girlsUnlocked;
     static AutoResizeBitArray? _girlsUnlockedAllTime;
 
-    readonly List<Image> fadingImages = [];
+    readonly List<Group> newFaces = [];
     bool _loadedAssets;
 
     /// <summary>Nobody ever meets Velvora, and two friends share one row.</summary>
@@ -28,7 +28,7 @@ public sealed partial class Girls
         if (Universe.GirlList.Count == 0) return;
         foreach (var row in Unlocked())
         {
-            if (row.Object.Find<Image>("Unlocked") is { } picture) picture.Alpha = 1;
+            if (row.Object.Find<Group>("Unlocked") is { } face) face.Alpha = 1;
             ShowRow(row);
             UpdateGirlsUnlocked(row);
         }
@@ -63,10 +63,10 @@ public sealed partial class Girls
         if (!Universe.GirlList.TryGetValue(id, out var row) || row.GirlName == Balance.GirlName.Velvora) return;
         GameState.RegisterUpdate(row);
         if (row is { Love: 0, Hearts: 0 } && !WasGirlUnlockedAllTime(row)) Announce(row);
-        if (row.Object.Find<Image>("Unlocked") is { } picture)
+        if (row.Object.Find<Group>("Unlocked") is { } face)
         {
-            picture.Alpha = 0;
-            fadingImages.Add(picture);
+            face.Alpha = 0;
+            newFaces.Add(face);
             if (_loadedAssets) row.LoadAssets(fastLoad: false, setWhenLoaded: false);
         }
         ShowRow(row);
@@ -96,21 +96,21 @@ public sealed partial class Girls
     /// <summary>New faces appear within a second.</summary>
     void FadeIn()
     {
-        for (var i = fadingImages.Count - 1; i >= 0; i--)
+        for (var i = newFaces.Count - 1; i >= 0; i--)
         {
-            var image = fadingImages[i];
-            if (!image.Exists)
+            var face = newFaces[i];
+            if (!face.Exists)
             {
-                fadingImages.RemoveAt(i);
+                newFaces.RemoveAt(i);
                 continue;
             }
-            if (image.Alpha == 0 && image.Object.Parent?.Get<Girl>() is { Hearts: 0, Love: 0 } girl)
+            if (face.Alpha == 0 && face.Object.Parent?.Get<Girl>() is { Hearts: 0, Love: 0 } girl)
             {
                 girl.Object.Find<Particles>("Unlock System")?.Play();
                 Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
             }
-            image.Alpha = Math.Min(1, image.Alpha + Math.Max(0.001f, Time.Delta));
-            if (image.Alpha >= 1) fadingImages.RemoveAt(i);
+            face.Alpha = Math.Min(1, face.Alpha + Math.Max(0.001f, Time.Delta));
+            if (face.Alpha >= 1) newFaces.RemoveAt(i);
         }
     }
 

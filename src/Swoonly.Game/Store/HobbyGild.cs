@@ -1,8 +1,66 @@
 namespace Swoonly.Game;
 
-/// <summary>Gilds a job or a hobby for diamonds.</summary>
-public sealed partial class HobbyGild : Component
+/// <summary>Gilds a job or a hobby: a lasting boost for diamonds, or for the currency of an event season.</summary>
+public sealed class HobbyGild : Component
 {
-    public void Init(Job2 job) { }
-    public void Init(Hobby2 hobby) { }
+    const int PES_PRICE = 3;
+
+    Hobby2? selectedHobby;
+    Job2? selectedJob;
+
+    public static int HobbyGildCost => Universe.PES ? PES_PRICE : Store2.HobbyGildCost;
+    public static int JobGildCost => Universe.PES ? PES_PRICE : Store2.JobGildCost;
+
+    public void Init(Hobby2 hobby)
+    {
+        if (!CanPay(HobbyGildCost) || hobby.Gilded) return;
+        Show(HobbyGildCost,
+            Universe.PES
+                ? Translations.Format("text_hobby_gild_confirm", "Spend {0} to apply a permanent x16 speed boost to this hobby?", SeasonCurrency)
+                : Translations.GetTranslation("everything_else_22_0", "Spend diamonds to apply a permanent x16 speed boost to this hobby?"),
+            Translations.GetTranslation("everything_else_23_0", "x16 Speed Boost"));
+        (selectedJob, selectedHobby) = (null, hobby);
+    }
+
+    public void Init(Job2 job)
+    {
+        if (!CanPay(JobGildCost) || job.Gilded) return;
+        var factor = Job2.GildedMultipler.ToString(CultureInfo.InvariantCulture);
+        Show(JobGildCost,
+            Universe.PES
+                ? Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", SeasonCurrency).Replace("x5", "x" + factor, StringComparison.Ordinal)
+                : Translations.GetTranslation("everything_else_21_0", "Spend diamonds to apply a permanent x5 output to this job?").Replace("5", factor, StringComparison.Ordinal),
+            Translations.GetTranslation("everything_else_98_0", "x5 Money Output").Replace("5", factor, StringComparison.Ordinal));
+        (selectedJob, selectedHobby) = (job, null);
+    }
+
+    public void AcceptPurchase()
+    {
+        if (selectedHobby is { } hobby) Utilities.ConfirmPurchase(HobbyGildCost, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name));
+        else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name));
+    }
+
+    static string SeasonCurrency => Translations.GetTranslation("currency_name", PesManager.ActivePES?.CurrencyNamePlural ?? "");
+
+    static bool CanPay(int cost)
+    {
+        if (PlayerResources.Diamonds >= cost) return true;
+        Utilities.PurchaseCurrency(cost, Universe.PES ? Utilities.CurrencyType.EventCurrency : Utilities.CurrencyType.Diamonds);
+        return false;
+    }
+
+    void Show(int cost, string question, string boost)
+    {
+        Utilities.SetText(Object, "Dialog/Box 2/Text 1", question);
+        Utilities.SetText(Object, "Dialog/Box 1/Text 2", boost);
+        Utilities.SetText(Object, "Dialog/Pay Button/Text", $"<sprite index=4> {cost}");
+        Object.Active = true;
+    }
+
+    void Gilded(Action gild, string name)
+    {
+        gild();
+        Utilities.SendAnalytic(Utilities.AnalyticType.Gild, name);
+        Object.Active = false;
+    }
 }

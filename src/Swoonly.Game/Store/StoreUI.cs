@@ -12,9 +12,3 @@ public sealed partial class StrongFinish : Component
 {
     public void UpdateState() { }
 }
-
-/// <summary>Offers more time blocks.</summary>
-public sealed partial class TimePurchase : Component
-{
-    public void Init(int requiredTimeBlocks) { }
-}

@@ -1,0 +1,55 @@
+namespace Swoonly.Game;
+
+/// <summary>Shows what a reset brings, and sells it without the reset.</summary>
+public sealed class ResetPage : Component
+{
+    bool initialized;
+
+    public static string CurrentBoost
+    {
+        get
+        {
+            var boost = GameState.TimeMultiplier.Value;
+            return boost > 1000
+                ? string.Create(CultureInfo.InvariantCulture, $"{Translations.statsTransResetBoost}\nx{boost:0.}")
+                : string.Create(CultureInfo.InvariantCulture, $"{Translations.statsTransResetBoost} x{boost:0.00}");
+        }
+    }
+
+    public static string NextBoost => string.Create(CultureInfo.InvariantCulture, $"{Translations.statsTransBonusAdd} +{NextBonus:0.00}");
+
+    /// <summary>What a reset would add now.</summary>
+    static float NextBonus => Math.Clamp(GameState.PendingPrestige.Value, 0, Math.Max(0, GameState.HighestBoost - GameState.TimeMultiplier.Value));
+
+    protected override void OnStart()
+    {
+        if (SkipButton is { } skip)
+        {
+            Utilities.SetText(skip.Object, "Text", $"{Store2.SkipResetCost}");
+            Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1));
+        }
+        _ = GameState.TimeMultiplier + BoostChanged;
+        initialized = true;
+    }
+
+    protected override void OnEnabled() => UpdateSpeedBoost();
+
+    protected override void OnDestroyed()
+    {
+        if (initialized) GameState.TimeMultiplier.RemoveLateListener(BoostChanged);
+    }
+
+    public void UpdateSpeedBoost()
+    {
+        Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Text", CurrentBoost);
+        Utilities.SetText(Object, "Bottom Box/Bonus Text/Text", NextBoost);
+        Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Current Speed Boost/Text", $"x{GameState.PurchasedMultiplier}");
+    }
+
+    Button? SkipButton => Object.Find<Button>("Bottom Box/Buttons/Skip Button");
+
+    void BoostChanged(float boost)
+    {
+        if (SkipButton is { } skip) skip.Interactable = boost < GameState.HighestBoost;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Swoonly.Game;
+
+/// <summary>Shows what one kind of progress is worth in another.</summary>
+public sealed class ExchangePopupController : Component
+{
+    public enum CurrencyType { Diamonds, ResetBoost, SpeedBoost, Money, TimeBlocks, TimeSkip }
+
+    public Sprite? _diamondsSprite { get; set; }
+    public Sprite? _resetBoostSprite { get; set; }
+    public Sprite? _speedBoostSprite { get; set; }
+    public Sprite? _moneySprite { get; set; }
+    public Sprite? _timeBlocksSprite { get; set; }
+    public Sprite? _timeSkipSprite { get; set; }
+
+    public void TimeSkipToTimeBlock() => ShowPopup(CurrencyType.TimeSkip, CurrencyType.TimeBlocks, "5", "1");
+    public void SpeedBoostToResetBoost() => ShowPopup(CurrencyType.SpeedBoost, CurrencyType.ResetBoost, "x5", "x1");
+    public void ResetBoostToMoney() => ShowPopup(CurrencyType.ResetBoost, CurrencyType.Money, "5", "$1B");
+    public void MoneyToDiamonds() => ShowPopup(CurrencyType.Money, CurrencyType.Diamonds, "$5B", "1");
+
+    public void ShowPopup(CurrencyType fromCurrency, CurrencyType toCurrency, string fromQuantity, string toQuantity)
+    {
+        Show("Left", fromCurrency, fromQuantity);
+        Show("Right", toCurrency, toQuantity);
+        Object.Active = true;
+    }
+
+    void Show(string side, CurrencyType currency, string quantity)
+    {
+        var (icon, name) = DataOf(currency);
+        Utilities.SetText(Object, $"Dialog/Layout/{side}/Currency Quantity", $"{quantity} {name}");
+        if (Object.Find<Image>($"Dialog/Layout/{side}/Currency") is { } image) image.Sprite = icon;
+    }
+
+    (Sprite? Icon, string Text) DataOf(CurrencyType currency) => currency switch
+    {
+        CurrencyType.Diamonds => (_diamondsSprite, "Diamonds"),
+        CurrencyType.ResetBoost => (_resetBoostSprite, "Reset Boost"),
+        CurrencyType.SpeedBoost => (_speedBoostSprite, "Speed Boost"),
+        CurrencyType.Money => (_moneySprite, "Money"),
+        CurrencyType.TimeSkip => (_timeSkipSprite, "Day(s) Time Skip"),
+        _ => (_timeBlocksSprite, "Time Blocks"),
+    };
+}

@@ -1,0 +1,30 @@
+namespace Swoonly.Game;
+
+/// <summary>Counts down to the end of a sale and then takes its tags off the store.</summary>
+public sealed class SaleCountdown : Component
+{
+    protected override void OnEnabled() => _ = KorvaneIntegration.OnEventDataReady + SaleReady;
+    protected override void OnDisabled() => KorvaneIntegration.OnEventDataReady.RemoveLateListener(SaleReady);
+
+    public void OnCompleted()
+    {
+        Object.Active = false;
+        if (GameState.GetStore() is not { } store) return;
+        store.DisableSaleTags();
+        if (store.Object.Active) store.UpdateUI();
+    }
+
+    void SaleReady(BundleEventData? data)
+    {
+        if (data?.SaleData is not { } sale || Object.Get<CountdownBehaviour>() is not { } countdown) return;
+        KorvaneIntegration.OnEventDataReady.RemoveLateListener(SaleReady);
+        Utilities.CheckCachedServerTime(isKnown =>
+        {
+            if (!isKnown || !Exists) return;
+            countdown.EndDate = sale.GetEndOfSale();
+            if (countdown.EndDate - Time.UtcNow + Utilities.TimeOffset < TimeSpan.Zero) return;
+            countdown.OnCompleted = OnCompleted;
+            Object.Active = true;
+        }, this);
+    }
+}

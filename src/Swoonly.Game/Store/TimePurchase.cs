@@ -1,0 +1,25 @@
+namespace Swoonly.Game;
+
+/// <summary>Says how many time blocks are missing and shows the way to more.</summary>
+public sealed class TimePurchase : Component
+{
+    public Text? Text { get; set; }
+    public Text? DiamondText { get; set; }
+    public Button? DiamondButton { get; set; }
+
+    public void Init(int requiredTimeBlocks)
+    {
+        Object.Active = true;
+        if (Text != null) Text.Value = requiredTimeBlocks == 1
+            ? Translations.GetTranslation("everything_else_31_1", "Buy an extra Time Block:")
+            : Translations.Format("everything_else_110_0", "Buy {0} extra Time Blocks:", requiredTimeBlocks);
+    }
+
+    public void OnClickDiamonds()
+    {
+        GameState.currentState?.Object.Get<PanelScript>()?.ClickTimeBlocks();
+        Object.Active = false;
+    }
+
+    public void OnClickClose() => Object.Active = false;
+}
