@@ -26,6 +26,8 @@ public sealed partial class Achievements
         Categories.Sort();
         CategoryNames = [.. Categories.Select(static c => c.Name)];
         foreach (var name in CategoryNames) AchievementCategories[name] = [];
+        // No block has drawn its progress yet.
+        lastPercentComplete = [.. CategoryNames.Select(static _ => -1f)];
 
         foreach (var rows in Universe.Achievements.Values.GroupBy(static r => r.Category))
         {
@@ -40,6 +42,7 @@ public sealed partial class Achievements
         }
         for (var i = 0; i < CategoryNames.Length; i++)
             foreach (var entry in AchievementCategories[CategoryNames[i]]) AddAchievement(entry, i);
+        if (PageIsReady) UpdateColor();
     }
 
     void Place(string category, Achievement entry)

@@ -16,8 +16,10 @@ public sealed partial class Achievements
         foreach (var entry in ladder)
         {
             if (!ActiveAchievementsHash.Contains(entry)) continue;
-            if (entry.Check()) TriggerAchievement(entry);
-            else if (!Loose.Contains(category)) return;
+            var reached = entry.Check();
+            if (reached) TriggerAchievement(entry);
+            if (PageIsReady) UpdateProgress(category);
+            if (!reached && !Loose.Contains(category)) return;
         }
     }
 
@@ -29,6 +31,7 @@ public sealed partial class Achievements
         if (achievement.Diamonds > 0) Reward(achievement, girlName == Balance.GirlName.Unknown ? GetGirlFromAchievement(achievement) : girlName);
         GameState.PendingPrestige.Value += PrestigeForEach;
         StoreState();
+        if (PageIsReady) UpdateColor();
         UpdateFreeTime();
         GameState.currentState?.CheckAchievements();
         AnalyticsManager.OnAchievementUnlocked(achievement.Data.Id);

@@ -34,11 +34,21 @@ public sealed partial class Achievements : Component
     {
         if (Universe.PES) return;
         InitInternal();
+        LoadPictures(buildAchievements);
     }
 
-    public void Rebuild() => Init(false);
+    public void Rebuild()
+    {
+        if (Universe.PES) return;
+        Init(false);
+        RebuildPage();
+    }
 
-    protected override void OnDestroyed() => initialized = false;
+    protected override void OnDestroyed()
+    {
+        initialized = false;
+        Translations.CurrentLanguage.RemoveLateListener(OnLanguage);
+    }
 
     /// <summary>A hard reset begins with nothing earned.</summary>
     public void Clear()

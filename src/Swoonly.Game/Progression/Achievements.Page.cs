@@ -1,0 +1,226 @@
+namespace Swoonly.Game;
+
+/// <summary>The page: a block for each ladder, which shows one of its entries at a time.</summary>
+public sealed partial class Achievements
+{
+    const string PictureBundle = "universe/achievements";
+    const float DimmedIcon = 0.6f;
+
+    /// <summary>One ladder's block.</summary>
+    public sealed record CategoryMapping(SceneObject Block, string CategoryName, int CategoryId, Balance.GirlName Girl);
+
+    enum Filter { All, Completed, Incomplete }
+
+    Bundle? achievementsBundle;
+    bool achievementsBundleLoading;
+    int[]? selectedAchievement;
+    float[] lastPercentComplete = [];
+    int lastAchievementCount = -1;
+    int lastEntryCount;
+    bool builtAchievements;
+    bool initialBuildPending;
+    Filter filter;
+
+    /// <summary>What a block is made of.</summary>
+    public SceneObject? AchievementBlock { get; set; }
+
+    /// <summary>Lies on the face of a block whose entry isn't earned yet.</summary>
+    public Color UnlockedAchievement { get; set; } = Color.White;
+    public Text? Countdown { get; set; }
+    public Text? UnlockedCount { get; set; }
+
+    /// <summary>The picture of a girl nobody has met.</summary>
+    public string GirlLockedName { get; set; } = "girl";
+
+    public List<CategoryMapping> AchievementMapping { get; } = [];
+
+    bool PageIsReady => Object.IsShown && achievementsBundle != null;
+
+    protected override void OnStart()
+    {
+        if (initialized) LoadPictures(buildAchievements: true);
+        else Init(true);
+        Translations.CurrentLanguage.AddLateListener(OnLanguage);
+        ListenToFilters();
+    }
+
+    protected override void OnEnabled()
+    {
+        LoadIcons();
+        if (achievementsBundle != null) UpdateColor();
+    }
+
+    void OnLanguage(int language)
+    {
+        Rebuild();
+        lastAchievementCount = 0;
+        UpdateLabels();
+    }
+
+    void LoadPictures(bool buildAchievements)
+    {
+        if (achievementsBundle != null)
+        {
+            if (buildAchievements) BuildAchievements();
+            return;
+        }
+        initialBuildPending |= buildAchievements;
+        if (!achievementsBundleLoading) GameState.currentState?.Run(Loading());
+    }
+
+    IEnumerator Loading()
+    {
+        achievementsBundleLoading = true;
+        try
+        {
+            var request = GameState.AssetManager!.GetBundleAsync(PictureBundle, downloadWithoutPrompt: false);
+            yield return request;
+            achievementsBundle = request.AssetBundle;
+        }
+        finally
+        {
+            achievementsBundleLoading = false;
+        }
+        LoadIcons();
+        if (initialBuildPending) BuildAchievements();
+        Jadeport.SubmitStat("AchievementCount", AchievementCount);
+        initialBuildPending = false;
+    }
+
+    void LoadIcons()
+    {
+        if (achievementsBundle == null) return;
+        foreach (var entry in AllAchievements)
+            if (entry.Icon == null && entry.Data.SpriteKey.Length > 0) entry.Icon = achievementsBundle.Load<Sprite>(entry.Data.SpriteKey);
+    }
+
+    void RebuildPage()
+    {
+        if (builtAchievements)
+        {
+            selectedAchievement = null;
+            builtAchievements = false;
+            Object.Find("Scroll View/Content Panel")?.DestroyChildren();
+            BuildAchievements();
+        }
+        if (Object.IsShown) OnEnabled();
+    }
+
+    /// <summary>Draws every block and the labels anew.</summary>
+    public void UpdateColor()
+    {
+        UpdateAchievementText();
+        foreach (var block in AchievementMapping)
+            if (block.Girl != Balance.GirlName.Unknown) ShowPicture(block);
+        UpdateLabels();
+        if (lastEntryCount == AllAchievements.Count) return;
+        BuildAchievements();
+        Jadeport.SubmitStat("AchievementCount", AchievementCount);
+        lastEntryCount = AllAchievements.Count;
+    }
+
+    /// <summary>While the page is open it follows what is being tested.</summary>
+    public void UpdateProgress(string category)
+    {
+        if (AchievementMapping.Find(m => m.CategoryName == category) is not { } block) return;
+        ChangeSelection(block.Block, block.CategoryId, 0);
+        UpdateLabels();
+    }
+
+    public void ChangeSelection(SceneObject block, int category, int delta)
+    {
+        if (selectedAchievement != null) Draw(block, category, Math.Max(0, selectedAchievement[category] + delta));
+    }
+
+    public void UpdateAchievementText()
+    {
+        if (!builtAchievements) return;
+        foreach (var block in AchievementMapping) ChangeSelection(block.Block, block.CategoryId, 0);
+    }
+
+    /// <summary>All entries the player can find on the page, whatever the filter leaves of it.</summary>
+    public int GetAchievementCount()
+    {
+        var count = 0;
+        foreach (var block in AchievementMapping)
+        {
+            if (!IsListed(block)) continue;
+            if (AchievementCategories.TryGetValue(block.CategoryName, out var ladder)) count += ladder.Count;
+            else Log.Warning($"[Achievements] Missing AchievementCategory entry for key '{block.CategoryName}'.");
+        }
+        return count;
+    }
+
+    /// <summary>More than 1 once it is earned.</summary>
+    public float GetPercentComplete(int category, int selection)
+    {
+        var entry = AchievementCategories[CategoryNames[category]][Math.Max(0, selection)];
+        if (!ActiveAchievementsHash.Contains(entry)) return 1.1f;
+        double? reached = CategoryNames[category] switch
+        {
+            "Earnings" => PlayerResources.Cash,
+            "Lifetime Earnings" => PlayerResources.TotalIncome,
+            "Dates" => PlayerResources.DateCount,
+            "Gifts" => PlayerResources.GiftCount,
+            "Hearts" => PlayerResources.HeartCount,
+            "Game Time" => PlayerResources.TotalTime,
+            _ => null,
+        };
+        return reached is { } value ? Math.Clamp((float)value / (float)entry.Data.Value, 0, 1) : 1;
+    }
+
+    /// <summary>For developers: what was earned in ladders that the page doesn't show.</summary>
+    public void PrintIncorrectAchievements()
+    {
+        foreach (var name in CategoryNames.Where(n => !AchievementMapping.Exists(m => m.CategoryName == n)))
+            foreach (var entry in AchievementCategories[name].Where(static a => a.Complete())) Log.Info($"Achievement {entry.Data.Id} was complete {entry.Data.Name}");
+    }
+
+    void Draw(SceneObject block, int category, int selection)
+    {
+        if (category < 0 || category >= CategoryNames.Length || AchievementCategories[CategoryNames[category]] is not { Count: > 0 } ladder) return;
+        var index = Math.Min(selection, ladder.Count - 1);
+        var entry = ladder[index];
+        var earned = !ActiveAchievementsHash.Contains(entry);
+        if (block.Get<Image>() is { } face) face.Tint = earned ? Color.White : UnlockedAchievement;
+        if (block.Find("Check") is { } check) check.Active = earned;
+        if (block.Find<Image>("Icon") is { } icon)
+        {
+            icon.Alpha = earned ? 1 : DimmedIcon;
+            if (entry.Icon != null) icon.Sprite = entry.Icon;
+        }
+        ShowProgress(block, category, index);
+        Utilities.SetText(block, "Title", entry.Title);
+        Utilities.SetText(block, "Text", entry.Text);
+        Utilities.SetText(block, "Index Text", $"{index + 1}/{ladder.Count}");
+        selectedAchievement![category] = index;
+    }
+
+    void ShowProgress(SceneObject block, int category, int index)
+    {
+        var share = GetPercentComplete(category, index);
+        if (share == lastPercentComplete[category] || block.Find("Progress Background") is not { } bar) return;
+        lastPercentComplete[category] = share;
+        bar.Active = share < 1;
+        if (share >= 1) return;
+        if (bar.Find<Image>("ProgressBar") is { } fill) fill.Fill = share;
+        Utilities.SetText(bar, "Progress Text", $"{(share * 100).ToString("0.00", CultureInfo.InvariantCulture)}%");
+    }
+
+    void UpdateLabels()
+    {
+        if (lastAchievementCount == AchievementCount) return;
+        lastAchievementCount = AchievementCount;
+        var towardsBlock = AchievementCount % ForEachBlock;
+        if (Countdown != null) Countdown.Value = Translations.Format("everything_else_29_0", "{0} more achievements until Time Block unlocks.", ForEachBlock - towardsBlock);
+        ShowUnlockedCount();
+        var steps = Object.Find("Time Block/Steps")?.Children ?? [];
+        for (var i = 0; i < steps.Count; i++)
+            if (steps[i].Find("Done") is { } done) done.Active = i < towardsBlock;
+    }
+
+    void ShowUnlockedCount()
+    {
+        if (UnlockedCount != null) UnlockedCount.Value = Translations.Format("everything_else_29_1", "{0} of {1} unlocked", AchievementCount, GetAchievementCount());
+    }
+}
