@@ -15,4 +15,7 @@ public sealed class CheckBox : Component
     }
 
     public void ToggleCheck() => Checked = !toggled;
+
+    // A scene file sets it before its tick is there.
+    protected override void OnCreated() => Checked = toggled;
 }
