@@ -1,7 +1,69 @@
 namespace Swoonly.Game;
 
-/// <summary>The panel of test devices.</summary>
+/// <summary>The panel of test devices: a menu of panels full of shortcuts.</summary>
 public sealed partial class DebugCanvasController : Component
 {
-    public void ShowTemporaryPopup(string title, string text, float durationInSeconds, float delay, Action? callback) { }
+    /// <summary>The automations don't need every frame.</summary>
+    const int FramesBetween = 3;
+
+    static readonly Vector2 MainCell = new(460, 230);
+
+    bool _hasInit;
+    bool _girlsAutoBumpAffection;
+    int _mainPanelButtonCount;
+
+    /// <summary>Holds every panel of the menu.</summary>
+    public SceneObject? PanelToActivate { get; set; }
+
+    static GameState? State => GameState.currentState;
+
+    protected override void OnStart()
+    {
+        var menu = Content(CreatePanel(PanelToActivate!, "Debug", isMainPanel: true));
+        AddGridLayout(menu, MainCell);
+        CreateSaveAndLoadPanel(menu);
+        CreateRuntimePanel(menu);
+        CreateMiscellaneousPanel(menu);
+        CreateAdWatchPanel(menu);
+        CreateDangerZone(menu);
+    }
+
+    protected override void OnFrame()
+    {
+        if (_girlsAutoBumpAffection && Time.Frame % FramesBetween == 0) State?.Object.Find<Girls>("Girls")?.BumpAffection();
+    }
+
+    /// <summary>Asks for the save slots, once.</summary>
+    public void Init()
+    {
+        if (_hasInit) return;
+        _hasInit = true;
+        UpdateSaveSlots(null);
+    }
+
+    public void EnablePanel()
+    {
+        PanelToActivate!.Active = true;
+        UpdateSaveButtons();
+    }
+
+    public void DisablePanel() => PanelToActivate!.Active = false;
+
+    public void SetBumpAfection(bool on) => _girlsAutoBumpAffection = on;
+
+    void CreateRuntimePanel(SceneObject menu)
+    {
+        var panel = AddPanel(menu, "Runtime", "Runtime");
+        AddVerticalLayout(panel);
+        MakeCheckboxButton(panel, "Auto Bump Affection", SetBumpAfection);
+    }
+
+    /// <summary>A panel and the button that opens it.</summary>
+    /// <returns>Where its buttons go.</returns>
+    SceneObject AddPanel(SceneObject menu, string label, string title)
+    {
+        var panel = CreatePanel(PanelToActivate!, title, isMainPanel: false);
+        MakeDebugButton(menu, label, () => panel.Active = true, isMainPanel: true);
+        return Content(panel);
+    }
 }

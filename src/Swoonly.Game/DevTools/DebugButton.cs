@@ -1,0 +1,48 @@
+namespace Swoonly.Game;
+
+/// <summary>Opens the debug panel by a short tap, and can be dragged out of the way.</summary>
+public sealed class DebugButton : Component
+{
+    const string PrefsSavedPosX = "DO-NOT-BACKUPDebugPosX";
+    const string PrefsSavedPosY = "DO-NOT-BACKUPDebugPosY";
+    const float Dragged = 1.5f;
+
+    Vector2 _offset;
+    double _time;
+
+    /// <summary>Seconds; whoever presses longer wants to move it.</summary>
+    public float DetectionTime { get; set; } = 0.15f;
+
+    protected override void OnStart()
+    {
+        if (PlayerPrefs.HasKey(PrefsSavedPosX, ignorePes: true))
+            Object.At = new(PlayerPrefs.GetFloat(PrefsSavedPosX, Object.At.X, ignorePes: true), PlayerPrefs.GetFloat(PrefsSavedPosY, Object.At.Y, ignorePes: true));
+        Object.GetAbove<DebugCanvasController>()?.Init();
+    }
+
+    protected override void OnPointerDown(PointerEvent e)
+    {
+        _offset = Object.ToLocal(e.Position);
+        _time = Time.RealSinceStart;
+    }
+
+    protected override void OnPointerUp(PointerEvent e)
+    {
+        if (Time.RealSinceStart - _time <= DetectionTime) Object.GetAbove<DebugCanvasController>()?.EnablePanel();
+    }
+
+    protected override void OnDragBegin(PointerEvent e) => Object.Scale = new(Dragged);
+
+    protected override void OnDrag(PointerEvent e)
+    {
+        if (Object.Parent is { } canvas) Object.WorldPosition = canvas.ToWorld(canvas.ToLocal(e.Position) - _offset);
+    }
+
+    protected override void OnDragEnd(PointerEvent e)
+    {
+        Object.Scale = Vector2.One;
+        PlayerPrefs.SetFloat(PrefsSavedPosX, Object.At.X, ignorePes: true);
+        PlayerPrefs.SetFloat(PrefsSavedPosY, Object.At.Y, ignorePes: true);
+        GameState.currentState?.QueueSave();
+    }
+}

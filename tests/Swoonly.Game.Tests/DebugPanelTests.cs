@@ -1,0 +1,72 @@
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>What only the makers' own devices show.</summary>
+public sealed class DebugPanelTests
+{
+    const string Panel = "Canvas/Popups/Debug";
+    const string Menu = $"{Panel}/Debug Panels/Debug Panel/Scroll View/Viewport/Content";
+    const string Misc = $"{Panel}/Debug Panels/Miscellaneous Panel/Scroll View/Viewport/Content";
+    const string Saves = $"{Panel}/Debug Panels/Save and Load Panel/Scroll View/Viewport/Content";
+
+    [Fact]
+    public void Players_never_get_it()
+    {
+        using var game = GameHost.Start();
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Null(GameState.currentState!.Object.Find("Popups/Debug"));
+    }
+
+    [Fact]
+    public void A_test_device_opens_it_by_a_short_tap_and_gets_what_its_buttons_say()
+    {
+        using var game = StartTestDevice();
+        game.Tap($"{Panel}/Debug Button");
+        game.Frame(20);
+        game.Screenshot("debug");
+        game.Tap($"{Menu}/Misc. Button");
+        game.Frame(20);
+        game.Screenshot("debug-misc");
+        var (blocks, diamonds) = (FreeTime.PurchasedTime, PlayerResources.Diamonds);
+        game.Tap($"{Misc}/Add 1k timeblocks Button");
+        game.Tap($"{Misc}/Add 10k Diamonds Button");
+        game.Tap($"{Misc}/Max Out Reset Boost Button");
+        game.Tap($"{Misc}/Get Current Game Version Button");
+        game.Frame(10);
+        game.Screenshot("debug-popup");
+        Assert.Equal((blocks + 1000, diamonds + 10000, 2048f), (FreeTime.PurchasedTime, PlayerResources.Diamonds, GameState.TimeMultiplier.Value));
+        game.Advance(TimeSpan.FromSeconds(6));
+        Assert.Null(GameState.currentState!.Object.Find("Popups/Debug/Game Version Popup"));
+    }
+
+    [Fact]
+    public void A_stored_save_brings_the_game_back_as_it_was()
+    {
+        using var game = StartTestDevice();
+        Assert.False(game.Get<Button>($"{Saves}/Save Layout 1/Load Button").Interactable);
+        PlayerResources.Diamonds = 77;
+        GameState.currentState!.StoreState(force: true);
+        game.Tap($"{Panel}/Debug Button");
+        game.Tap($"{Menu}/Save\nLoad Button");
+        game.Frame(20);
+        game.Tap($"{Saves}/Save Layout 1/Save Button");
+        game.Frame(20);
+        game.Screenshot("debug-saves");
+        PlayerResources.Diamonds = 5;
+        game.Tap($"{Saves}/Save Layout 1/Load Button");
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal(77, PlayerResources.Diamonds);
+    }
+
+    static GameHost StartTestDevice()
+    {
+        var game = GameHost.Open(before: static () => LocalBackend.Current!.IsTestDevice = true);
+        game.AcceptTerms();
+        game.UntilReady();
+        game.Until(static () => GameState.currentState!.Object.Find("Popups/Debug") != null);
+        game.Frame(10);
+        return game;
+    }
+}
