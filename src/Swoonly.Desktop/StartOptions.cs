@@ -12,6 +12,7 @@ sealed record StartOptions
           --picture FILE   write the last frame as a PNG
           --gallery        show everything the engine can draw
           --edit           show a scene file again whenever it is saved
+          --test-device    play with the debug panel
         """;
 
     static readonly string PlayerSaves = Path.Combine(
@@ -22,6 +23,7 @@ sealed record StartOptions
     public string? Picture { get; private init; }
     public bool Gallery { get; private init; }
     public bool Edit { get; private init; }
+    public bool TestDevice { get; private init; }
     public string? Link { get; private init; }
 
     /// <returns>Null, after a word to the player, when the line can't be understood.</returns>
@@ -35,6 +37,7 @@ sealed record StartOptions
             {
                 "--gallery" => options with { Gallery = true, Saves = "" },
                 "--edit" => options with { Edit = true },
+                "--test-device" => options with { TestDevice = true },
                 "--saves" when value != null => options with { Saves = Path.GetFullPath(value) },
                 "--picture" when value != null => options with { Picture = value },
                 "--seconds" when double.TryParse(value, CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and < 1e6 => options with { Seconds = seconds },

@@ -48,8 +48,7 @@ public sealed class AchievementsPageTests : IDisposable
     [Fact]
     public void An_open_page_follows_what_is_earned()
     {
-        host.Get("Canvas").Get<PanelScript>()!.ClickSkill();
-        host.Get("Canvas/Stats").Get<StatsPages>()!.ShowAchievements();
+        host.Get("Canvas").Get<PanelScript>()!.ClickAchievement();
         host.Frame(10);
         var before = Achievements.AchievementCount;
         PlayerResources.GiftCount = int.MaxValue;

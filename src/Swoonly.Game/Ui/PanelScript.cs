@@ -120,7 +120,13 @@ public sealed partial class PanelScript : Component
         SkillPanel?.Find<Skills>("Stats")?.UpdateStats();
     }
 
-    public void ClickAchievement() => Switch(AchievementPanel, StatsButton);
+    /// <summary>A page of the statistics, so that panel opens with it.</summary>
+    public void ClickAchievement()
+    {
+        Switch(SkillPanel, StatsButton);
+        SkillPanel?.Get<StatsPages>()?.ShowAchievements();
+    }
+
     public void ClickReset() => Switch(ResetPanel, ResetButton);
     public void ClickGoals() => Switch(GoalsPanel, GoalsButton);
     public void ClickLeaderboard() => Switch(LeaderboardPanel, LeaderboardButton);
