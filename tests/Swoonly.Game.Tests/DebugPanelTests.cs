@@ -58,6 +58,15 @@ public sealed class DebugPanelTests
         game.Until(static () => !GameState.UniverseReady.Value);
         game.UntilReady();
         Assert.Equal(77, PlayerResources.Diamonds);
+
+        // The game that comes back has a panel again, and can begin from nothing.
+        game.Until(static () => GameState.currentState!.Object.Find("Popups/Debug") != null);
+        game.Frame(10);
+        game.Tap($"{Panel}/Debug Button");
+        game.Tap($"{Menu}/Reset\nGame Button");
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal(0, PlayerResources.Diamonds);
     }
 
     static GameHost StartTestDevice()
