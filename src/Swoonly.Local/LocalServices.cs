@@ -10,6 +10,8 @@ public static class LocalServices
         PlayAgeSignalsWrapper.Platform = static () => new LocalAgeSignals();
         if (!withBackend) return;
         LocalBackend.Start();
+        // This backend keeps the save slots, so the game may write to them.
+        KorvaneClient.UsingKorvane = true;
         ContentHost.Start();
     }
 }

@@ -20,6 +20,8 @@ public sealed class ShellTests : IDisposable
             <Include File="bars" />
             <Object Name="Popups">
               <Include File="popups/more" />
+              <Include File="popups/saved-game" />
+              <Include File="popups/support" />
               <Include File="popups/settings" />
               <Include File="popups/graphics-settings" />
               <Include File="popups/privacy" />

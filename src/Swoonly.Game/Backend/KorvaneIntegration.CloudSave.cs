@@ -67,6 +67,9 @@ public static partial class KorvaneIntegration
         CloudSession.Decide();
     }
 
+    /// <summary>Support has prepared a save for this account.</summary>
+    public static bool HasSupportSave => _queuedSave.Length > 0;
+
     static void OfferSupportSave(string save)
     {
         _queuedSave = save;

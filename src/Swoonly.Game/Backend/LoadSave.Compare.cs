@@ -34,7 +34,7 @@ public sealed partial class LoadSave
             if (!reply.Succeeded)
             {
                 Notifications.AddNotification(Notifications.NotificationType.Message, "the_rest_toasttext_4", "There was an error loading your game.  Please contact try again later, or contact support.");
-                if (box.IsAlive()) box.Active = false;
+                if (box.IsAlive()) box.Parent!.Active = box.Active = false;
                 return;
             }
             KorvaneIntegration.CompletedEventsKorvane = events;

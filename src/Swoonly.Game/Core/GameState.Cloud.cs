@@ -22,12 +22,15 @@ public sealed partial class GameState
     /// <summary>Loads the save that support has prepared.</summary>
     public void LoadGameFromKorvane() => KorvaneIntegration.LoadSaveFromUserData();
 
+    /// <summary>What support asks for.</summary>
+    internal static string AccountLabel => $"<b>QNL ID:</b> {(KorvaneClient.LoggedIn ? AccountName(KorvaneClient.KorvaneId) : "Login Failure")}";
+
     public void ShowKorvaneID()
     {
         Utilities.CheckCachedServerTime(null);
         CheckUpdateMobileButtons();
         if (Object.Find<Text>("Popups/More/More Panel/QNL ID") is { } label)
-            label.Value = $"<b>QNL ID:</b> {(KorvaneClient.LoggedIn ? AccountName(KorvaneClient.KorvaneId) : "Login Failure")}";
+            label.Value = AccountLabel;
     }
 
     /// <summary>Links the account to the phone platform's games service; one that is linked may be taken off again.</summary>

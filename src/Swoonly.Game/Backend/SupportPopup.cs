@@ -1,0 +1,17 @@
+namespace Swoonly.Game;
+
+/// <summary>Tells players where to write, and what they need to say. The save that support has prepared is loaded from here.</summary>
+public sealed class SupportPopup : Component
+{
+    public Text? Address { get; set; }
+    public Text? Account { get; set; }
+    public SceneObject? LoadButton { get; set; }
+
+    protected override void OnEnabled()
+    {
+        if (Address != null) Address.Value = RedeemCoupon.SupportAddress;
+        if (Account != null) Account.Value = GameState.AccountLabel;
+        // The save may have arrived before this scene did.
+        if (LoadButton != null) LoadButton.Active = KorvaneIntegration.HasSupportSave;
+    }
+}

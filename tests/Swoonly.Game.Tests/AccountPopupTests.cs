@@ -1,0 +1,104 @@
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>What the menu offers around the player's account, in the whole game and with its backend.</summary>
+public sealed class AccountPopupTests : IDisposable
+{
+    const string More = "Canvas/Popups/More/";
+    const string Slots = More + "Select Save Slot";
+    const string Comparison = "Canvas/Popups/View Saved Game/Dialog Box";
+
+    readonly GameHost game = GameHost.Start();
+
+    public AccountPopupTests()
+    {
+        game.Until(static () => KorvaneClient.LoggedIn);
+        PlayerPrefs.SetInt("Tutorial", 1);
+        game.Frame(30);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_game_saved_to_a_slot_can_be_looked_at_and_loaded()
+    {
+        PlayerResources.Diamonds = 1234;
+        Choose("Save Game");
+        game.Until(() => game.Get(Slots).IsShown);
+        Shoot("save-slots");
+        game.Tap(Slots + "/Dialog/Save Slot 2");
+        Assert.False(game.Get(Slots).IsShown);
+        game.Advance(TimeSpan.FromSeconds(31));
+
+        PlayerResources.Diamonds = 5;
+        game.Frame(30);
+        Tap("Load Game");
+        game.Until(() => game.Get(Slots).IsShown);
+        Shoot("load-slots");
+        Assert.Equal(("Empty", false), (game.Get<Text>(Slots + "/Dialog/Save Slot 1/Time Text").Value, game.Get<Button>(Slots + "/Dialog/Save Slot 1").Interactable));
+        Assert.Equal("1,234", game.Get<Text>(Slots + "/Dialog/Save Slot 2/Diamond Text").Value);
+        game.Tap(Slots + "/Dialog/Save Slot 2");
+        Shoot("saved-game");
+        Assert.Equal(("Slot 2", "1,234 Diamonds"), (game.Get<Text>(Comparison + "/Text").Value, game.Get<Text>(Comparison + "/Diamonds/Text").Value));
+
+        game.Tap(Comparison + "/Load Button");
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal(1234, PlayerResources.Diamonds);
+    }
+
+    [Fact]
+    public void A_coupon_is_written_down_and_accepted_once()
+    {
+        Choose("Coupon");
+        Shoot("coupon");
+        var field = game.Get<InputField>(More + "Redeem Coupon Popup/Dialog/InputField");
+        field.Text = "RoundTrip\r\n";
+        game.Tap(More + "Redeem Coupon Popup/Dialog/Accept Button");
+        game.Until(() => game.Get("Canvas/Popups/Feedback Popup").IsShown);
+        Assert.Equal(("Success!", "", false), (Message("Title"), field.Text, field.Object.IsShown));
+        game.Press(Key.Escape);
+
+        game.Frame(30);
+        Tap("Coupon");
+        field.Text = "roundtrip";
+        game.Tap(More + "Redeem Coupon Popup/Dialog/Accept Button");
+        game.Until(() => game.Get("Canvas/Popups/Feedback Popup").IsShown);
+        Shoot("coupon-refused");
+        Assert.Contains("CouponAlreadyUsed", Message("Content"));
+        Assert.Equal("roundtrip", field.Text);
+
+        string Message(string part) => game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/" + part).Value;
+    }
+
+    [Fact]
+    public void Support_is_told_the_account()
+    {
+        Choose("Support");
+        Shoot("support");
+        Assert.EndsWith(KorvaneClient.KorvaneId.ToString("X"), game.Get<Text>("Canvas/Popups/Support Popup/Dialog/Account").Value);
+        Assert.False(game.Get("Canvas/Popups/Support Popup/Dialog/Buttons/Load Button").Active);
+        game.Tap("Canvas/Popups/Support Popup/Dialog/Buttons/Close Button");
+        Assert.False(game.Get("Canvas/Popups/Support Popup").IsShown);
+    }
+
+    void Choose(string entry)
+    {
+        game.Get("Canvas").Get<PanelScript>()!.ClickMore();
+        Shoot("more");
+        Tap(entry);
+    }
+
+    void Tap(string entry)
+    {
+        game.Tap($"{More}More Panel/{entry}");
+        game.Frame(5);
+    }
+
+    void Shoot(string name)
+    {
+        game.Frame(30);
+        game.Screenshot($"account/{name}");
+    }
+}
