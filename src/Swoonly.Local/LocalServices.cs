@@ -8,6 +8,9 @@ public static class LocalServices
     public static void Start(bool withBackend = true)
     {
         PlayAgeSignalsWrapper.Platform = static () => new LocalAgeSignals();
+        AdjustEventManager.Platform = new LocalAttribution();
+        FacebookEventManager.Platform = new LocalSocialNetwork();
+        FirebaseClient.Platform = new LocalPushMessages();
         if (!withBackend) return;
         LocalBackend.Start();
         // This backend keeps the save slots, so the game may write to them.

@@ -68,7 +68,8 @@ public sealed class BackendTests : IDisposable
     {
         LogIn();
         backend.Fault = fault;
-        host.Expect("[Korvane] Error while sending*");
+        // Nothing of what was sent may stand in the log.
+        host.Expect("[Korvane] Error while sending Korvane data: [client/GetTime, HTTP *, * bytes sent]");
         Assert.Equal(error, Ask<GetTimeResponse>(KorvaneClient.GetTime).Error!.ErrorType);
         Assert.Equal(lastError, KorvaneIntegration.LastError);
         Assert.Equal(fault == BackendFault.Maintenance, KorvaneClient.InMaintenance.Value);
@@ -189,6 +190,113 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_login_a_season_pack_stays()
+    {
+        AwardItem(KorvaneItem.PESStarterPack);
+        KorvaneIntegration.ConsumeCachedKorvaneInventory(false);
+        host.Frame(10);
+        Assert.True(HasItem(KorvaneItem.PESStarterPack));
+    }
+
+    [Fact]
+    public void Tickets_that_are_refused_do_not_ask_for_ever()
+    {
+        LogIn();
+        KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = "ca.quenlow.swoonly.android.ticket25", Quantity = 1 });
+        host.Frame(30);
+        Assert.False(KorvaneIntegration.KorvaneLoaded.Value);
+    }
+
+    [Fact]
+    public void What_completed_events_gave_stays()
+    {
+        LogIn();
+        host.Expect("* did not load correctly.");
+        Universe.Events[7] = new([], [], []) { EventID = 7, AssociatedItems = [KorvaneItem.Easter2017] };
+        PlayerPrefs.SetString("CompletedEvents", new AutoResizeBitArray(0) { [7] = true }.ToBase64(), ignorePes: true);
+        KorvaneIntegration.ConsumeKorvaneInventory();
+        host.Until(() => KorvaneIntegration.KorvaneLoaded.Value);
+        Assert.True(HasItem(KorvaneItem.Easter2017));
+    }
+
+    [Fact]
+    public void A_damaged_save_from_support_changes_nothing()
+    {
+        LogIn();
+        PlayerPrefs.SetInt("Skill3", 9);
+        host.Expect("SendAnalyticException Exception PlayerPrefs.Import: the text is damaged");
+        Ask<SetUserDataResponse>(done => KorvaneClient.SetUserData(new() { Data = new() { ["qz_save"] = "lzfcAAAA" } }, done));
+        KorvaneIntegration.CheckLTE();
+        host.Until(() => KorvaneIntegration.HasSupportSave);
+        KorvaneIntegration.LoadSaveFromUserData();
+        host.Frame(10);
+        Assert.Equal(9, PlayerPrefs.GetInt("Skill3"));
+        Assert.Single(Ask<GetUserDataResponse>(done => KorvaneClient.GetUserData(new() { Keys = ["qz_save"] }, done)).Data!);
+    }
+
+    [Fact]
+    public void Events_played_while_nobody_listened_are_not_forgotten()
+    {
+        LogIn();
+        Ask<SetUserDataResponse>(done => KorvaneClient.SetUserData(new() { Data = new() { ["qz_events"] = new AutoResizeBitArray(0) { [2] = true }.ToBase64() } }, done));
+        Participation = new AutoResizeBitArray(0) { [5] = true };
+        backend.Fault = BackendFault.Maintenance;
+        KorvaneIntegration.SendParticipation();
+        host.Frame(10);
+
+        backend.Fault = BackendFault.None;
+        KorvaneIntegration.CheckLTE();
+        host.Until(() => Participation is { } known && known[2]);
+        Assert.True(Participation![5]);
+        host.Frame(10);
+        Assert.Equal(Participation!.ToBase64(), Ask<GetUserDataResponse>(done => KorvaneClient.GetUserData(new() { Keys = ["qz_events"] }, done)).Data!["qz_events"]);
+    }
+
+    [Fact]
+    public void A_torn_event_bundle_is_not_kept()
+    {
+        const string url = "https://example.invalid/events.json";
+        Get("{\"MinUpdateVersion\":3,", 200);
+        Get("", 304);
+        Assert.Null(KorvaneIntegration.OnEventDataReady.Value);
+        Get("{\"MinUpdateVersion\":3}", 200);
+        var first = KorvaneIntegration.OnEventDataReady.Value;
+        Get("", 304);
+        Assert.Equal(3, KorvaneIntegration.OnEventDataReady.Value!.MinUpdateVersion);
+        Assert.NotSame(first, KorvaneIntegration.OnEventDataReady.Value);
+
+        void Get(string text, int status)
+        {
+            host.Web.Answer(url, text, status);
+            KorvaneIntegration.DownloadBundleEventDataCached(url);
+            host.Frame(20);
+        }
+    }
+
+    [Fact]
+    public void Events_wait_for_the_login_and_go_out_under_their_tokens()
+    {
+        var heard = new Attribution();
+        AdjustEventManager.Platform = heard;
+        var events = AdjustEventManager.Instance;
+        events.QueueEvent("GameStatePrestiged");
+        events.QueueEvent("adjust.abc123");
+        events.QueueEvent("ad_revenue", null, new() { ["revenue"] = "0.25", ["adNetwork"] = "somebody" });
+        events.QueuePurchase(5, "EUR", "diamond20");
+        events.QueueGirlUnlock(Balance.GirlName.Dadive);
+        host.Frame(5);
+        Assert.Empty(heard.Reports);
+
+        LogIn();
+        host.Frame(5);
+        Assert.Equal(["reset1 0 ", "abc123 0 ", "somebody 0.25 USD", "adpaid 0.25 USD", "bought 5 EUR", "ul0000 0 "], heard.Reports);
+        PrivacySettings.AnalyticsDisabled = true;
+        events.QueueEvent("login");
+        host.Frame(5);
+        Assert.Equal(6, heard.Reports.Count);
+    }
+
+    [Fact]
     public void Tickets_buy_a_prize_once()
     {
         const string prize = "ca.quenlow.swoonly.pes.outfit.dadivebunny";
@@ -287,6 +395,7 @@ public sealed class BackendTests : IDisposable
         LogIn();
         var asker = SceneObject.New("Asker").Add<Audio>();
         var answers = new List<bool>();
+        Assert.Equal(TimeSpan.Zero, Utilities.TimeOffset);
         Utilities.CheckCachedServerTime(answers.Add, asker);
         Utilities.CheckCachedServerTime(answers.Add, asker);
         host.Until(() => answers.Count == 2);
@@ -384,6 +493,17 @@ public sealed class BackendTests : IDisposable
     [InlineData(63, 1, "53")]
     [InlineData(400, 1, "120")]
     public void Prices_have_steps(uint price, float scaling, string step) => Assert.Equal(step, new CatalogItem { Price = price }.GetTierName(scaling));
+
+    sealed class Attribution : IAttribution
+    {
+        public List<string> Reports { get; } = [];
+
+        public void Start(string account, bool isSandbox, Action<bool> isEnabled) => App.Post(() => isEnabled(true));
+        public void Report(string token, double? revenue, string currency) => Reports.Add(FormattableString.Invariant($"{token} {revenue ?? 0} {currency}"));
+        public void ReportAdRevenue(string network, double revenue, string currency) => Report(network, revenue, currency);
+        public void SetPushToken(string token) { }
+        public void Pause(bool paused) { }
+    }
 
     static Action<T> Hear<T>(Action<object> hear) where T : class => reply => hear(reply);
 

@@ -21,7 +21,7 @@ public static partial class KorvaneClient
     /// <summary>Only the developer panel switches it off.</summary>
     public static bool Online { get; set; } = true;
 
-    /// <summary>Nothing in this edition switches writing into the save slots on.</summary>
+    /// <summary>The backend keeps save slots that the game may write to.</summary>
     public static bool UsingKorvane { get; set; }
 
     /// <summary>The last answer to a login; null before the first.</summary>

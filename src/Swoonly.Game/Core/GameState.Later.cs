@@ -6,7 +6,6 @@ public sealed partial class GameState
     void SetupPESUI() { }
     void OnEventDataReadySales(BundleEventData? data) { }
     void OnEventDataReadyPES(BundleEventData? data) { }
-    public void LaunchPromotion() { }
     public void CheckShowPESPromo() { }
     public void DisablePES() { }
 }

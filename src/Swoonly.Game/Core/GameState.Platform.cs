@@ -22,13 +22,14 @@ public sealed partial class GameState
 
     public void ShowAchievements() => platformAchievements?.ShowAchievements();
 
-    public void CheckUpdateMobileButtons() => DoUpdateMobileButtons(KorvaneClient.LoggedIn);
-    public void DoUpdateMobileButtons(bool isConnected)
+    public void CheckUpdateMobileButtons()
     {
-        UpdateShowAchievementsButton(isConnected);
         // There is nothing to link to where the platform has no games service.
-        if (!_isDestroyed) Show("Popups/More/More Panel/Link Account", GooglePlayWrapper.Platform != null);
+        Show("Popups/More/More Panel/Link Account", GooglePlayWrapper.Platform != null);
+        Utilities.CheckConnection(() => DoUpdateMobileButtons(true), () => DoUpdateMobileButtons(false));
     }
+
+    public void DoUpdateMobileButtons(bool isConnected) => UpdateShowAchievementsButton(isConnected);
 
     public void UpdateShowAchievementsButton(bool isConnected)
     {

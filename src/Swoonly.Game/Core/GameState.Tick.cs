@@ -165,16 +165,34 @@ public sealed partial class GameState
     }
 
     /// <summary>A season runs on the server's time, so that nobody gains by turning a clock.</summary>
-    void TickSeason() => Utilities.CheckCachedServerTime(valid =>
+    void TickSeason()
     {
-        if (valid) SafeUpdate(Time.Now - Utilities.TimeOffset);
-        else StopSeason();
-    });
+        // The login has failed, and without one nobody would ever answer.
+        if (!KorvaneClient.LoggedIn && KorvaneClient.OnKorvaneLogin.Value != null && !Utilities.HasFreshServerTime)
+        {
+            StopSeason();
+            return;
+        }
+        if (Utilities.TimeRequested) return;
+        Utilities.CheckCachedServerTime(valid =>
+        {
+            if (valid) SafeUpdate(Time.Now - Utilities.TimeOffset);
+            else StopSeason();
+        });
+    }
 
     void StopSeason()
     {
         Initialized = false;
         if (Object.Find("Popups/PES Offline") is { } popup) popup.Active = true;
         else Log.Error("PES Offline popup is missing!");
+    }
+
+    /// <summary>Looks for the server's time once more.</summary>
+    public void RetrySeason()
+    {
+        StoreState(force: true);
+        PlayerPrefs.Save();
+        StartAnew();
     }
 }

@@ -61,6 +61,7 @@ public sealed partial class GameState : Component
         purchasedMultiplier = 1;
         seconds = 0;
         updatePanels = UpdateType.None;
+        ResetShownPromo();
     }
 
     /// <summary>An object of the main scene by its path.</summary>

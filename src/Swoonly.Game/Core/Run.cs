@@ -40,5 +40,8 @@ public static class Run
         LoadSave.StartRun();
         AdManager.StartRun();
         AgeVerificationController.StartRun();
+        AdjustEventManager.StartRun();
+        FacebookEventManager.StartRun();
+        FirebaseClient.StartRun();
     }
 }

@@ -39,6 +39,9 @@ public static partial class Utilities
         }
     }
 
+    /// <summary>The last answer still counts.</summary>
+    internal static bool HasFreshServerTime => serverTime is { } known && (Time.UtcNow - known.Asked).Duration() <= ServerTimeLasts;
+
     static bool IsServerTimeValid => serverTime is { Server.Year: > 2000 };
 
     internal static void StartServerTime()
@@ -60,7 +63,7 @@ public static partial class Utilities
         {
             if (callback != null) Await(callback, context);
         }
-        else if (serverTime is { } known && (Time.UtcNow - known.Asked).Duration() <= ServerTimeLasts) callback?.Invoke(IsServerTimeValid);
+        else if (HasFreshServerTime) callback?.Invoke(IsServerTimeValid);
         else UpdateServerTime(callback, context);
     }
 

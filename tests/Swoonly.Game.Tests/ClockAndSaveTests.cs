@@ -1,0 +1,68 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What a wrong clock, a damaged number or a missing server may do to a game: nothing that lasts.</summary>
+public sealed class ClockAndSaveTests
+{
+    [Fact]
+    public void A_clock_put_right_by_decades_costs_no_time_and_counts_in_full()
+    {
+        using var game = GameHost.Start(withBackend: false);
+        var before = PlayerResources.TotalTime;
+        game.Skip(TimeSpan.FromDays(40 * 365));
+        game.Frame();
+        Assert.InRange(PlayerResources.TotalTime - before, 40 * 365 * 1440 - 60, 40 * 365 * 1440 + 60);
+    }
+
+    [Fact]
+    public void Somebody_who_never_stops_clicking_is_saved_once_a_minute()
+    {
+        using var game = GameHost.Start(withBackend: false);
+        game.Advance(TimeSpan.FromSeconds(15));
+        var saved = PlayerPrefs.GetString("GameStateDateUTC");
+        for (var second = 0; second < 62; second++)
+        {
+            if (second == 50) Assert.Equal(saved, PlayerPrefs.GetString("GameStateDateUTC"));
+            GameState.currentState!.QueueSave();
+            game.Advance(TimeSpan.FromSeconds(1));
+        }
+        Assert.NotEqual(saved, PlayerPrefs.GetString("GameStateDateUTC"));
+    }
+
+    [Fact]
+    public void A_season_without_the_servers_time_says_so()
+    {
+        using var game = GameHost.Start(withBackend: false);
+        Universe.PES = true;
+        game.Frame(2);
+        Assert.True(game.Get("Canvas/Popups/PES Offline").IsShown);
+        Assert.False(GameState.Initialized);
+        game.Frame(20);
+        game.Screenshot("account/season-offline");
+    }
+
+    [Fact]
+    public void A_season_that_never_ticked_keeps_its_date()
+    {
+        using var host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+        Run.Start();
+        var state = SceneObject.New("Canvas").Add<GameState>();
+        GameState.UniverseReady.Value = Universe.PES = true;
+        PlayerPrefs.SetString("GameStateDate", "638400000000000000");
+        state.StoreState(force: true);
+        Assert.Equal("638400000000000000", PlayerPrefs.GetString("GameStateDate"));
+    }
+
+    [Fact]
+    public void One_damaged_number_leaves_the_other_alone()
+    {
+        using var host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+        Run.Start();
+        var state = SceneObject.New("Canvas").Add<GameState>();
+        GameState.Initialized = true;
+        PlayerPrefs.SetString("GameStateMoney", "12x");
+        PlayerPrefs.SetString("GameStateTotalIncome", "500");
+        host.Expect("SendAnalyticException Exception GameStateMoney*");
+        state.LoadState();
+        Assert.Equal((0, 500), (PlayerResources.Cash, PlayerResources.TotalIncome));
+    }
+}
