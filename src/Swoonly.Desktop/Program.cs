@@ -40,7 +40,11 @@ using (var host = new Host(new HostOptions
     if (Window.IsOffScreen) Console.WriteLine("There is no display: the game draws off screen.");
     Run.Start();
     LocalServices.Start();
-    if (LocalBackend.Current is { } backend) backend.IsTestDevice = options.TestDevice;
+    if (LocalBackend.Current is { } backend)
+    {
+        backend.IsTestDevice = options.TestDevice;
+        if (options.Player is { } player) GooglePlayWrapper.Platform = new LocalGamesService(backend, player);
+    }
     Scenes.LoadFirst();
     using var watch = options.Edit ? new SceneWatch(Path.Combine(Checkout.Content, "scenes")) : null;
     using var end = options.Seconds is { } seconds ? new Timer(_ => App.Post(App.Quit), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;

@@ -13,6 +13,7 @@ sealed record StartOptions
           --gallery        show everything the engine can draw
           --edit           show a scene file again whenever it is saved
           --test-device    play with the debug panel
+          --player NAME    sign in to a games service under this name
         """;
 
     static readonly string PlayerSaves = Path.Combine(
@@ -24,6 +25,9 @@ sealed record StartOptions
     public bool Gallery { get; private init; }
     public bool Edit { get; private init; }
     public bool TestDevice { get; private init; }
+
+    /// <summary>The name at the games service; null: there is none.</summary>
+    public string? Player { get; private init; }
     public string? Link { get; private init; }
 
     /// <returns>Null, after a word to the player, when the line can't be understood.</returns>
@@ -40,6 +44,7 @@ sealed record StartOptions
                 "--test-device" => options with { TestDevice = true },
                 "--saves" when value != null => options with { Saves = Path.GetFullPath(value) },
                 "--picture" when value != null => options with { Picture = value },
+                "--player" when value != null => options with { Player = value },
                 "--seconds" when double.TryParse(value, CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and < 1e6 => options with { Seconds = seconds },
                 ['-', ..] => null,
                 var link => options with { Link = link },
@@ -49,7 +54,7 @@ sealed record StartOptions
                 Console.Error.WriteLine(Usage);
                 return null;
             }
-            if (line[i] is "--saves" or "--picture" or "--seconds") i++;
+            if (line[i] is "--saves" or "--picture" or "--player" or "--seconds") i++;
             options = next;
         }
         return options;

@@ -83,6 +83,16 @@ public sealed class AccountPopupTests : IDisposable
         Assert.False(game.Get("Canvas/Popups/Support Popup").IsShown);
     }
 
+    [Fact]
+    public void Credits_roll_to_the_thanks_and_close()
+    {
+        Choose("Credits");
+        game.Advance(TimeSpan.FromSeconds(9));
+        game.Screenshot("account/credits");
+        game.Until(() => !game.Get("Canvas/Popups/Credits").IsShown, TimeSpan.FromMinutes(2));
+        Assert.DoesNotContain(game.Get("Canvas/Popups/Credits/Content").Children, static c => c.Name == "Spacing");
+    }
+
     void Choose(string entry)
     {
         game.Get("Canvas").Get<PanelScript>()!.ClickMore();

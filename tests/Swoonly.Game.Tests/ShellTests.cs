@@ -28,6 +28,7 @@ public sealed class ShellTests : IDisposable
               <Include File="popups/download-content" />
               <Include File="popups/notifications" />
               <Include File="popups/feedback" />
+              <Include File="popups/credits" />
               <Include File="popups/quit" />
             </Object>
             <Include File="toasts" />

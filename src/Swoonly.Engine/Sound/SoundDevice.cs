@@ -11,7 +11,8 @@ sealed unsafe class SoundDevice : IDisposable
 {
     const int BlockFrames = 441;
     const int Ahead = 3 * BlockFrames * sizeof(float) * 2;
-    static readonly TimeSpan LookAgain = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan FirstRest = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan LongestRest = TimeSpan.FromMinutes(5);
 
     readonly Mixer mixer;
     readonly AutoResetEvent wake = new(false);
@@ -34,13 +35,16 @@ sealed unsafe class SoundDevice : IDisposable
     void Feed()
     {
         var block = new float[BlockFrames * 2];
+        var rest = FirstRest;
         while (!closing)
         {
             if (!IsOpen && !Open())
             {
-                wake.WaitOne(LookAgain);
+                Rest(rest);
+                rest = rest * 2 < LongestRest ? rest * 2 : LongestRest;
                 continue;
             }
+            rest = FirstRest;
             if (mixer.IsSilent)
             {
                 wake.WaitOne(1000);
@@ -56,6 +60,12 @@ sealed unsafe class SoundDevice : IDisposable
                 if (!SDL_PutAudioStreamData(stream, (IntPtr)samples, block.Length * sizeof(float))) Close();
         }
         Close();
+    }
+
+    /// <summary>Looking for a loudspeaker costs time and fills the console: sounds that nobody hears don't hurry it.</summary>
+    void Rest(TimeSpan time)
+    {
+        for (var end = Environment.TickCount64 + (long)time.TotalMilliseconds; !closing && end - Environment.TickCount64 is var left and > 0;) wake.WaitOne((int)left);
     }
 
     bool Open()

@@ -24,8 +24,9 @@ public sealed partial class GameState
 
     public void CheckUpdateMobileButtons()
     {
-        // There is nothing to link to where the platform has no games service.
+        // Buttons that could never do anything are not shown.
         Show("Popups/More/More Panel/Link Account", GooglePlayWrapper.Platform != null);
+        Show("Popups/More/More Panel/Show Achievements", MobileAchievements.IsSignedIn);
         Utilities.CheckConnection(() => DoUpdateMobileButtons(true), () => DoUpdateMobileButtons(false));
     }
 
