@@ -84,6 +84,33 @@ public sealed class AccountPopupTests : IDisposable
     }
 
     [Fact]
+    public void An_account_is_linked_and_taken_off_again()
+    {
+        GooglePlayWrapper.Platform = new LocalGamesService(LocalBackend.Current!, "Robin");
+        Choose("Link Account");
+        game.Until(KorvaneClient.LinkedToGooglePlay);
+        Tap("Link Account");
+        Shoot("unlink");
+        game.Tap("Canvas/Popups/Google Play Log Out Popup/Dialog/Unlink Button");
+        game.Until(static () => !KorvaneClient.LinkedToGooglePlay());
+        Assert.False(game.Get("Canvas/Popups/Google Play Log Out Popup").IsShown);
+    }
+
+    [Fact]
+    public void A_deletion_can_be_taken_back()
+    {
+        var answered = false;
+        KorvaneClient.RequestAccountDeletion(new() { KorvaneId = KorvaneClient.KorvaneId, AdvertisingIdentifier = "none" }, reply => answered = reply.Succeeded);
+        game.Until(() => answered);
+        var popup = game.Get("Canvas/Popups/Delete Data Pending Popup");
+        popup.Active = true;
+        Shoot("deletion");
+        game.Tap("Canvas/Popups/Delete Data Pending Popup/Dialog/Keep Button");
+        game.Until(() => !popup.IsShown);
+        Assert.Equal("Success", game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/Title").Value);
+    }
+
+    [Fact]
     public void Credits_roll_to_the_thanks_and_close()
     {
         Choose("Credits");

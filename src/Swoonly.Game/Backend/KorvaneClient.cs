@@ -62,6 +62,7 @@ public static partial class KorvaneClient
         (CreationDate, LoginTime, lastSignInAttempt) = (default, new DateTime(2000, 1, 1, 0, 0, 0, DateTimeKind.Utc), default);
         queuedCalls.Clear();
         googlePlay = new GooglePlayWrapper();
+        GooglePlayWrapper.Platform = null;
     }
 
     static T Failed<T>(KorvaneError error) where T : KorvaneResponse, new() => new() { Error = new(error) };

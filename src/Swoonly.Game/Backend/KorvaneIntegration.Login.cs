@@ -87,16 +87,27 @@ public static partial class KorvaneIntegration
         Utilities.ForceCheckCachedServerTime();
     }
 
+    /// <summary>Runs while the game reports that it is ready: whoever else waits for that must still hear it.</summary>
+    static void FetchWhatIsOwned()
+    {
+        try
+        {
+            ConsumeKorvaneInventory();
+            CheckLTE();
+        }
+        catch (Exception e)
+        {
+            _requestedLte = false;
+            Log.Exception(e, $"CheckLTE: Threw exception {e.Message} when checking LTE");
+        }
+    }
+
     /// <summary>Each time the main scene is up.</summary>
     static void OnKorvaneUniverseReady(bool ready)
     {
         if (!ready) return;
         GameState.UniverseReady.RemoveLateListener(OnKorvaneUniverseReady);
-        if (!Universe.PES)
-        {
-            ConsumeKorvaneInventory();
-            CheckLTE();
-        }
+        if (!Universe.PES) FetchWhatIsOwned();
         GameState.currentState?.NormalizeAdEndDates();
         if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true } && GameState.currentState?.Object.Find("Popups/Delete Data Pending Popup") is { } popup) popup.Active = true;
     }

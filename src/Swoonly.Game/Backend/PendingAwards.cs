@@ -6,7 +6,7 @@ namespace Swoonly.Game;
 /// </summary>
 public static class PendingAwards
 {
-    const string SaveKey = "UnreportedPurchases";
+    internal const string SaveKey = "UnreportedPurchases";
 
     /// <summary>Names of items that the player owns and the backend doesn't know.</summary>
     public static string[] Names => [.. Purchases.Select(static p => p.ToString())];

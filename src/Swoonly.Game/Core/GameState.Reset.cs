@@ -14,7 +14,7 @@ public sealed partial class GameState
         "SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "SettingsPrivacyVersion", "HasAdPrivacyBeenReset", "DO-NOT-BACKUPGooglePlaySignInAttempted",
     ];
 
-    static readonly string[] KeptTexts = ["CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3"];
+    static readonly string[] KeptTexts = ["CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3", PendingAwards.SaveKey];
 
     static readonly string[] EndedByPrestige = ["GameStatePendingMultiplier", "GameStateHobbies", "GirlsUnlocked", "GameStateMoney", "CurrentGirl"];
 
