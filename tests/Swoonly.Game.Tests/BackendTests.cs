@@ -542,4 +542,18 @@ public sealed class BackendTests : IDisposable
         host.Until(() => answer != null);
         return answer!;
     }
+
+    [Fact]
+    public void Either_refusal_ends_the_games_own_reports()
+    {
+        using var game = GameHost.Start();
+        game.Until(static () => AnalyticsManager.IsInitialized);
+        PrivacySettings.AnalyticsQuenlowDisabled = true;
+        Assert.False(AnalyticsManager.IsInitialized);
+        PrivacySettings.AnalyticsDisabled = true;
+        PrivacySettings.AnalyticsQuenlowDisabled = false;
+        Assert.False(AnalyticsManager.IsInitialized);
+        PrivacySettings.AnalyticsDisabled = false;
+        Assert.True(AnalyticsManager.IsInitialized);
+    }
 }

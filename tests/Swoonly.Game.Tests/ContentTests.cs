@@ -106,4 +106,31 @@ public sealed class ContentTests : IDisposable
             if (kind != "wizard") Assert.False(girl.IsUnlocked(), $"{girl.Name} is there from the start");
         }
     }
+
+    [Fact]
+    public void A_girl_answers_in_every_situation()
+    {
+        var missing = new List<string>();
+        foreach (var girl in Universe.Girls.Values.Where(static g => g.Name != nameof(Balance.GirlName.Velvora)))
+        {
+            foreach (var type in new[] { GirlModel.TextType.Greet, GirlModel.TextType.Poke, GirlModel.TextType.Talk, GirlModel.TextType.Gift })
+                for (var love = 0; love <= 9; love++)
+                    if (girl.GetText(type, love) == null) missing.Add($"{girl.Name} {type} {love}");
+        }
+        Assert.True(missing.Count == 0, string.Join(", ", missing.Take(40)));
+    }
+
+    [Fact]
+    public void An_introduction_has_its_pictures()
+    {
+        foreach (var girl in Universe.Girls.Values.Where(static g => g.Name != nameof(Balance.GirlName.Velvora)))
+        {
+            string[] pictures = [.. girl.IntroDataList.Select(static line => line.Data).Where(static data => data.Length > 0)];
+            Assert.Equal(pictures.FirstOrDefault(), girl.IntroImage);
+            if (pictures.Length == 0) continue;
+            var name = ((Balance.GirlName)(girl.Id - 1)).ToLowerFriendlyString();
+            var bundle = GameState.AssetManager!.GetBundleAsync($"{name}/{name}_pinups_mobile", downloadWithoutPrompt: false).AssetBundle;
+            Assert.All(pictures, picture => Assert.True(bundle?.Load<Sprite>(picture) is { Width: > 0 }, $"{girl.Name} has no picture {picture}"));
+        }
+    }
 }

@@ -56,6 +56,29 @@ public sealed partial class LanguageTests : IDisposable
         Assert.Equal("3 Diamonds", Translations.Format("requirements_32_0", "{0} Diamonds", 3));
     }
 
+    [Fact]
+    public void The_last_choice_wins_and_a_failed_one_changes_nothing()
+    {
+        Choose(Translations.Language.German);
+        // French would have to be fetched, and nobody can be asked here.
+        Translations.InitLanguage(Translations.Language.French);
+        host.Frame(5);
+        Assert.Equal((Translations.Language.German, "Schnellimbiss"), (Translations.SelectedLanguage, Translations.TranslateJob(Requirement.JobType.Burger, 0)));
+
+        GameState.AssetManager!.OnDownloadPending = static _ => { };
+        Translations.InitLanguage(Translations.Language.French);
+        Translations.InitLanguage(Translations.Language.Japanese);
+        GameState.AssetManager.DeclinePendingDownloads();
+        host.Frame(5);
+        Assert.Equal(Translations.Language.Japanese, Translations.SelectedLanguage);
+    }
+
+    [Theory]
+    [InlineData("{0} Tage", "3 Tage")]
+    [InlineData("{0} Tage {", "3 days")]
+    [InlineData("{0} of {7}", "3 days")]
+    public void A_stray_brace_falls_back_to_English(string translated, string shown) => Assert.Equal(shown, Translations.Fill(translated, "{0} days", 3));
+
     void Choose(Translations.Language language)
     {
         Translations.InitLanguage(language);

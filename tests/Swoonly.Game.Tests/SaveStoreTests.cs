@@ -149,6 +149,14 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_small_text_can_not_fill_the_memory()
+    {
+        host.Expect("*PlayerPrefs*");
+        var bomb = "lzfc" + Convert.ToBase64String(Lzf.Compress(new byte[(16 << 20) + 1]));
+        Assert.Empty(PlayerPrefs.Import(bomb));
+    }
+
+    [Fact]
     public void Odd_lines_are_reported_and_never_stop_the_reading()
     {
         host.Expect("*PlayerPrefs*");

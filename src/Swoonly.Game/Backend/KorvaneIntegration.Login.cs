@@ -41,8 +41,10 @@ public static partial class KorvaneIntegration
         OnAnalyticsDisabled(PrivacySettings.AnalyticsDisabled);
     }
 
-    static void OnAnalyticsDisabled(bool disabled)
+    static void OnAnalyticsDisabled(bool _)
     {
+        // Either refusal counts: these are the game's own reports.
+        var disabled = !PrivacySettings.AllowsOwnAnalytics;
         if (disabled == !AnalyticsManager.IsInitialized) return;
         if (disabled) AnalyticsManager.DestroyInstance();
         else InitializeAnalyticsManager(KorvaneClient.AuthToken);

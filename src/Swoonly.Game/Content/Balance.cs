@@ -102,7 +102,8 @@ public static partial class Balance
     static void BuildLists()
     {
         static bool IsHarmless(GiftModel gift) => gift.Id is not (5 or 8);
-        defaultGifts = Sorted(static g => g.Id < FirstSpecialGift);
+        // New gifts take the numbers behind the special ones.
+        defaultGifts = Sorted(static g => g.Id is < FirstSpecialGift or > LastWizardGift);
         var wizard = Sorted(static g => g.Id is >= FirstWizardGift and <= LastWizardGift);
         wizardGifts = [.. defaultGifts, .. wizard];
         dodizezDefaultGifts = Array.FindAll(defaultGifts, IsHarmless);

@@ -64,7 +64,7 @@ public sealed class EventData : LocalizedModel, IEquatable<EventData>
     {
         if (StartTimeUTC > EndTimeUTC)
         {
-            Log.Error($"Task {EventID} start/end time were invalid.");
+            Log.Error($"{Universe.PlaceOf([])}Task {EventID} start/end time were invalid.");
             return false;
         }
         var days = (float)EventDuration.TotalDays;
@@ -80,7 +80,7 @@ public sealed class EventData : LocalizedModel, IEquatable<EventData>
         }
         var expected = 2 * (int)MathF.Ceiling(days);
         if (TaskIDs.Length == expected) return true;
-        Log.Error($"Task {EventID} had the incorrect number of tasks assigned.  Expected {expected} but got {TaskIDs.Length}.");
+        Log.Error($"{Universe.PlaceOf([])}Task {EventID} had the incorrect number of tasks assigned.  Expected {expected} but got {TaskIDs.Length}.");
         return false;
     }
 
@@ -100,7 +100,7 @@ public sealed class EventData : LocalizedModel, IEquatable<EventData>
     {
         var items = Array.ConvertAll(itemNames, Row.Member<KorvaneInventory.KorvaneItem>);
         var bad = Array.FindIndex(items, static i => i == null);
-        if (bad >= 0) Log.Error($"Invalid KorvaneItem name \"{itemNames[bad]}\" (there is no such item)");
+        if (bad >= 0) Log.Error($"{Universe.PlaceOf([])}Invalid KorvaneItem name \"{itemNames[bad]}\" (there is no such item)");
         AssociatedItems = bad >= 0 ? null : Array.ConvertAll(items, static i => i!.Value);
     }
 

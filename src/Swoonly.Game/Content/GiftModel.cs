@@ -80,7 +80,7 @@ public sealed class GiftModel
         var values = Array.ConvertAll(lists, static l => l.Split(','));
         if (values.Any(v => v.Length != names.Length))
         {
-            Log.Error($"Error parsing gift CSV: Incorrect number of override {what}");
+            Log.Error($"{Universe.PlaceOf([])}Error parsing gift CSV: Incorrect number of override {what}");
             return null;
         }
         if (names is [var only] && only.IsNullOrWhiteSpace()) return null;

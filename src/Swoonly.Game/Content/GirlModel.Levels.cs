@@ -23,7 +23,7 @@ public partial class GirlModel
             Language = Translations.SelectedLanguage;
             if (row.Length < Columns || row[5] != "Heart")
             {
-                Log.Error($"{name} level {row.ElementAtOrDefault(4)} did not load correctly.");
+                Log.Error($"{Universe.PlaceOf(row)}{name} level {row.ElementAtOrDefault(4)} did not load correctly.");
                 Requirements = [];
                 return;
             }
@@ -66,7 +66,7 @@ public partial class GirlModel
             }
             catch (Exception e) when (e is FormatException or OverflowException or SheetException)
             {
-                Log.Error(e.Message);
+                Log.Error(Universe.PlaceOf(row) + e.Message);
             }
             return found;
         }

@@ -100,7 +100,7 @@ public partial class GirlModel : IComparable<GirlModel>
             catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException or ArgumentException or SheetException)
             {
                 // One bad property is no reason to lose the girl.
-                Log.Error($"[GirlModel] {Name}: {row[2]} \"{value}\": {e.Message}");
+                Log.Error($"{Universe.PlaceOf(row)}{Name}'s {row[2]} \"{value}\": {e.Message}");
             }
         }
         UnlockType = [.. conditions.Select(static c => c.Split(',')[0])];

@@ -10,7 +10,7 @@ public sealed class HobbyModel
         if (!csv.HasColumns(7, nameColumn: 1)) return;
         if (!universe.StringToResource.TryGetValue(csv[1], out var resource))
         {
-            Log.Error($"Resource {csv[1]} does not exist in the resource table.");
+            Log.Error($"{Universe.PlaceOf(csv)}Resource {csv[1]} does not exist in the resource table.");
             return;
         }
         Resource = resource;

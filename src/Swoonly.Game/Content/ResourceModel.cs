@@ -7,7 +7,7 @@ public sealed class ResourceModel : LocalizedModel
     {
         if (csv.Length != 5)
         {
-            Log.Error($"{csv[0]} did not load correctly.");
+            Log.Error($"{Universe.PlaceOf(csv)}{csv[0]} did not load correctly.");
             return;
         }
         Name = csv[0];

@@ -1,7 +1,10 @@
 namespace Swoonly.Game;
 
 /// <summary>A bad cell of a content sheet. The loader names the sheet and the row and goes on with the next one.</summary>
-public sealed class SheetException(string message) : Exception(message);
+public sealed class SheetException(string message) : Exception(message)
+{
+    public string[]? Row { get; init; }
+}
 
 /// <summary>Reads the cells of a sheet's row in the culture of the sheets.</summary>
 static class Row
@@ -21,9 +24,9 @@ static class Row
     public static bool HasColumns(this string[] row, int least, int nameColumn = 0)
     {
         if (row.Length >= least) return true;
-        Log.Error($"{row.ElementAtOrDefault(nameColumn)} did not load correctly.");
+        Log.Error($"{Universe.PlaceOf(row)}{row.ElementAtOrDefault(nameColumn)} did not load correctly.");
         return false;
     }
 
-    static SheetException Bad(string[] row, int column, string wanted) => new($"column {column} of \"{row[0]}\" is \"{row[column]}\", not {wanted}");
+    static SheetException Bad(string[] row, int column, string wanted) => new($"column {column + 1} is \"{row[column]}\", not {wanted}") { Row = row };
 }

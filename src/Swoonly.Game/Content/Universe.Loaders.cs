@@ -7,6 +7,8 @@ public sealed partial class Universe
 {
     static readonly short[] DroppedAchievements = [720, 739, 779];
 
+    static (string Sheet, int First, List<string[]>? Group)? reading;
+
     public static void LoadResources(List<string[]> rows, Bundle? gamedata, UniverseData universe)
     {
         Fill("Resources", rows, universe.Resources, static r => new ResourceModel(r), static m => m.Id);
@@ -36,7 +38,7 @@ public sealed partial class Universe
             var first = i++;
             while (i < rows.Count && rows[i].ElementAtOrDefault(1) is "") i++;
             var group = rows[first..i];
-            Add("Jobs", first, universe.Jobs, () => new JobModel(universe, group), static m => m.Id);
+            Add("Jobs", first, universe.Jobs, () => new JobModel(universe, group), static m => m.Id, group: group);
         }
         Log.Info($"Loaded {universe.Jobs.Count} jobs from .csv");
     }
@@ -55,7 +57,7 @@ public sealed partial class Universe
             var first = i++;
             while (i < girlsData.Count && girlsData[i] is [_, "", _, _, _, not "", ..]) i++;
             var group = girlsData[first..i];
-            Add("Girls", first, universe.Girls, () => group[0][0] == nameof(Balance.GirlName.RUravizuru) ? new VEzaraModel(gamedata, universe, group) : new GirlModel(gamedata, universe, group), static m => m.Id);
+            Add("Girls", first, universe.Girls, () => group[0][0] == nameof(Balance.GirlName.RUravizuru) ? new VEzaraModel(gamedata, universe, group) : new GirlModel(gamedata, universe, group), static m => m.Id, group: group);
             // Repeated headings and blank rows between two girls.
             while (i < girlsData.Count && (girlsData[i][0] == "Name" || girlsData[i].ElementAtOrDefault(1) is null or "")) i++;
             if (slice.IsOver()) yield return null;
@@ -132,7 +134,7 @@ public sealed partial class Universe
             if (rows[first][0].Length == 0) continue;
             while (i < rows.Count && rows[i][0].Length == 0) i++;
             var group = rows[first..i];
-            Add("Mobile LTE_Events", first, Events, () => ReadEvent(group), static m => m.EventID, keepsZero: true);
+            Add("Mobile LTE_Events", first, Events, () => ReadEvent(group), static m => m.EventID, keepsZero: true, group);
         }
         Log.Info($"Loaded {Events.Count} events from .csv");
     });
@@ -186,23 +188,34 @@ public sealed partial class Universe
         }
     }
 
-    static void Add<T>(string sheet, int row, Dictionary<short, T> table, Func<T> build, Func<T, short> id, bool keepsZero = false) => Guard(sheet, row, () =>
+    static void Add<T>(string sheet, int row, Dictionary<short, T> table, Func<T> build, Func<T, short> id, bool keepsZero = false, List<string[]>? group = null) => Guard(sheet, row, () =>
     {
         var model = build();
         if (id(model) == 0 && !keepsZero) return;
         if (!table.TryAdd(id(model), model)) throw new SheetException($"id {id(model)} is there already");
-    });
+    }, group);
 
-    static void Guard(string sheet, int row, Action read)
+    /// <summary>Where the row that is being read stands, as an editor shows it; empty for rows that come from no sheet.</summary>
+    internal static string PlaceOf(string[] row) => reading is var (sheet, first, group) ? $"[Universe] {sheet}.csv, line {first + 1 + Math.Max(0, group?.IndexOf(row) ?? 0)}: " : "";
+
+    /// <param name="sheet">Its name.</param>
+    /// <param name="row">Number of the first row; the heading is 0.</param>
+    /// <param name="read">Builds the model.</param>
+    /// <param name="group">All rows of a model that has several.</param>
+    static void Guard(string sheet, int row, Action read, List<string[]>? group = null)
     {
+        reading = (sheet, row, group);
         try
         {
             read();
         }
         catch (Exception e) when (e is SheetException or FormatException or OverflowException or IndexOutOfRangeException or ArgumentException)
         {
-            // Rows count from 1, the heading included, as an editor shows them.
-            Log.Error($"[Universe] {sheet}, line {row + 1}: {e.Message}");
+            Log.Error(PlaceOf((e as SheetException)?.Row ?? []) + e.Message);
+        }
+        finally
+        {
+            reading = null;
         }
     }
 }

@@ -6,12 +6,12 @@ public sealed partial class PrivacySettings
     public delegate void SettingChangeEvent(bool value);
 
     static bool s_analyticsDisabled;
+    static bool s_ownAnalyticsDisabled;
 
-    /// <summary>Raised at every setting, changed or not.</summary>
+    /// <summary>Raised at every setting of either refusal, changed or not.</summary>
     public static event SettingChangeEvent? OnAnalyticsDisabledChanged;
 
     public static bool AdsDisabled { get; set; }
-    public static bool AnalyticsQuenlowDisabled { get; set; }
     public static bool CrashReportingDisabled { get; set; }
 
     public static bool AnalyticsDisabled
@@ -24,13 +24,23 @@ public sealed partial class PrivacySettings
         }
     }
 
+    public static bool AnalyticsQuenlowDisabled
+    {
+        get => s_ownAnalyticsDisabled;
+        set
+        {
+            s_ownAnalyticsDisabled = value;
+            OnAnalyticsDisabledChanged?.Invoke(s_analyticsDisabled);
+        }
+    }
+
     /// <summary>The maker's own analytics respect both refusals.</summary>
     public static bool AllowsOwnAnalytics => !AnalyticsDisabled && !AnalyticsQuenlowDisabled;
 
     internal static void StartRun()
     {
         OnAnalyticsDisabledChanged = null;
-        s_analyticsDisabled = AdsDisabled = AnalyticsQuenlowDisabled = CrashReportingDisabled = false;
+        s_analyticsDisabled = s_ownAnalyticsDisabled = AdsDisabled = CrashReportingDisabled = false;
     }
 
     public static void LoadState()

@@ -1,0 +1,103 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>Sheets are edited by people and seasons come from the network: a bad cell costs its row and says where it stands, never the game.</summary>
+public sealed class BadContentTests : IDisposable
+{
+    readonly TestHost host = Worlds.Load();
+
+    public void Dispose() => host.Dispose();
+
+    static List<string[]> Sheet(string name) => Universe.FromCsv(File.ReadAllText(Path.Combine(Checkout.Content, "sheets", "universe", "gamedata", name + ".csv")));
+
+    /// <summary>The sheet's own table is new, all that it may refer to is there.</summary>
+    static int Load(string sheet, List<string[]> rows)
+    {
+        var all = Universe.MainUniverse!;
+        var universe = new Universe.UniverseData("test") { Resources = all.Resources, StringToResource = all.StringToResource };
+        switch (sheet)
+        {
+            case "Gifts": Universe.LoadGifts(rows, null, universe); return universe.Gifts.Count;
+            case "Hobbies": Universe.LoadHobbies(rows, null, universe); return universe.Hobbies.Count;
+            case "Dates": Universe.LoadDates(rows, null, universe); return universe.Dates.Count;
+            case "Jobs": Universe.LoadJobs(rows, null, universe); return universe.Jobs.Count;
+            default:
+                universe = new Universe.UniverseData("test") { StringToResource = all.StringToResource, Gifts = all.Gifts, Hobbies = all.Hobbies, Dates = all.Dates, Jobs = all.Jobs };
+                for (var loading = Universe.LoadGirls(rows, null, universe); loading.MoveNext();) { }
+                return universe.Girls.Count;
+        }
+    }
+
+    [Theory]
+    [InlineData("Gifts", 4, 6, 1)]
+    [InlineData("Hobbies", 3, 3, 1)]
+    [InlineData("Dates", 2, 2, 1)]
+    // The fourth line is a level of the first job.
+    [InlineData("Jobs", 4, 4, 1)]
+    // A girl keeps her other steps.
+    [InlineData("Girls", 5, 9, 0)]
+    public void A_bad_cell_is_named_by_file_and_line(string sheet, int line, int column, int lost)
+    {
+        var rows = Sheet(sheet);
+        var whole = Load(sheet, rows);
+        rows[line - 1][column - 1] = "x!";
+        Assert.Equal(whole - lost, Load(sheet, rows));
+        var said = Assert.Throws<TestFailure>(() => host.Frame()).Message;
+        Assert.Contains($"{sheet}.csv, line {line}: column {column} is \"x!\"", said);
+    }
+
+    [Fact]
+    public void Of_two_rows_with_one_id_the_first_stays()
+    {
+        var rows = Sheet("Gifts");
+        var whole = Load("Gifts", rows);
+        rows.Add(["Impostor", .. rows[1].Skip(1)]);
+        host.Expect($"*Gifts.csv, line {rows.Count}: id 1 is there already");
+        Assert.Equal(whole, Load("Gifts", rows));
+    }
+
+    [Fact]
+    public void One_line_adds_a_gift()
+    {
+        var rows = Sheet("Gifts");
+        Universe.LoadGifts([rows[0], ["Kite", "30", "Kite", "Kites", "pebble", "70", "2", "1", "false", "false"]], null, Universe.MainUniverse!);
+        Assert.Equal("Kite", Balance.GetBaseGifts()[^1].Name);
+    }
+
+    [Fact]
+    public void Gifts_and_contacts_that_no_sheet_has_are_left_out()
+    {
+        var alpha = SceneObject.New("Alpha").Add<Girl>();
+        alpha.GirlName = Balance.GirlName.Alpha;
+        alpha.Data = Universe.Girls[12];
+        alpha.Love = (int)Girl.LoveLevel.Girlfriend;
+        Assert.Equal("USB", Balance.GetGiftTypes(alpha)[^1].Name);
+        Universe.Gifts.Remove(Universe.Gifts.Values.Single(static g => g.Name == "USB").Id);
+        Assert.DoesNotContain(Balance.GetGiftTypes(alpha), static g => g is null or { Name: "USB" });
+
+        Universe.CellphoneGirls.Clear();
+        host.Expect("*Invalid phone fling ID*");
+        Assert.False(Universe.Girls.Values.First(static g => g.UnlockType is ["phonefling"]).IsUnlocked());
+        Assert.Throws<ArgumentException>(() => Universe.IsPhoneFlingCompleted(1));
+    }
+
+    [Fact]
+    public void A_chat_goes_on_without_its_bad_rows_and_recordings()
+    {
+        host.Expect("*is no entry id*");
+        var nova = Universe.CellphoneGirls[13];
+        var whole = nova.Messages.Count;
+        var rows = new List<string[]> { new string[11], Said("x", "Hello?"), Said("150", "Listen."), Said("151", "This takes a while to read, does it not?"), Said("152", "Bye.") };
+        new PhoneScriptReader(nova).Read(rows);
+        Assert.Equal(whole + 3, nova.Messages.Count);
+
+        var call = nova.Messages[^2];
+        var next = call.NextMessage!;
+        Assert.Equal("This takes a while to read, does it not?", call.GetTranslatedMessage(nova));
+        // Looking a line up starts no voice and changes no delay; hearing it does.
+        Assert.Equal(0, next.Time);
+        call.PlayAudio(nova, "D");
+        Assert.InRange(next.Time, 2, 10);
+
+        static string[] Said(string id, string text) => [id, "", "", text, "", "", "", "0", "", "", ""];
+    }
+}
