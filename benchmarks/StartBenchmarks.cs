@@ -75,6 +75,22 @@ static class StartBenchmarks
         return used.Order().ElementAt(used.Count / 2);
     }
 
+    /// <summary>The longest frame of the first login, behind the title: the runtime still has to compile all of it.</summary>
+    [Benchmark("login.first-frame", 1, "ms", Cold = true)]
+    public static double FirstLogin()
+    {
+        using var game = new PlayedGame();
+        for (var i = 0; i < 100; i++)
+        {
+            game.Update();
+            Thread.Sleep(1);
+        }
+        var from = Stopwatch.GetTimestamp();
+        KorvaneClient.SetupKorvane(true);
+        var question = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+        return Math.Max(question, game.Until(static () => KorvaneClient.LoggedIn));
+    }
+
     static (double Total, double Longest) LoadUniverse(PlayedGame game)
     {
         var from = Stopwatch.GetTimestamp();

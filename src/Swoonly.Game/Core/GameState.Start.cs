@@ -128,7 +128,7 @@ public sealed partial class GameState
     /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>
     IEnumerator EnglishReady()
     {
-        Action[] steps = [LoadLanguageAndItems, PrepareAchievements, Skills.Init, Girl.Init, LoadState, () => GetGirlScreen()?.UnlockGirls(), CheckCellphoneUnlock, CatchUp, PostInit];
+        Action[] steps = [LoadLanguageAndItems, PrepareAchievements, Skills.Init, Girl.Init, LoadState, () => GetGirlScreen()?.UnlockGirls(), CheckCellphoneUnlock, CatchUp, PostInit, ShowGame];
         foreach (var step in steps)
         {
             step();
@@ -157,7 +157,7 @@ public sealed partial class GameState
         Game.Achievements.HandleMisc();
     }
 
-    void Open()
+    void ShowGame()
     {
         if (Object.Find("Loading Screen") is { } loading) loading.Active = false;
         HidePortal();
@@ -165,6 +165,10 @@ public sealed partial class GameState
         _ = AdManager.OnInitialized + OnAdsInitialized;
         _ = KorvaneClient.OnKorvaneLogin + LogQNLId;
         Voiceover?.Init(true);
+    }
+
+    void Open()
+    {
         UniverseReady.Value = true;
         Log.Info($"[GameState] ready, version {BuildDetails}");
     }
