@@ -25,7 +25,7 @@ static class GirlScreenBenchmarks
     }
 
     /// <summary>Of the whole process, after every girl was looked at.</summary>
-    [Benchmark("girls.memory", 400, "MB", Runs = 1)]
+    [Benchmark("girls.memory", 400, "MB", Runs = 1, Cold = true)]
     public static double Memory()
     {
         using var game = PlayedGame.Start();
