@@ -13,4 +13,7 @@ sealed class BenchmarkAttribute(string name, double limit, string unit) : Attrib
 
     /// <summary>How often it is measured after a warm-up; the median counts. Once is for what takes its own time to warm up.</summary>
     public int Runs { get; init; } = 3;
+
+    /// <summary>Each time in a process of its own, without a warm-up: what somebody waits for who starts the program.</summary>
+    public bool Cold { get; init; }
 }

@@ -1,20 +1,24 @@
+using System.Diagnostics;
 using System.Reflection;
 using Swoonly.Benchmarks;
 
 // "dotnet run -c Release --project benchmarks -- [name …]" prints one line a figure. A name may be the beginning of several.
-if (args is [WindowBenchmarks.FirstFrameOnly])
-{
-    WindowBenchmarks.PrintFirstFrame();
-    return 0;
-}
+const string Once = "--once";
 
 var figures = (from type in Assembly.GetExecutingAssembly().GetTypes()
                from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
                let benchmark = method.GetCustomAttribute<BenchmarkAttribute>()
-               where benchmark != null && (args.Length == 0 || args.Any(a => benchmark.Name.StartsWith(a, StringComparison.OrdinalIgnoreCase)))
+               where benchmark != null
                orderby benchmark.Name
-               select (benchmark, method.CreateDelegate<Func<double>>())).ToArray();
-if (figures.Length == 0)
+               select (Benchmark: benchmark, Measure: method.CreateDelegate<Func<double>>())).ToArray();
+if (args is [Once, var only])
+{
+    Console.WriteLine(figures.Single(f => f.Benchmark.Name == only).Measure().ToString(CultureInfo.InvariantCulture));
+    return 0;
+}
+
+var asked = figures.Where(f => args.Length == 0 || args.Any(a => f.Benchmark.Name.StartsWith(a, StringComparison.OrdinalIgnoreCase))).ToArray();
+if (asked.Length == 0)
 {
     Console.Error.WriteLine($"No figure is called \"{string.Join(" ", args)}\".");
     return 2;
@@ -22,12 +26,21 @@ if (figures.Length == 0)
 
 Console.WriteLine($"{"name",-30}{"value",12}{"limit",12}  unit");
 var tooMuch = 0;
-foreach (var (benchmark, measure) in figures)
+foreach (var (benchmark, method) in asked)
 {
-    if (benchmark.Runs > 1) measure();
+    var measure = benchmark.Cold ? () => InNewProcess(benchmark.Name) : method;
+    if (benchmark is { Runs: > 1, Cold: false }) measure();
     var value = Enumerable.Range(0, benchmark.Runs).Select(_ => measure()).Order().ElementAt(benchmark.Runs / 2);
     var isFine = value <= benchmark.Limit;
     if (!isFine) tooMuch++;
     Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{benchmark.Name,-30}{value,12:0.###}{benchmark.Limit,12:0.###}  {benchmark.Unit,-10} {(isFine ? "ok" : "TOO MUCH")}"));
 }
 return tooMuch == 0 ? 0 : 1;
+
+static double InNewProcess(string name)
+{
+    using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(BenchmarkAttribute).Assembly.Location, Once, name]) { RedirectStandardOutput = true })!;
+    var answer = process.StandardOutput.ReadToEnd();
+    process.WaitForExit();
+    return double.Parse(answer, CultureInfo.InvariantCulture);
+}

@@ -9,8 +9,6 @@ namespace Swoonly.Benchmarks;
 /// </summary>
 static class WindowBenchmarks
 {
-    public const string FirstFrameOnly = "--first-frame";
-
     static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(10);
     static readonly TimeSpan Measured = TimeSpan.FromSeconds(20);
 
@@ -26,25 +24,17 @@ static class WindowBenchmarks
     });
 
     /// <summary>From the start of the process until the title can be seen.</summary>
-    [Benchmark("window.first-frame", 700, "ms")]
+    [Benchmark("window.first-frame", 700, "ms", Cold = true)]
     public static double FirstFrame()
     {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowBenchmarks).Assembly.Location, FirstFrameOnly]) { RedirectStandardOutput = true })!;
-        var figure = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return double.Parse(figure, CultureInfo.InvariantCulture);
-    }
-
-    /// <summary>The other end of <see cref="FirstFrame"/>.</summary>
-    public static void PrintFirstFrame()
-    {
-        var started = Process.GetCurrentProcess().StartTime;
+        using var process = Process.GetCurrentProcess();
         using var host = new Host(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
         using var window = new Window(host, "Swoonly");
+        var passed = TimeSpan.Zero;
         window.FrameShown = () =>
         {
             if (Scenes.All.Count == 0) return;
-            Console.WriteLine((DateTime.Now - started).TotalMilliseconds.ToString(CultureInfo.InvariantCulture));
+            passed = DateTime.Now - process.StartTime;
             window.FrameShown = null;
             App.Quit();
         };
@@ -52,6 +42,7 @@ static class WindowBenchmarks
         LocalBackend.Start();
         Scenes.LoadFirst();
         window.Run();
+        return passed.TotalMilliseconds;
     }
 
     static double Share(Action<SceneObject> fill)

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Swoonly.Engine;
 
 /// <summary>
@@ -19,8 +21,7 @@ public sealed class Host : IDisposable
         Storage = new StorageSet(options.Saves, options.Inline);
         Screen = new ScreenState(options.Size);
         Assets = new AssetShelf(options);
-        // The text shaper reads its tables for a tenth of a second: meanwhile the window opens.
-        if (!options.Inline) Task.Run(() => TextLayout.Prepare(MainFont));
+        if (!options.Inline) Prepare();
         People = new People(options.Content);
     }
 
@@ -55,6 +56,16 @@ public sealed class Host : IDisposable
     internal Font MainFont { get; } = Font.Shipped();
     internal Color TextTint { get; set; } = Color.White;
     internal AppState App { get; } = new();
+
+    /// <summary>
+    /// Text shaping, the system's languages and its random numbers load large tables when they are first used. That happens
+    /// while the window opens, and not in the frame that needs them.
+    /// </summary>
+    void Prepare()
+    {
+        Task.Run(() => TextLayout.Prepare(MainFont));
+        Task.Run(static () => (Device.Language, Device.System, Device.MemoryMB, RandomNumberGenerator.GetBytes(1)));
+    }
 
     /// <summary>Everything of one frame but drawing.</summary>
     public void Frame()

@@ -46,7 +46,9 @@ public sealed partial class Universe
         if (!PES)
             foreach (var contact in CellphoneGirls.Values) contact.ConvertSave();
         yield return LoadGiftIcons();
+        yield return null;
         yield return LoadOutfitIcons();
+        yield return null;
         yield return PopulateUniverseData();
         yield return null;
         onSuccess?.Invoke();
@@ -75,6 +77,7 @@ public sealed partial class Universe
         Dictionary<string, List<string[]>> sheets = [];
         yield return LoadPesData(pes, gamedata, s => sheets = s);
         LoadSmallSheets(sheets, gamedata, ParallelUniverse);
+        yield return null;
         yield return LoadGirls(sheets["girlsData"], gamedata, ParallelUniverse);
         yield return LoadGoals(sheets["goalsData"], gamedata, ParallelUniverse, pes);
         yield return LoadPesTutorial(gamedata);
@@ -85,6 +88,7 @@ public sealed partial class Universe
         Dictionary<string, List<string[]>> sheets = [];
         yield return LoadData(gamedata, s => sheets = s);
         LoadSmallSheets(sheets, gamedata, universe);
+        yield return null;
         yield return LoadGirls(sheets["girlsData"], gamedata, universe);
         yield return LoadCellphone(gamedata, universe);
     }

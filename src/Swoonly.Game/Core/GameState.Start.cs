@@ -48,6 +48,9 @@ public sealed partial class GameState
 
     IEnumerator LoadEverything()
     {
+        // The scene itself appears in this frame, which is work enough.
+        yield return null;
+        yield return null;
         yield return InitializeAssetManagerAsync();
         BundlesReady();
         var universe = Object.Get<Universe>()!;
@@ -59,7 +62,7 @@ public sealed partial class GameState
         var isTranslated = false;
         Translations.InitLanguage(Translations.Language.English, () => isTranslated = true);
         yield return Wait.Until(() => isTranslated);
-        EnglishReady();
+        yield return EnglishReady();
     }
 
     /// <summary>Starts the game again after something went wrong.</summary>
@@ -122,28 +125,50 @@ public sealed partial class GameState
         if (!Universe.PES) GetStore()?.PreloadUnlockedOutfits();
     }
 
-    void EnglishReady()
+    /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>
+    IEnumerator EnglishReady()
+    {
+        Action[] steps = [LoadLanguageAndItems, PrepareAchievements, Skills.Init, Girl.Init, LoadState, () => GetGirlScreen()?.UnlockGirls(), CheckCellphoneUnlock, CatchUp, PostInit, ShowGame];
+        foreach (var step in steps)
+        {
+            step();
+            yield return null;
+        }
+        Open();
+    }
+
+    void LoadLanguageAndItems()
     {
         Translations.InitLanguage(Settings.NextLanguage);
         KorvaneInventory.Participation = AutoResizeBitArray.FromBase64(PlayerPrefs.GetString("PlayfabParticipation", ignorePes: true)) ?? new AutoResizeBitArray(0);
+    }
+
+    void PrepareAchievements()
+    {
         Achievements?.Init(buildAchievements: false);
         PlayerResources.OnDiamondsChanged += ShowDiamonds;
         _ = Translations.CurrentLanguage + ShowDiamonds;
-        Skills.Init();
-        Girl.Init();
-        LoadState();
-        GetGirlScreen()?.UnlockGirls();
-        CheckCellphoneUnlock();
+    }
+
+    void CatchUp()
+    {
         CalculateOfflineProgress();
         Game.Achievements.HandleReset();
         Game.Achievements.HandleMisc();
-        PostInit();
+    }
+
+    void ShowGame()
+    {
         if (Object.Find("Loading Screen") is { } loading) loading.Active = false;
         HidePortal();
         Achievements?.UpdateFreeTime();
         _ = AdManager.OnInitialized + OnAdsInitialized;
         _ = KorvaneClient.OnKorvaneLogin + LogQNLId;
         Voiceover?.Init(true);
+    }
+
+    void Open()
+    {
         UniverseReady.Value = true;
         Log.Info($"[GameState] ready, version {BuildDetails}");
     }

@@ -28,17 +28,29 @@ public sealed partial class AssetBundleManager
         if (cached.Length > 0 && !LoadCachedOverride(cached)) cached = "";
 
         if (wanted.Length > 0 && wanted != UseBuiltIn && wanted != cached && !LoadCachedOverride(wanted)) yield return DownloadOverride(wanted);
-        Initialize();
+
+        // Hundreds of folders are looked at. What goes wrong there is thrown here, where the start can tell the player.
+        Task<Dictionary<string, AssetBundleObject[]>>? manifest = null;
+        App.Work(static () =>
+        {
+            var reading = new Task<Dictionary<string, AssetBundleObject[]>>(ShippedBundles.Manifest);
+            reading.RunSynchronously();
+            return reading;
+        }, read => manifest = read);
+        yield return Wait.Until(() => manifest != null);
+        Initialize(manifest!.GetAwaiter().GetResult());
     }
 
-    public bool Initialize()
+    public bool Initialize() => Initialize(ShippedBundles.Manifest());
+
+    bool Initialize(Dictionary<string, AssetBundleObject[]> manifest)
     {
         if (baseUri.Length == 0)
         {
             Log("You need to set the base uri before you can initialize.", ELoggingLevel.Error);
             return false;
         }
-        _baseManifest = ShippedBundles.Manifest();
+        _baseManifest = manifest;
         AssetBundleDownloader? next = null;
         foreach (var uri in baseUri) next = new AssetBundleDownloader(next, uri);
         _bundleDownloader = next;

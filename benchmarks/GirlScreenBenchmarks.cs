@@ -1,0 +1,56 @@
+using System.Diagnostics;
+
+namespace Swoonly.Benchmarks;
+
+/// <summary>The real girl screen: rows, requirements, bars and a living figure.</summary>
+static class GirlScreenBenchmarks
+{
+    [Benchmark("girls.frame", 4, "ms", Runs = 1)]
+    public static double Frame()
+    {
+        using var game = PlayedGame.Start();
+        Open();
+        for (var i = 0; i < 300; i++) game.Frame();
+        return Enumerable.Range(0, 600).Select(_ => game.Frame()).Order().ElementAt(300);
+    }
+
+    /// <summary>Until another girl stands there whole; she was never looked at before.</summary>
+    [Benchmark("girls.another-girl", 100, "ms", Runs = 1)]
+    public static double AnotherGirl()
+    {
+        using var game = PlayedGame.Start();
+        var screen = Open();
+        var times = Girl.ActiveGirls.OfType<Girl>().Skip(1).Take(21).Select(girl => Show(game, screen, girl)).Order().ToArray();
+        return times[times.Length / 2];
+    }
+
+    /// <summary>Of the whole process, after every girl was looked at.</summary>
+    [Benchmark("girls.memory", 400, "MB", Runs = 1, Cold = true)]
+    public static double Memory()
+    {
+        using var game = PlayedGame.Start();
+        var screen = Open();
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>()) Show(game, screen, girl);
+        using var process = Process.GetCurrentProcess();
+        return process.WorkingSet64 / 1e6;
+    }
+
+    static Girls Open()
+    {
+        IntroScreen.TutorialState = IntroScreen.State.AllActive;
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
+        return GameState.GetGirlScreen()!;
+    }
+
+    static double Show(PlayedGame game, Girls screen, Girl girl)
+    {
+        // Somebody already met: no introduction comes first.
+        girl.SetHearts(1, playParticles: false);
+        var from = Stopwatch.GetTimestamp();
+        screen.SetGirl(girl);
+        var figure = screen.Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated")!;
+        do game.Frame();
+        while (!figure.IsUpToDate);
+        return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+    }
+}

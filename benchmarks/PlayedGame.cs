@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Swoonly.Local;
+
+namespace Swoonly.Benchmarks;
+
+/// <summary>The whole program with its stand-ins, without a window: its threads are real, its clock is moved by hand.</summary>
+sealed class PlayedGame : IDisposable
+{
+    static readonly TimeSpan Step = TimeSpan.FromSeconds(1 / 60.0);
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(20);
+
+    readonly TestClock clock = new(new DateTimeOffset(2027, 3, 1, 10, 0, 0, TimeSpan.Zero));
+    readonly Host host;
+    readonly SKSurface surface;
+
+    public PlayedGame()
+    {
+        host = new Host(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Time = clock, Seed = 1 });
+        surface = SKSurface.Create(new SKImageInfo(540, 960, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        Run.Start();
+        LocalServices.Start();
+        PlayerPrefs.SetInt(TermsOfUse.TermsVersionAcceptedKey, TermsOfUse.CurrentTermsVersion, ignorePes: true);
+    }
+
+    /// <summary>From the title to the running game.</summary>
+    public static PlayedGame Start()
+    {
+        var game = new PlayedGame();
+        Scenes.LoadFirst();
+        game.Until(static () => GameState.UniverseReady.Value && Scenes.First<TitleScreen>(hiddenToo: true) == null);
+        for (var i = 0; i < 60; i++) game.Frame();
+        return game;
+    }
+
+    /// <summary>Milliseconds of everything but drawing.</summary>
+    public double Update()
+    {
+        clock.Advance(Step);
+        var from = Stopwatch.GetTimestamp();
+        host.Frame();
+        return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+    }
+
+    /// <summary>Milliseconds of a whole frame.</summary>
+    public double Frame()
+    {
+        var update = Update();
+        var from = Stopwatch.GetTimestamp();
+        host.Renderer.Draw(surface, false);
+        return update + Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+    }
+
+    /// <summary>Runs frames, with a breath for the other threads in between, and answers the longest update in milliseconds.</summary>
+    public double Until(Func<bool> condition)
+    {
+        var started = Stopwatch.GetTimestamp();
+        var longest = 0.0;
+        while (!condition())
+        {
+            if (Stopwatch.GetElapsedTime(started) > LongestWait) throw new TimeoutException();
+            longest = Math.Max(longest, Update());
+            Thread.Sleep(1);
+        }
+        return longest;
+    }
+
+    public void Dispose()
+    {
+        surface.Dispose();
+        host.Dispose();
+    }
+}
