@@ -11,9 +11,9 @@ public sealed partial class Skills
 
     public Button? MaleButton { get; set; }
     public Button? FemaleButton { get; set; }
-    public List<Sprite> SkillBackgrounds { get; } = [];
-    public List<Sprite> MaleSkillAvatars { get; } = [];
-    public List<Sprite> FemaleSkillAvatars { get; } = [];
+    public List<Sprite> SkillBackgrounds { get; set; } = [];
+    public List<Sprite> MaleSkillAvatars { get; set; } = [];
+    public List<Sprite> FemaleSkillAvatars { get; set; } = [];
     public Image? skillAvatar { get; set; }
     public Image? skillBackground { get; set; }
     public Image? skillHat { get; set; }

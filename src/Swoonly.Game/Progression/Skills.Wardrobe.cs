@@ -11,8 +11,8 @@ public sealed partial class Skills
     readonly List<Image> hatItems = [];
     int plushiesInitialized = -1;
 
-    public List<Sprite> HairCustomization { get; } = [];
-    public List<Sprite> HatCustomization { get; } = [];
+    public List<Sprite> HairCustomization { get; set; } = [];
+    public List<Sprite> HatCustomization { get; set; } = [];
     public Sprite? DozPlushy { get; set; }
     public Sprite? QuillPlushy { get; set; }
     public SceneObject? CustomizationItem { get; set; }

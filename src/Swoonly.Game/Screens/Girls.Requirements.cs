@@ -14,7 +14,7 @@ public sealed partial class Girls
     long lastHeartRequirement = -1;
 
     /// <summary>Row 0 is for hearts.</summary>
-    public List<SceneObject> Requirements { get; } = [];
+    public List<SceneObject> Requirements { get; set; } = [];
 
     public void UpdateRequirements(Girl girl)
     {
