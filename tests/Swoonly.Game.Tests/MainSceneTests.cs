@@ -3,10 +3,11 @@ namespace Swoonly.Game.Tests;
 /// <summary>The whole game in its main scene, with pictures of the screens.</summary>
 public sealed class MainSceneTests : IDisposable
 {
-    readonly TestHost host = new(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+    TestHost host = null!;
 
-    public MainSceneTests()
+    void Open(int width, int height)
     {
+        host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (width, height) });
         Run.Start();
         Scenes.Load("main");
         host.Until(() => GameState.UniverseReady.Value);
@@ -20,6 +21,7 @@ public sealed class MainSceneTests : IDisposable
     [Fact]
     public void Every_screen_opens()
     {
+        Open(540, 960);
         PlayerResources.Cash = 48_200_000;
         PlayerResources.Diamonds = 126;
         foreach (var girl in Universe.GirlList.Values.Take(7)) girl.Hearts = 20;
@@ -47,6 +49,75 @@ public sealed class MainSceneTests : IDisposable
         Panels.ClickMore();
         host.Get<OfflineProgress>("Canvas/Popups/Offline Progress/VerticalLayoutContainer").Init(30000, 30000, 1.2e9, 14, 2345, OfflineProgress.ProgressReason.Offline);
         Shoot("offline");
+    }
+
+    /// <summary>Rows in every state, a dressed player and what asks for diamonds, in a tall window and in a 3:4 one.</summary>
+    [Theory]
+    [InlineData("", 540, 960)]
+    [InlineData("-wide", 720, 960)]
+    public void A_game_that_is_well_under_way(string ending, int width, int height)
+    {
+        Open(width, height);
+        PlayerResources.Cash = 48_200_000_000_000;
+        PlayerResources.TotalIncome = 912_400_000_000;
+        PlayerResources.Diamonds = 1126;
+        FreeTime.SetPurchasedTime(60);
+        // Until the congratulations are over.
+        host.Advance(TimeSpan.FromSeconds(40));
+
+        Panels.ClickJob();
+        host.Frame();
+        var jobs = Rows<Job2>("Jobs");
+        Array.Fill(Skills.SkillLevel, 6);
+        foreach (var job in jobs) job.CheckLock();
+        for (var cycles = 0; cycles < 3000; cycles++) Work(jobs[1], 30);
+        jobs[1].OnJobClicked();
+        foreach (var job in jobs[..3]) job.OnJobClicked();
+        jobs[0].AddMultiplier();
+        Shoot("jobs-working" + ending);
+
+        Panels.ClickHobby();
+        host.Frame();
+        var hobbies = Rows<Hobby2>("Hobbies");
+        foreach (var hobby in hobbies.Take(6)) hobby.Unlock(spawnParticles: false);
+        hobbies[2].AddMultiplier();
+        hobbies[3].EnableHobby();
+        hobbies[3].PerformUpdate(float.MaxValue);
+        foreach (var hobby in hobbies[..3]) hobby.ToggleHobby();
+        foreach (var hobby in hobbies[..3]) hobby.PerformUpdate(100);
+        Shoot("hobbies-working" + ending);
+
+        Panels.ClickSkill();
+        host.Frame();
+        var wardrobe = host.Get("Canvas/Stats/Stats/Customization/Scroll Box/Content Panel").Children;
+        wardrobe[3].Get<Button>()!.Press();
+        wardrobe[9].Get<Button>()!.Press();
+        Shoot("stats-dressed" + ending);
+
+        GameState.FindChild<HobbyGild>("Popups/Gild Popup")!.Init(jobs[3]);
+        Shoot("gild" + ending);
+        host.Tap("Canvas/Popups/Gild Popup/Dialog/Pay Button");
+        Shoot("confirm" + ending);
+        host.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
+        Assert.True(jobs[3].Gilded);
+        Utilities.PurchaseCurrency(2000, Utilities.CurrencyType.Diamonds);
+        Shoot("no-diamonds" + ending);
+        host.Tap("Canvas/Popups/Diamonds Popup/Close Button");
+        Utilities.PurchaseTimeBlocks(2);
+        Shoot("no-time" + ending);
+        host.Tap("Canvas/Popups/No Time Popup/Close Button");
+
+        GameState.TimeMultiplier.Value = 2047;
+        Panels.ClickReset();
+        Shoot("reset-late" + ending);
+    }
+
+    T[] Rows<T>(string panel) where T : Component => [.. host.Get($"Canvas/{panel}/Scroll View/Content Panel").Children.Select(static row => row.Get<T>()).OfType<T>()];
+
+    static void Work(Job2 job, float seconds)
+    {
+        if (!job.IsActive) job.OnJobClicked();
+        job.PerformUpdate(seconds);
     }
 
     void Shoot(string name)

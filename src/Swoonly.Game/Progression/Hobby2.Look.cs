@@ -86,7 +86,7 @@ public sealed partial class Hobby2
     {
         FindChildren();
         var isLearned = Level.Value >= MaxLevel;
-        Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : isActive || isLearned ? Gilded ? RowLook.State.Gilded : RowLook.State.Working : RowLook.State.Stopped);
+        Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : isLearned ? RowLook.State.Learned : !isActive ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
         if (icon != null)
         {
             icon.Sprite = isLearned ? Checkbox : isActive ? PlayIcon : PauseIcon;
@@ -95,12 +95,13 @@ public sealed partial class Hobby2
         }
         if (remainingText != null) remainingText.Object.Active = !isLearned && !locked;
         if (progressBar != null) progressBar.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
+        if (Object.Find("Learned") is { } gold) gold.Active = isLearned;
     }
 
     void ShowGilded()
     {
         if (Object.Find("Plus Button") is not { } plus) return;
-        if (plus.Get<Image>() is { } picture) picture.Tint = Color.White.WithAlpha(Gilded ? 1 : 0.5f);
+        Object.Get<RowLook>()?.ShowGild(plus, Gilded ? GildedSpeed : null);
         if (plus.Get<Button>() is not { } button) return;
         button.Clicked.Clear();
         if (!Gilded)

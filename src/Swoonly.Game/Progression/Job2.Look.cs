@@ -54,8 +54,8 @@ public sealed partial class Job2
     public void FindChildren()
     {
         if (moneyText != null) return;
-        moneyText = Object.Find<Text>("Salary Text");
-        timeText = Object.Find<Text>("Time Text");
+        moneyText = Object.Find<Text>("Pay/Salary Text");
+        timeText = Object.Find<Text>("Pay/Time Text");
         jobTitle = Object.Find<Text>("Title Text");
         remainingText = Object.Find<Text>("Remaining Time Text");
         progressBar = Object.Find<Image>("Progress Bar");
@@ -145,7 +145,7 @@ public sealed partial class Job2
     void ShowGilded()
     {
         if (Object.Find("Diamond") is not { } diamond) return;
-        if (diamond.Get<Image>() is { } picture) picture.Tint = Color.White.WithAlpha(Gilded ? 1 : 0.5f);
+        Object.Get<RowLook>()?.ShowGild(diamond, Gilded ? GildedMultipler : null);
         if (diamond.Get<Button>() is not { } button) return;
         button.Clicked.Clear();
         if (!Gilded)

@@ -10,6 +10,10 @@ public sealed partial class OfflineProgress : Component
         public static Gain operator +(Gain a, Gain b) => new(a.Money + b.Money, a.Skills + b.Skills, a.Hearts + b.Hearts);
     }
 
+    // Canvas units.
+    const float FullHeight = 1150;
+    const float AdButtonHeight = 148;
+
     ProgressReason _reason;
     TimeSpan _elapsedTime;
     Gain lastGain;
@@ -102,7 +106,7 @@ public sealed partial class OfflineProgress : Component
         Utilities.SetText(Object, "Dialog/Title Background/Ad Boost/Text", string.Create(CultureInfo.InvariantCulture, $"x{KorvaneIntegration.AdsConfig.OfflineMultiplier}"));
         foreach (var line in (string[])["Skills Text", "Hearts Text", "Money Text"]) Show(line, !isIncome && !isPhone);
         Show("Money Panel", isIncome);
-        Show("Buttons/Watch Ad", false);
+        OfferAd(false);
         if (_reason == ProgressReason.JadeportAd || isIncome || isPhone) ShowIsland(false);
     }
 
@@ -113,8 +117,15 @@ public sealed partial class OfflineProgress : Component
         if (!AdManager.OnInitialized.Value) return;
         if (!_adSubscribed) _ = AdManager.AdAvailable + OnAdAvailable;
         _adSubscribed = true;
-        Show("Buttons/Watch Ad", true);
+        OfferAd(true);
         Utilities.Rebind(Object.Find<Button>("Dialog/Buttons/Watch Ad"), WatchAd);
+    }
+
+    /// <summary>Without the second button the sheet is shorter.</summary>
+    void OfferAd(bool isOffered)
+    {
+        Show("Buttons/Watch Ad", isOffered);
+        if (Object.Find("Dialog") is { } sheet) sheet.Size = sheet.Size with { Y = isOffered ? FullHeight : FullHeight - AdButtonHeight };
     }
 
     void ForgetAds()

@@ -43,6 +43,7 @@ public sealed class ResetPage : Component
     {
         Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Text", CurrentBoost);
         Utilities.SetText(Object, "Bottom Box/Bonus Text/Text", NextBoost);
+        Utilities.SetText(Object, "Bottom Box/Bonus Text/Sum", string.Create(CultureInfo.InvariantCulture, $"= x{GameState.TimeMultiplier.Value + NextBonus:0.00}"));
         Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Current Speed Boost/Text", $"x{GameState.PurchasedMultiplier}");
     }
 

@@ -6,6 +6,9 @@ public sealed partial class Skills
     static readonly double[] IncomeSteps = [1000, 50000, 1000000, 50000000, 1000000000];
     static readonly long[] SkillSteps = [20, 100, 350, 600, 850];
 
+    // Before each line of the summary: pictures that palette.xml numbers.
+    static readonly int[] SummaryIcons = [8, 2, 9, 10, 11, 3];
+
     Text? summaryText;
     int shownSum = -1;
 
@@ -92,13 +95,16 @@ public sealed partial class Skills
         if (summaryText is { Object.IsShown: true })
         {
             var gifts = PlayerResources.GiftCount == int.MaxValue ? "Way too many!" : Short(PlayerResources.GiftCount);
-            summaryText.Value = string.Join('\n',
+            string[] lines =
+            [
                 $"{Translations.statsTransTime} {FreeTime.TimeSlots + FreeTime.PurchasedTime - FreeTime.VEzaraBlocks}",
                 $"{Translations.statsTransMoney} {Short(Math.Max(0, PlayerResources.TotalIncome))}",
                 $"{Translations.statsTransGirls} {Girls.TotalUnlockedGirlCount}",
                 $"{Translations.statsTransDates} {Short(PlayerResources.DateCount)}",
                 $"{Translations.statsTransGifts} {gifts}",
-                $"{Translations.statsTransHearts} {Short(PlayerResources.HeartCount)}");
+                $"{Translations.statsTransHearts} {Short(PlayerResources.HeartCount)}",
+            ];
+            summaryText.Value = string.Join('\n', lines.Zip(SummaryIcons, static (line, icon) => $"<sprite={icon}>  {line}"));
         }
         UpdateSpeedBoost();
     }

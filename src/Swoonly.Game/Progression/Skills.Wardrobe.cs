@@ -56,11 +56,11 @@ public sealed partial class Skills
     void AddToy(SceneObject panel, Sprite? picture, Func<bool> isOn, Action<bool> set)
     {
         var item = Add(panel, picture, out var button);
-        item.Tint = isOn() ? Chosen : Color.White;
+        Mark(item, isOn());
         button?.Clicked.Add(() =>
         {
             set(!isOn());
-            item.Tint = isOn() ? Chosen : Color.White;
+            Mark(item, isOn());
             UpdatePlushies();
         });
     }
@@ -88,6 +88,14 @@ public sealed partial class Skills
 
     static void Mark(List<Image> items, int selection)
     {
-        for (var i = 0; i < items.Count; i++) items[i].Object.Parent!.Get<Image>()!.Tint = i == selection ? Chosen : Color.White;
+        for (var i = 0; i < items.Count; i++) Mark(items[i], i == selection);
+    }
+
+    static void Mark(Image item, bool isChosen)
+    {
+        var card = item.Object.Parent!;
+        card.Get<Image>()!.Tint = isChosen ? Chosen : Color.White;
+        if (card.Find("Chosen") is { } mark) mark.Active = isChosen;
+        if (card.Find("Check") is { } check) check.Active = isChosen;
     }
 }

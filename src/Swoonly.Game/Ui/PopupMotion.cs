@@ -6,13 +6,10 @@ public sealed class PopupMotion : Component
     const float Duration = 0.28f;
     const float FirstSize = 0.86f;
 
-    // Canvas units.
-    const float LowScreen = 1700;
-
     float time = Duration;
 
     /// <summary>Its scale when it rests.</summary>
-    public static float FullSize => Screen.Canvas.Y < LowScreen ? 0.8f : 1;
+    public static float FullSize => LowWindow.IsLow ? 0.8f : 1;
 
     protected override void OnEnabled()
     {

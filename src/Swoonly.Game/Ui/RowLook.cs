@@ -3,21 +3,50 @@ namespace Swoonly.Game;
 /// <summary>The card behind a list row: white while something goes on, pale when it rests, gold when it is gilded.</summary>
 public sealed class RowLook : Component
 {
-    public enum State { Working, Stopped, Gilded, Locked }
+    public enum State { Working, Stopped, Gilded, Locked, Learned }
+
+    static readonly Color[] TileTints = [Color.Parse("#FFE9B0"), Color.Parse("#DDF1FD"), Color.Parse("#CFF3EC"), Color.Parse("#EBDDF3"), Color.Parse("#FFD8E1")];
+    static readonly Color LockedTile = Color.Parse("#DFCBD6");
+    static readonly Color RestingFace = Color.Parse("#FBF1F7");
+    static readonly Color RestingRim = new(202 / 255f, 67 / 255f, 240 / 255f);
 
     public Sprite? Working { get; set; }
     public Sprite? Stopped { get; set; }
     public Sprite? Gilded { get; set; }
     public Sprite? Locked { get; set; }
 
-    /// <summary>The tile under the row's picture.</summary>
+    /// <summary>The card is only a rim under <see cref="Face"/>: the colour of its lip tells whether the row rests.</summary>
+    public bool Rimmed { get; set; }
+    public Image? Face { get; set; }
+
+    /// <summary>The tile under the row's picture. Neighbours have different colours.</summary>
     public Image? Tile { get; set; }
     public Image? Picture { get; set; }
 
     public void Show(State state)
     {
         if (Object.Get<Image>() is { } card)
-            card.Sprite = state switch { State.Working => Working, State.Gilded => Gilded ?? Working, State.Locked => Locked, _ => Stopped };
-        if (Picture != null) Picture.Alpha = state switch { State.Locked => 0.35f, State.Stopped => 0.6f, _ => 1 };
+        {
+            card.Sprite = state switch { State.Working or State.Learned => Working, State.Gilded => Gilded ?? Working, State.Locked => Locked, _ => Stopped };
+            if (Rimmed) card.Tint = state is State.Stopped or State.Learned ? RestingRim : Color.White;
+        }
+        if (Face != null)
+        {
+            Face.Object.Active = Rimmed && state is State.Working or State.Stopped or State.Learned;
+            Face.Tint = state == State.Stopped ? RestingFace : Color.White;
+        }
+        if (Tile != null) Tile.Tint = state == State.Locked ? LockedTile : TileTints[Place % TileTints.Length];
+        if (Picture != null) Picture.Alpha = state switch { State.Locked => 0.35f, State.Stopped => 0.55f, _ => 1 };
     }
+
+    /// <summary>The offer to gild, or a seal with what gilding brought.</summary>
+    public void ShowGild(SceneObject offer, int? factor)
+    {
+        if (offer.Find("Offer") is { } disc) disc.Active = factor == null;
+        if (offer.Find("Seal") is not { } seal) return;
+        seal.Active = factor != null;
+        if (factor != null) Utilities.SetText(seal, "Text", string.Create(CultureInfo.InvariantCulture, $"x{factor}"));
+    }
+
+    int Place => Object.Parent?.Children.TakeWhile(row => row != Object).Count() ?? 0;
 }
