@@ -15,7 +15,7 @@ public sealed partial class Girls
     /// <summary>Not everybody gives hearts.</summary>
     static readonly Dictionary<Balance.GirlName, string> HeartPictures = new() { [Balance.GirlName.Dodizez] = "star", [Balance.GirlName.Riraz] = "talk", [Balance.GirlName.Odango] = "cake" };
 
-    (long Hearts, long Needed, Balance.GirlName Girl) lastHeartText = (-1, -1, Balance.GirlName.Unknown);
+    (long Hearts, long Needed, int Love, Balance.GirlName Girl) lastHeartText = (-1, -1, -1, Balance.GirlName.Unknown);
     float heartTempo;
     float loveAnimation;
 
@@ -38,8 +38,8 @@ public sealed partial class Girls
     {
         if (CurrentGirl is not { } girl) return;
         var (hearts, needed) = (girl.Hearts, girl.HeartRequirement);
-        if (!changeLanguage && lastHeartText == (hearts, needed, girl.GirlName)) return;
-        lastHeartText = (hearts, needed, girl.GirlName);
+        if (!changeLanguage && lastHeartText == (hearts, needed, girl.Love, girl.GirlName)) return;
+        lastHeartText = (hearts, needed, girl.Love, girl.GirlName);
         var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
         var culture = Translations.CultureContext;
         if (HeartValue != null)
