@@ -100,16 +100,7 @@ public sealed partial class Hobby2
 
     void ShowGilded()
     {
-        if (Object.Find("Plus Button") is not { } plus) return;
-        Object.Get<RowLook>()?.ShowGild(plus, Gilded ? GildedSpeed : null);
-        if (plus.Get<Button>() is not { } button) return;
-        button.Clicked.Clear();
-        if (!Gilded)
-            button.Clicked.Add(() =>
-            {
-                GameState.FindChild<HobbyGild>("Popups/Gild Popup")?.Init(this);
-                Utilities.PlaySound(Audio.AudioFile.Select);
-            });
+        if (Object.Find("Plus Button") is { } offer) Object.Get<RowLook>()?.ShowGild(offer, Gilded ? GildedSpeed : null, popup => popup.Init(this));
     }
 
     void ClearRemaining()
@@ -130,13 +121,7 @@ public sealed partial class Hobby2
     void CelebrateUnlock()
     {
         playedUnlockParticles = true;
-        Celebrate();
+        Object.Get<RowLook>()?.Celebrate();
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, Name);
-    }
-
-    void Celebrate()
-    {
-        Object.Find<Particles>("Unlock System")?.Play();
-        Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
     }
 }

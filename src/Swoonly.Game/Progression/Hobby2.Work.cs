@@ -110,7 +110,7 @@ public sealed partial class Hobby2
     public void AddMultiplier()
     {
         AddMultiplierSilent();
-        Celebrate();
+        Object.Get<RowLook>()?.Celebrate();
     }
 
     public void RemoveMultiplier() => SetGilded(false);

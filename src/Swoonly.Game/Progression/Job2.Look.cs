@@ -144,16 +144,7 @@ public sealed partial class Job2
 
     void ShowGilded()
     {
-        if (Object.Find("Diamond") is not { } diamond) return;
-        Object.Get<RowLook>()?.ShowGild(diamond, Gilded ? GildedMultipler : null);
-        if (diamond.Get<Button>() is not { } button) return;
-        button.Clicked.Clear();
-        if (!Gilded)
-            button.Clicked.Add(() =>
-            {
-                GameState.FindChild<HobbyGild>("Popups/Gild Popup")?.Init(this);
-                Utilities.PlaySound(Audio.AudioFile.Select);
-            });
+        if (Object.Find("Diamond") is { } offer) Object.Get<RowLook>()?.ShowGild(offer, Gilded ? GildedMultipler : null, popup => popup.Init(this));
         ShowState();
     }
 
@@ -177,14 +168,8 @@ public sealed partial class Job2
     void CelebrateUnlock()
     {
         playedUnlockParticles = true;
-        Celebrate();
+        Object.Get<RowLook>()?.Celebrate();
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, JobType.ToFriendlyString());
-    }
-
-    void Celebrate()
-    {
-        Object.Find<Particles>("Unlock System")?.Play();
-        Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
     }
 
     void ChangeLanguage(int _)

@@ -130,6 +130,6 @@ public sealed partial class Job2
     public void AddMultiplier()
     {
         AddMultiplierSilent();
-        Celebrate();
+        Object.Get<RowLook>()?.Celebrate();
     }
 }

@@ -58,6 +58,8 @@ public sealed partial class Girls : Component
         if (girl != PreviousGirl)
         {
             girl.ResetRequirements();
+            if (PreviousGirl is { Exists: true }) Show(PreviousGirl.Object, "Chosen", false);
+            Show(girl.Object, "Chosen", true);
             PreviousGirl = girl;
         }
         UpdateTalkPokeCooldowns(girl);

@@ -40,12 +40,29 @@ public sealed class RowLook : Component
     }
 
     /// <summary>The offer to gild, or a seal with what gilding brought.</summary>
-    public void ShowGild(SceneObject offer, int? factor)
+    public void ShowGild(SceneObject offer, int? factor, Action<HobbyGild> open)
     {
         if (offer.Find("Offer") is { } disc) disc.Active = factor == null;
-        if (offer.Find("Seal") is not { } seal) return;
-        seal.Active = factor != null;
-        if (factor != null) Utilities.SetText(seal, "Text", string.Create(CultureInfo.InvariantCulture, $"x{factor}"));
+        if (offer.Find("Seal") is { } seal)
+        {
+            seal.Active = factor != null;
+            if (factor != null) Utilities.SetText(seal, "Text", string.Create(CultureInfo.InvariantCulture, $"x{factor}"));
+        }
+        if (offer.Get<Button>() is not { } button) return;
+        button.Clicked.Clear();
+        if (factor == null)
+            button.Clicked.Add(() =>
+            {
+                if (GameState.FindChild<HobbyGild>("Popups/Gild Popup") is { } popup) open(popup);
+                Utilities.PlaySound(Audio.AudioFile.Select);
+            });
+    }
+
+    /// <summary>Something opened, or was learnt.</summary>
+    public void Celebrate()
+    {
+        Object.Find<Particles>("Unlock System")?.Play();
+        Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
     }
 
     int Place => Object.Parent?.Children.TakeWhile(row => row != Object).Count() ?? 0;
