@@ -46,7 +46,18 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal((5, 1.25f, (1L << 32) + 2, -7L), (PlayerPrefs.GetInt("int"), PlayerPrefs.GetFloat("float"), PlayerPrefs.GetLong("long"), PlayerPrefs.GetLong("negative")));
         Assert.Equal(["naïve 日本", "123456789012", "0042", "99"], new[] { "text", "digits", "padded", "GameStateMoney" }.Select(k => PlayerPrefs.GetString(k)));
         Assert.Equal(123456789012, PlayerPrefs.GetLong("digits"));
-        Assert.Equal(3, PlayerPrefs.GetInt("text", 3));
+        Assert.Equal((3, 3), (PlayerPrefs.GetInt("text", 3), PlayerPrefs.GetInt("digits", 3)));
+    }
+
+    [Fact]
+    public void A_text_of_digits_is_found_as_a_number_before_and_after_a_restart()
+    {
+        PlayerPrefs.SetString("event", "-42");
+        Assert.Equal(-42, PlayerPrefs.GetInt("event", 3));
+        PlayerPrefs.SetString("id", "42");
+        PlayerPrefs.Save();
+        Restart();
+        Assert.Equal((42, "42", 42L), (PlayerPrefs.GetInt("id", 3), PlayerPrefs.GetString("id"), PlayerPrefs.GetLong("id")));
     }
 
     [Fact]
@@ -126,6 +137,9 @@ public sealed class SaveStoreTests : IDisposable
         PlayerPrefs.SetString("pes27DO-NOT-BACKUP", "secret");
         Assert.Equal("::\nad:12i\n::GameState\nMoney:15\nX\n::Skill\n3:0i\n::\nTimeMultiplier:2f\n", PlayerPrefs.ExportText());
 
+        // The format can't write a line break; everything after it would be lost.
+        host.Expect("*GameStateNote holds a line break*");
+        PlayerPrefs.SetString("GameStateNote", "a\n\nb");
         var packed = PlayerPrefs.Export();
         Assert.StartsWith("lzfc", packed);
         Dictionary<string, object> expected = new() { ["ad"] = 12, ["GameStateMoney"] = "15", ["GameStateX"] = 1, ["Skill3"] = 0, ["TimeMultiplier"] = 2f };

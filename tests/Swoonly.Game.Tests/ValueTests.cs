@@ -76,8 +76,9 @@ public sealed class ValueTests : IDisposable
     [Fact]
     public void Time_blocks_are_held_and_given_back()
     {
-        var job = new JobModel { Id = 1, Name = "Job" };
-        Universe.Jobs[1] = job;
+        // The rows before it could not be read.
+        var job = new JobModel { Id = 3, Name = "Job" };
+        Universe.Jobs[3] = job;
         FreeTime.InitArrays();
         FreeTime.SetPurchasedTime(2);
         FreeTime.SetVEzaraBlocks(2);
@@ -137,6 +138,43 @@ public sealed class ValueTests : IDisposable
         QueuedReactiveProperty.ProcessQueue();
         QueuedReactiveProperty.ProcessQueue();
         Assert.Equal([1], delivered);
+    }
+
+    [Fact]
+    public void A_view_follows_its_value_until_it_is_disposed_of()
+    {
+        var heard = new List<LoginResponse?>();
+        var login = new ReactiveProperty<LoginResponse?>();
+        var view = login.ToReadOnlyReactiveProperty();
+        view += heard.Add;
+        var first = new LoginResponse { AuthToken = "a" };
+        login.Value = first;
+        // The same token is no news.
+        login.Value = new LoginResponse { AuthToken = "a" };
+        login.Value = null;
+        view.Dispose();
+        login.Value = first;
+        Assert.Equal([null, first, null], heard);
+        Assert.Same(first, view.Value);
+    }
+
+    [Fact]
+    public void Colours_and_words_are_read_as_people_write_them()
+    {
+        Assert.Equal(Color.Bytes(255, 128, 0), Utilities.ColorFromHex("#ff8000"));
+        Assert.All(new[] { null, "", "FF8000", "#FFF", "#GG8000" }, static text => Assert.Equal(Color.White, Utilities.ColorFromHex(text)));
+        Assert.Equal("128,64,255", Utilities.ColorToCSV(new Color(0.5f, 0.25f, 2, 0)));
+        Assert.Equal(["Hello Big World", "", "Mixed"], new[] { "hello_big  world", "__", "mIXED" }.Select(StringExtensions.ToTitleCase));
+        Assert.Equal([false, true, false], new[] { "a@", "a@b", "abc" }.Select(Utilities.IsValidEmail));
+        Assert.Equal([DeviceInfo.DeviceMemoryClass.UltraLow, DeviceInfo.DeviceMemoryClass.Low, DeviceInfo.DeviceMemoryClass.High], new[] { 1024, 3072, 3073 }.Select(DeviceInfo.ClassOf));
+    }
+
+    [Fact]
+    public void A_sheet_ends_at_its_first_empty_line()
+    {
+        Assert.Equal([["a", "b", "", "c", ""], ["one\ntwo"], ["  "]], Universe.FromCsv("a`b``c`\r\none\\ntwo\n  \n\nafter"));
+        Assert.Empty(Universe.FromCsv("\na`b"));
+        Assert.Equal([true, true, true, false, false, false], new[] { "Android", "ALL", "ios,android", "ios, android", "ios", "" }.Select(Universe.IsCorrectPlatform));
     }
 
     [Fact]

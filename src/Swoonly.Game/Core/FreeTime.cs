@@ -47,9 +47,12 @@ public sealed partial class FreeTime : Component
 
     public static void InitArrays()
     {
-        s_hobbyTimeAllocations = new int[Universe.Hobbies.Count + 1];
-        s_jobTimeAllocations = new int[Universe.Jobs.Count + 1];
+        s_hobbyTimeAllocations = ById(Universe.Hobbies.Keys);
+        s_jobTimeAllocations = ById(Universe.Jobs.Keys);
     }
+
+    // A row that could not be read leaves a gap: the last id may be larger than the count.
+    static int[] ById(IEnumerable<short> ids) => new int[ids.DefaultIfEmpty().Max() + 1];
 
     /// <summary>
     /// The job first gives back what it holds. When the new amount is not free, it is left with nothing and its caller stops it.

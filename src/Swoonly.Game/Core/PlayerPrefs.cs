@@ -57,6 +57,8 @@ public static partial class PlayerPrefs
             case string text when int.TryParse(text, out var parsed):
                 prefs[key] = parsed;
                 return parsed;
+            // What was saved as a text of digits. It stays as it is, so that the text is still found.
+            case long number when number == (int)number: return (int)number;
             case var other: return WrongKind("int", other, defaultValue);
         }
     }
