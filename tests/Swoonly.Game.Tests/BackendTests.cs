@@ -157,7 +157,7 @@ public sealed class BackendTests : IDisposable
 
         Assert.Equal((20, 25), (PlayerResources.Diamonds, PlayerResources.Tickets));
         Assert.Equal([KorvaneItem.Vaviduvev, KorvaneItem.RemoveAdsBundle1], GetAwardedItems());
-        Assert.Equal(KorvaneError.InvalidInventoryItem, Ask<ConsumeUserItemResponse>(done => KorvaneClient.ConsumeUserItem(new() { ItemId = Diamonds, Quantity = 1 }, done)).Error!.ErrorType);
+        Assert.Equal(KorvaneError.InvalidInventoryQuantity, Ask<ConsumeUserItemResponse>(done => KorvaneClient.ConsumeUserItem(new() { ItemId = Diamonds, Quantity = 1 }, done)).Error!.ErrorType);
     }
 
     [Fact]
@@ -533,11 +533,12 @@ public sealed class BackendTests : IDisposable
 
     string? Session() => Ask<GetDynamoUserSessionResponse>(done => KorvaneClient.GetDynamoUserSession(new(), done)).Session;
 
-    /// <summary>Asks and waits for the answer, which never comes within the call.</summary>
+    /// <summary>Asks and waits for the answer, which takes two frames at least.</summary>
     T Ask<T>(Action<Action<T>> question) where T : class
     {
         T? answer = null;
         question(a => answer = a);
+        host.Frame();
         Assert.Null(answer);
         host.Until(() => answer != null);
         return answer!;

@@ -16,12 +16,14 @@ public static class Files
         return Folder.Length == 0 ? Host.Current.Unkept.GetValueOrDefault(name) : ReadIfThere(PathOf(name));
     }
 
-    /// <summary>On the disk when it returns.</summary>
-    public static void Write(string name, byte[] data)
+    /// <summary>On the disk when it returns, or not at all.</summary>
+    /// <returns>Whether it was written; the reason for a failure is in the log.</returns>
+    public static bool Write(string name, byte[] data)
     {
-        if (!IsAllowed(name)) return;
-        if (Folder.Length == 0) Host.Current.Unkept[name] = data;
-        else Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data));
+        if (!IsAllowed(name)) return false;
+        if (Folder.Length > 0) return Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data));
+        Host.Current.Unkept[name] = data;
+        return true;
     }
 
     public static void Delete(string name)

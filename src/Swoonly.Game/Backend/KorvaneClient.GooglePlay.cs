@@ -93,6 +93,7 @@ public static partial class KorvaneClient
             Log.Info("KorvaneLogin: Google play available.  Trying device identifier first.");
             LoginWithAndroid(new() { CreateAccount = false, DeviceId = Device.Id }, OnDeviceTried);
         }
+        GameState.currentState?.InitAchievements();
     }
 
     static void OnDeviceTried(LoginResponse device)

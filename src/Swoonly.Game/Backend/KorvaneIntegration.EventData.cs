@@ -16,8 +16,8 @@ public static partial class KorvaneIntegration
             OnEventDataReady.Value = fromLogin;
             return;
         }
-        if (s_jsonDataUrl.Length == 0) return;
-        DownloadBundleEventData(s_jsonDataUrl);
+        if (s_jsonDataUrl.Length > 0) DownloadBundleEventData(s_jsonDataUrl);
+        // Also without an address: title data may name one later.
         Scenes.Lasting<TitleDataUpdater>("TitleDataUpdater");
     }
 

@@ -63,12 +63,12 @@ public static partial class KorvaneIntegration
 
     static ItemEffects CollectAll()
     {
-        var effects = new ItemEffects();
-        foreach (var item in _korvaneItems!.ToArray())
+        var (effects, items) = (new ItemEffects(), _korvaneItems!);
+        foreach (var item in items.OfType<InventoryItem>().ToArray())
             try
             {
                 Collect(item, effects);
-                if (item.ItemId is { } id && (Has(id, "refund") || Has(id, "diamond"))) _korvaneItems.Remove(item);
+                if (item.ItemId is { } id && (Has(id, "refund") || Has(id, "diamond"))) items.Remove(item);
             }
             catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
             {

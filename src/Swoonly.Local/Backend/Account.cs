@@ -11,6 +11,9 @@ sealed class Account
     public DateTime Created { get; set; }
     public DateTime LastLogin { get; set; }
 
+    /// <summary>Its player may try dated content ahead.</summary>
+    public bool IsTestDevice { get; set; }
+
     /// <summary>When the account will be deleted.</summary>
     public DateTime? DeletionDue { get; set; }
 
@@ -33,9 +36,15 @@ sealed class Account
     /// <summary>By poll, then by question.</summary>
     public Dictionary<uint, Dictionary<uint, int>> Votes { get; set; } = [];
 
+    /// <summary>Where support answers.</summary>
+    public string? SupportEmail { get; set; }
+    public List<Ticket> SupportTickets { get; set; } = [];
+
     public bool Owns(string name) => Items.Exists(i => NameOf(i.ItemId!).Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public static string NameOf(string itemId) => itemId[(itemId.LastIndexOf('.') + 1)..];
+
+    public sealed record Ticket(DateTime Written, string Subject, string Message);
 
     public sealed class SeasonRecord
     {

@@ -39,12 +39,13 @@ sealed class AccountBook
 
     public void Remove(Account account) => pages.Accounts.Remove(account);
 
+    /// <exception cref="IOException">Nothing was written: what was to be kept must not be promised.</exception>
     public void Save()
     {
         // Once a run: what could be read at its start is surely whole.
         if (spare != null) Files.Write(Spare, spare);
         spare = null;
-        Files.Write(File, KorvaneJson.Write(pages));
+        if (!Files.Write(File, KorvaneJson.Write(pages))) throw new IOException("the accounts could not be written");
     }
 
     static Pages? Read(byte[]? json)

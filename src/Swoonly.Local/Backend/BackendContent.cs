@@ -17,7 +17,7 @@ sealed class BackendContent(string folder)
     /// <summary>The goals of a season, from the sheet that the game reads too.</summary>
     public List<string[]>? Goals(PESData season)
     {
-        var sheet = Path.Combine(folder, "sheets", season.AssetBundle, season.GoalsVersion.Length > 0 ? season.GoalsVersion : "Goals.csv");
+        var sheet = Path.Combine(folder, "sheets", season.AssetBundle, Path.ChangeExtension(season.GoalsVersion.Length > 0 ? season.GoalsVersion : "Goals", ".csv"));
         return File.Exists(sheet) ? Universe.FromCsv(File.ReadAllText(sheet)) : null;
     }
 

@@ -9,6 +9,12 @@ sealed class Calendar
     /// <summary>Played one after the other.</summary>
     public List<Season> Seasons { get; set; } = [];
 
+    /// <summary>Seasons that players buy and start themselves, whenever they like.</summary>
+    public List<PESData> Bought { get; set; } = [];
+
+    /// <param name="id">Such as "pes27".</param>
+    public PESData? Find(string? id) => Seasons.Select(static s => s.Data).Concat(Bought).FirstOrDefault(s => $"pes{s.Id}" == id);
+
     public BundleEventData At(DateTime now)
     {
         var bundle = new BundleEventData { EventData = [.. SeasonsAt(now)] };

@@ -76,8 +76,22 @@ public sealed partial class LocalBackend
     /// <summary>Where a server would write an e-mail, the player finds a file beside the saves.</summary>
     KorvaneResponse WriteAccountFile(Call call)
     {
-        Files.Write("my-account.json", JsonSerializer.SerializeToUtf8Bytes(call.Account, ForPeople));
-        return new KorvaneResponse();
+        return Files.Write("my-account.json", JsonSerializer.SerializeToUtf8Bytes(call.Account, ForPeople)) ? new KorvaneResponse() : Refuse(KorvaneError.DatabaseError);
+    }
+
+    KorvaneResponse LinkSupportAccount(Call call)
+    {
+        if (call.Read<LinkSupportAccountRequest>().Email is not { } address || !Utilities.IsValidEmail(address)) return Refuse(KorvaneError.InvalidSupportEmail);
+        call.Account.SupportEmail = address;
+        return Done();
+    }
+
+    /// <summary>Nobody reads it; it stays with the account's other records.</summary>
+    KorvaneResponse SubmitSupportTicket(Call call)
+    {
+        var ticket = call.Read<SubmitSupportTicketRequest>();
+        call.Account.SupportTickets.Add(new(Now, ticket.Subject ?? "", ticket.Message ?? ""));
+        return Done();
     }
 
     /// <summary>The two requests that tie something to an account.</summary>

@@ -13,8 +13,7 @@ public sealed partial class LocalBackend
     KorvaneResponse ClaimGoals(Call call)
     {
         var request = call.Read<UpdateEventBitmapRequest>();
-        var season = content.Calendar.Seasons.Find(s => $"pes{s.Data.Id}" == request.EventId)?.Data;
-        if (season == null || content.Goals(season) is not { } goals) return Refuse(KorvaneError.InvalidItemId);
+        if (content.Calendar.Find(request.EventId) is not { } season || content.Goals(season) is not { } goals) return Refuse(KorvaneError.InvalidItemId);
 
         if (!call.Account.Seasons.TryGetValue(request.EventId!, out var record)) call.Account.Seasons[request.EventId!] = record = new() { FirstClaim = Now };
         var given = new List<InventoryItem>();

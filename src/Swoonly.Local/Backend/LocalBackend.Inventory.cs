@@ -20,30 +20,31 @@ public sealed partial class LocalBackend
     static readonly HashSet<string> Awardable =
         [.. Enum.GetNames<Store2.PurchaseType>().Select(static n => "Purchase" + n), "AwardWinter2018", "AwardVelvora2019", "AwardAnniversary2021", "AwardAnniversary2022"];
 
-    /// <summary>Books what the player bought. Diamonds are missing on purpose: the game pays them itself.</summary>
+    /// <summary>
+    /// Books what the player bought with money: what is owned for good, tickets, and everything that comes with the item. Other
+    /// consumables are missing on purpose: the game pays them itself.
+    /// </summary>
     public void Book(string itemId)
     {
         lock (gate)
         {
             if (book.Accounts.MaxBy(static a => a.LastLogin) is not { } account) return;
             account.Purchases++;
-            if (!Account.NameOf(itemId).StartsWith("diamond", StringComparison.Ordinal)) Give(account, itemId);
-            foreach (var extra in content.Find(itemId)?.Metadata?.AdditionalItems ?? []) Give(account, extra);
+            var item = content.Find(itemId);
+            if (item is { Consumable: false } || NumberAfter("ticket", Account.NameOf(itemId)) != null) Give(account, itemId);
+            foreach (var extra in item?.Metadata?.AdditionalItems ?? []) Give(account, extra);
             book.Save();
         }
     }
 
     static List<InventoryItem> Inventory(Account account) => [.. account.Items, new() { ItemId = TicketBalance, Quantity = account.Tickets }];
 
-    static KorvaneResponse? FailToConsume(InventoryItem? held, int quantity) =>
-        held == null ? Refuse(KorvaneError.InvalidInventoryItem) : quantity <= 0 || quantity > held.Quantity ? Refuse(KorvaneError.InvalidInventoryQuantity) : null;
-
     KorvaneResponse Consume(Call call)
     {
         var request = call.Read<ConsumeUserItemRequest>();
         var held = call.Account.Items.Find(i => i.ItemId == request.ItemId && i.Consumable);
-        if (FailToConsume(held, request.Quantity) is { } refused) return refused;
-        held!.Quantity -= request.Quantity;
+        if (held == null || request.Quantity <= 0 || request.Quantity > held.Quantity) return Refuse(KorvaneError.InvalidInventoryQuantity);
+        held.Quantity -= request.Quantity;
         if (held.Quantity == 0) call.Account.Items.Remove(held);
         if (NumberAfter("ticket", Account.NameOf(held.ItemId!)) is { } tickets) call.Account.Tickets += tickets * request.Quantity;
         return Done();
@@ -74,6 +75,7 @@ public sealed partial class LocalBackend
     }
 
     /// <summary>Tickets, diamonds and refunds add up; everything else is owned once and for good, or until it ends.</summary>
+    /// <returns>Null when it is owned already.</returns>
     InventoryItem? Give(Account account, string itemId, int quantity = 1)
     {
         var name = Account.NameOf(itemId);

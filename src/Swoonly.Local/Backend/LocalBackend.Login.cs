@@ -45,9 +45,9 @@ public sealed partial class LocalBackend
             account = book.Add(Now);
             identify(account);
         }
-        account.LastLogin = Now;
+        (account.LastLogin, account.IsTestDevice) = (Now, IsTestDevice);
         book.Save();
-        var flags = (UserFlags)((uint)account.Username << 16) | (IsTestDevice ? UserFlags.TestTimeTraveler | UserFlags.TestTitledata : 0);
+        var flags = (UserFlags)((uint)account.Username << 16) | (account.IsTestDevice ? UserFlags.TestTimeTraveler | UserFlags.TestTitledata : 0);
         var (token, expires) = tokens.Press(account, flags);
         return new LoginResponse
         {
@@ -62,7 +62,7 @@ public sealed partial class LocalBackend
         };
     }
 
-    /// <summary>An account whose time is over is deleted when somebody asks for it.</summary>
+    /// <summary>An account whose time is over is deleted as soon as somebody asks for it.</summary>
     Account? Living(Account? account)
     {
         if (account?.DeletionDue is not { } due || due > Now) return account;

@@ -37,6 +37,8 @@ public sealed partial class LocalBackend
             ["client/RequestAccountDeletion"] = RequestDeletion,
             ["client/CancelAccountDeletion"] = CancelDeletion,
             ["client/RequestGDPRData"] = WriteAccountFile,
+            ["client/LinkSupportAccount"] = LinkSupportAccount,
+            ["client/SubmitSupportTicket"] = SubmitSupportTicket,
             ["client/GetUserInventory"] = call => new GetUserInventoryResponse { Items = Inventory(call.Account) },
             ["client/ConsumeUserItem"] = Consume,
             ["client/ConsumeUserVirtualCurrency"] = _ => new KorvaneClient.UserVirtualCurrencyInternalResponse { ConsumedCurrency = [] },
@@ -53,6 +55,8 @@ public sealed partial class LocalBackend
             ["purchase/GetCatalog"] = _ => new GetCatalogResponse { Catalog = content.Catalog },
             ["purchase/PurchaseWithTickets"] = BuyWithTickets,
             ["events/v1/UpdateEventBitmap"] = ClaimGoals,
+            // Rewards of events without goals are the game's own business.
+            ["events/v1/ClaimReward"] = _ => Refuse(KorvaneError.InvalidItemId),
             ["events/v1/GetEventRewardMapping"] = _ => new GetEventRewardMappingResponse(),
             ["poll/GetPoll"] = GetPoll,
             ["poll/VoteForPoll"] = Vote,
@@ -97,6 +101,10 @@ public sealed partial class LocalBackend
             {
                 return new(200, Refuse(KorvaneError.BadRequestResult));
             }
+            catch (IOException)
+            {
+                return new(200, Refuse(KorvaneError.DatabaseError));
+            }
     }
 
     BackendReply AnswerLocked(string path, string? token, byte[] body)
@@ -104,7 +112,7 @@ public sealed partial class LocalBackend
         if (path.StartsWith("login/", StringComparison.Ordinal)) return new(200, LogIn(path, body));
         if (path == "client/ApiCount") return new(200, new KorvaneResponse());
         if (path == "purchase/GetFilteredCatalog") return new(200, FilteredCatalog(body));
-        if (Fault == BackendFault.Unauthorized || tokens.Read(token) is not { } id || book.Find(id) is not { } account) return new(401);
+        if (Fault == BackendFault.Unauthorized || tokens.Read(token) is not { } id || Living(book.Find(id)) is not { } account) return new(401);
 
         var call = new Call(account, body);
         if (call.Read<AuthenticatedKorvaneRequest>().KorvaneId is var named && named != 0 && named != account.Id) return new(200, Refuse(KorvaneError.InvalidUser));

@@ -32,8 +32,20 @@ public sealed class GooglePlayWrapper : IGooglePlayWrapper
 
     public void Authenticate(Action<bool>? onComplete, bool canPromptAlways)
     {
-        if (Platform == null) Finish(null);
-        else Platform.SignIn(Finish);
+        if (Platform == null)
+        {
+            Finish(null);
+            return;
+        }
+        try
+        {
+            Platform.SignIn(Finish);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "[GooglePlay] the sign-in could not be started");
+            Finish(null);
+        }
 
         void Finish(string? code)
         {
