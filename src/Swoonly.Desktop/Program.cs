@@ -47,7 +47,7 @@ using (var host = new Host(new HostOptions
     }
     Scenes.LoadFirst();
     using var watch = options.Edit ? new SceneWatch(Path.Combine(Checkout.Content, "scenes")) : null;
-    using var end = options.Seconds is { } seconds ? new Timer(_ => App.Post(App.Quit), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;
+    using var end = options.Seconds is { } seconds ? new Timer(_ => App.Quit(), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;
     window.Run();
     if (options.Picture is { } picture) File.WriteAllBytes(picture, window.ToPng());
 }

@@ -98,6 +98,19 @@ public sealed class SceneFileTests : IDisposable
     }
 
     [Fact]
+    public void Damaged_templates_are_one_line_each_and_the_others_still_work()
+    {
+        Write("templates/torn", "<Templates>\n<Template Name=\"torn\"><Object");
+        Write("templates/wrong", "<Templates>\n<Style Outline=\"red\" />\n<Template Name=\"wrong\">\n<Object><Missing /></Object></Template>\n<Colour Name=\"dust\" Value=\"none\" /></Templates>");
+        Write("templates/whole", "<Templates><Template Name=\"whole\"><Object /></Template></Templates>");
+        Assert.NotNull(Scenes.Template("whole"));
+        Assert.Null(Scenes.Template("torn"));
+        Assert.Null(Scenes.Template("wrong"));
+        Assert.Null(Scenes.Template("wrong"));
+        Assert.Equal(["torn.xml:2", "wrong.xml:2", "wrong.xml:4", "wrong.xml:5"], Log.Recent.Select(static l => l.Text.Split('/')[^1]).Select(static t => string.Join(':', t.Split(':')[..2])).Order());
+    }
+
+    [Fact]
     public void A_held_scene_waits_at_nine_tenths_and_then_lies_below()
     {
         Write("title", "<Scene><Object Name=\"Title\" /></Scene>");

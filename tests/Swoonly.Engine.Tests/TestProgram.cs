@@ -10,15 +10,22 @@ static class TestProgram
 
     static int Main(string[] line)
     {
-        if (line is not ["save", var saves]) return 2;
-        SaveWithoutPause(saves);
-        return 0;
+        switch (line)
+        {
+            case ["save", var saves]:
+                SaveWithoutPause(saves);
+                return 0;
+            case ["crash", var saves, var keeps]:
+                Crash(saves, bool.Parse(keeps));
+                return 0;
+            default: return 2;
+        }
     }
 
     public static Process Start(params string[] line)
     {
         var runner = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? Environment.ProcessPath! : "dotnet";
-        return Process.Start(new ProcessStartInfo(runner, [typeof(TestProgram).Assembly.Location, .. line]) { RedirectStandardOutput = true })!;
+        return Process.Start(new ProcessStartInfo(runner, [typeof(TestProgram).Assembly.Location, .. line]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
     }
 
     /// <summary>The number of the state that the preferences hold; fails when they are a mixture of two.</summary>
@@ -40,6 +47,14 @@ static class TestProgram
             host.Storage.Finish();
             Console.WriteLine(state);
         }
+    }
+
+    static void Crash(string saves, bool keeps)
+    {
+        using var host = new Host(new HostOptions { Saves = saves, Logs = true });
+        Log.KeepCrashReports = keeps;
+        Log.Info("[Test] the last step before");
+        throw new InvalidOperationException("nobody expects this");
     }
 
     static string Key(int i) => i.ToString(CultureInfo.InvariantCulture);

@@ -13,11 +13,13 @@ interface IPlatform
     /// <summary>Shows the on-screen keyboard of a tablet and composes letters, while a field has the caret.</summary>
     void TakeText(bool wanted);
 
+    void UseVSync(bool wanted);
     void Vibrate();
 
     /// <summary>Shows the window above all others. May be called from any thread.</summary>
     void ComeForward();
 
+    /// <summary>Ends the program as a player does. May be called from any thread.</summary>
     void Close();
 }
 
@@ -40,6 +42,7 @@ sealed class HeadlessPlatform : IPlatform
     }
 
     public void TakeText(bool wanted) { }
+    public void UseVSync(bool wanted) { }
     public void Vibrate() => Vibrations++;
     public void ComeForward() { }
     public void Close() => WasClosed = true;

@@ -25,7 +25,16 @@ public static class Screen
     public static IReadOnlyList<DisplayMode> Modes => Platform.Modes;
     public static DisplayMode Mode { get => Platform.Mode; set => Platform.Mode = value; }
     public static WindowMode Window { get => Platform.Window; set => Platform.Window = value; }
-    public static bool VSync { get => State.VSync; set => State.VSync = value; }
+
+    public static bool VSync
+    {
+        get => State.VSync;
+        set
+        {
+            State.VSync = value;
+            Platform.UseVSync(value);
+        }
+    }
 
     /// <summary>Frames a second while something moves.</summary>
     public static int TargetRate { get => State.TargetRate; set => State.TargetRate = Math.Clamp(value, 1, 240); }

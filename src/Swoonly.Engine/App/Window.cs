@@ -14,18 +14,21 @@ public sealed unsafe class Window : IPlatform, IDisposable
 {
     const int Calm = 10;
     static readonly TimeSpan CalmAfter = TimeSpan.FromSeconds(0.5);
-    static readonly TimeSpan ShakeTime = TimeSpan.FromSeconds(0.25);
+
+    /// <summary>A frame that begins a little late does not delay the next one.</summary>
+    static readonly TimeSpan Late = TimeSpan.FromMilliseconds(2);
 
     readonly Host host;
+    readonly WindowPlace place;
     readonly SDL_Window* window;
     readonly uint wakeEvent;
     readonly Stopwatch clock = Stopwatch.StartNew();
     SKSurface? surface;
     TimeSpan lastChange;
     int livelyChanges;
-    TimeSpan shakenAt = TimeSpan.FromHours(-1);
+    readonly Shake shake = new();
     bool whole = true;
-    bool closing;
+    volatile bool closing;
     volatile bool isCalled;
 
     public Window(Host host, string title)
@@ -37,10 +40,9 @@ public sealed unsafe class Window : IPlatform, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
 
-        var (width, height) = ((int)host.Screen.Pixels.X, (int)host.Screen.Pixels.Y);
-        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        place = new WindowPlace(host.Storage.Machine, host.Screen.Pixels);
+        window = place.Open(title);
         if (window == null) throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
-        SDL_SetWindowMinimumSize(window, 270, 360);
         wakeEvent = SDL_RegisterEvents(1);
         host.Work.Wake = Wake;
         host.App.Platform = this;
@@ -59,20 +61,15 @@ public sealed unsafe class Window : IPlatform, IDisposable
     public void Run()
     {
         using var sound = new SoundDevice(host.Mixer);
-        var next = clock.Elapsed;
+        var begun = clock.Elapsed;
         while (!closing)
         {
-            TakeEvents(until: next);
-            if (closing) break;
-            if (host.App.IsPaused)
-            {
-                next = clock.Elapsed + TimeSpan.FromSeconds(1);
-                continue;
-            }
+            begun = WaitForFrame(begun);
+            if (closing || host.App.IsPaused) continue;
             host.Frame();
             Show();
-            next = NextFrame(next);
         }
+        place.Keep(window);
         host.App.Close(host);
     }
 
@@ -87,9 +84,11 @@ public sealed unsafe class Window : IPlatform, IDisposable
     void Show()
     {
         if (surface == null) return;
+        // A picture that was moved aside is of no use for the next one.
+        whole |= shake.HasMoved;
         var changed = host.Renderer.Draw(surface, whole);
-        var shaking = clock.Elapsed - shakenAt < ShakeTime;
-        if (changed.Count == 0 && !whole && !shaking) return;
+        if (shake.Move(surface, host.Screen.PixelsPerUnit)) whole = true;
+        if (changed.Count == 0 && !whole) return;
         if (livelyChanges != Changes.All - Changes.OfBreath) lastChange = clock.Elapsed;
         livelyChanges = Changes.All - Changes.OfBreath;
         if (whole) SDL_UpdateWindowSurface(window);
@@ -111,25 +110,37 @@ public sealed unsafe class Window : IPlatform, IDisposable
         SDL_UpdateWindowSurfaceRects(window, rects, changed.Count);
     }
 
-    TimeSpan NextFrame(TimeSpan planned)
-    {
-        var isCalm = clock.Elapsed - lastChange > CalmAfter && !host.Input.IsBusy;
-        var rate = isCalm ? Math.Min(Calm, Screen.TargetRate) : Screen.TargetRate;
-        var next = planned + TimeSpan.FromSeconds(1.0 / rate);
-        return next < clock.Elapsed ? clock.Elapsed : next;
-    }
-
-    void TakeEvents(TimeSpan until)
+    /// <summary>Takes events until it is time for a frame.</summary>
+    /// <param name="last">When the one before began.</param>
+    /// <returns>When this one begins.</returns>
+    TimeSpan WaitForFrame(TimeSpan last)
     {
         SDL_Event e;
         while (SDL_PollEvent(&e)) Take(e);
-        while (!closing && (until - clock.Elapsed).TotalMilliseconds is > 0.5 and var left)
+        while (!closing)
         {
-            if (!SDL_WaitEventTimeout(&e, (int)Math.Ceiling(left))) continue;
-            Take(e);
-            while (SDL_PollEvent(&e)) Take(e);
-            // Something was pressed or arrived: a calm program answers at once.
-            if (host.Input.IsBusy || host.Work.HasNews) return;
+            var due = last + TimeSpan.FromSeconds(1.0 / Rate);
+            var now = clock.Elapsed;
+            if ((due - now).TotalMilliseconds is > 0.5 and var left)
+            {
+                if (!SDL_WaitEventTimeout(&e, (int)Math.Ceiling(left))) continue;
+                Take(e);
+                while (SDL_PollEvent(&e)) Take(e);
+                continue;
+            }
+            return now - due < Late ? due : now;
+        }
+        return last;
+    }
+
+    /// <summary>Frames a second at this moment. A calm program still answers at once when something is pressed or arrives.</summary>
+    int Rate
+    {
+        get
+        {
+            if (host.App.IsPaused) return 1;
+            var isCalm = clock.Elapsed - lastChange > CalmAfter && !shake.HasMoved && !host.Input.IsBusy && !host.Work.HasNews;
+            return isCalm ? Math.Min(Calm, Screen.TargetRate) : Screen.TargetRate;
         }
     }
 
@@ -208,6 +219,7 @@ public sealed unsafe class Window : IPlatform, IDisposable
             _ => SKColorType.Bgra8888,
         };
         surface = SKSurface.Create(new SKImageInfo(memory->w, memory->h, color, SKAlphaType.Opaque), memory->pixels, memory->pitch);
+        SDL_SetWindowSurfaceVSync(window, host.Screen.VSync ? 1 : 0);
         host.Screen.Resize(memory->w, memory->h);
         whole = true;
     }
@@ -258,9 +270,16 @@ public sealed unsafe class Window : IPlatform, IDisposable
         Wake();
     }
 
-    void IPlatform.Vibrate() => shakenAt = clock.Elapsed;
+    // Only some systems let a program wait for the display; elsewhere frames come by the clock.
+    void IPlatform.UseVSync(bool wanted) => SDL_SetWindowSurfaceVSync(window, wanted ? 1 : 0);
 
-    void IPlatform.Close() => closing = true;
+    void IPlatform.Vibrate() => shake.Begin();
+
+    void IPlatform.Close()
+    {
+        closing = true;
+        Wake();
+    }
 
     public void Dispose()
     {

@@ -97,9 +97,21 @@ sealed class AssetShelf : IDisposable
     Dictionary<string, Edges> ReadSlices()
     {
         var path = Path.Combine(options.Content, "art", "icons", "slices.csv");
-        if (!File.Exists(path)) return [];
-        return File.ReadLines(path).Skip(1).Select(static l => l.Split(';')).Where(static c => c.Length == 5)
-            .ToDictionary(static c => c[0], static c => new Edges(Values.Number(c[1]), Values.Number(c[2]), Values.Number(c[3]), Values.Number(c[4])));
+        var borders = new Dictionary<string, Edges>();
+        if (!File.Exists(path)) return borders;
+        foreach (var (line, number) in File.ReadLines(path).Select(static (l, i) => (l, i + 1)).Skip(1))
+        {
+            var cells = line.Split(';');
+            try
+            {
+                borders[cells[0]] = Edges.Parse([.. cells[1..].Select(Values.Number)]);
+            }
+            catch (FormatException e)
+            {
+                Log.Error($"[Assets] slices.csv:{number}: {e.Message}");
+            }
+        }
+        return borders;
     }
 
     public void Dispose() => found.Clear();

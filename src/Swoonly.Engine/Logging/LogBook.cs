@@ -28,6 +28,7 @@ sealed class LogBook : IDisposable
         if (folder.Length > 0)
             setup.WriteTo.File(Path.Combine(folder, "swoonly-.log"), outputTemplate: line, rollingInterval: RollingInterval.Day, retainedFileCountLimit: DaysKept, formatProvider: System.Globalization.CultureInfo.InvariantCulture);
         output = setup.CreateLogger();
+        AppDomain.CurrentDomain.UnhandledException += WriteCrash;
     }
 
     public bool KeepsCrashReports { get; set; } = true;
@@ -59,10 +60,10 @@ sealed class LogBook : IDisposable
         output?.Write(SerilogLevel(level), "{Text:l}", text);
     }
 
-    /// <summary>An exception that ends the program, with what led to it.</summary>
-    public void WriteCrash(object exception)
+    /// <summary>An exception ends the program: keeps it with what led to it.</summary>
+    void WriteCrash(object sender, UnhandledExceptionEventArgs crash)
     {
-        Write(LogLevel.Error, $"the program ends: {exception}");
+        Write(LogLevel.Error, $"the program ends: {crash.ExceptionObject}");
         output?.Dispose();
         if (!KeepsCrashReports || folder.Length == 0) return;
         var lines = Recent.Select(static l => $"{l.At:O} {l.Level} {l.Text}");
@@ -70,7 +71,11 @@ sealed class LogBook : IDisposable
         File.WriteAllLines(Path.Combine(folder, $"crash-{time.GetUtcNow():yyyyMMdd-HHmmss}.txt"), lines);
     }
 
-    public void Dispose() => output?.Dispose();
+    public void Dispose()
+    {
+        AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
+        output?.Dispose();
+    }
 
     static LogEventLevel SerilogLevel(LogLevel level) => level switch
     {

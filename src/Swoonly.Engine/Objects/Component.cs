@@ -60,7 +60,13 @@ public abstract partial class Component
 
     public Routine Run(IEnumerator steps) => Host.Current.Routines.Run(this, steps);
 
-    public void StopRoutines() => Host.Current.Routines.StopAll(this);
+    public void StopRoutines()
+    {
+        if (Routines > 0) Host.Current.Routines.StopAll(this);
+    }
+
+    /// <summary>How many belong to this component: most have none, and hiding a screen must not look for them.</summary>
+    internal int Routines { get; set; }
 
     public Routine Every(float firstAfter, float interval, Action action)
     {
@@ -117,7 +123,7 @@ public abstract partial class Component
             return;
         }
         Host.Current.Frames.Remove(this);
-        Host.Current.Routines.StopAll(this);
+        StopRoutines();
         Guard(static c => c.OnDisabled());
     }
 

@@ -16,6 +16,7 @@ public sealed class Routine : IWait
     internal Routine(Component owner, IEnumerator first)
     {
         Owner = owner;
+        Owner.Routines++;
         steps.Push(first);
     }
 
@@ -95,6 +96,7 @@ public sealed class Routine : IWait
     {
         if (Done) return;
         Done = true;
+        Owner.Routines--;
         while (steps.TryPop(out var left))
             try
             {

@@ -64,7 +64,7 @@ public sealed class SceneLoad : IWait
     {
         failed = true;
         Done = true;
-        if (e is SceneFileException) Log.Error($"[Scenes] {e.Message}");
+        if (e is SceneFileException mistake) SceneFiles.Report(mistake);
         else Log.Exception(e, $"loading scene {name}");
     }
 }

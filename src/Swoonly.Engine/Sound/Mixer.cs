@@ -52,13 +52,27 @@ sealed class Mixer : IDisposable
         {
             for (var i = playing.Count - 1; i >= 0; i--)
             {
-                playing[i].MixInto(stereo, scratch, this);
+                Mix(playing[i], stereo);
                 if (!playing[i].IsOver) continue;
                 playing[i].Close();
                 playing.RemoveAt(i);
             }
         }
         foreach (ref var sample in stereo) sample = Math.Clamp(sample, -1, 1);
+    }
+
+    // A file that is damaged further on shows it only here, and a thread that fails ends the program.
+    void Mix(Playing sound, Span<float> stereo)
+    {
+        try
+        {
+            sound.MixInto(stereo, scratch, this);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[Sound] {sound.Clip.Name} at {sound.Frame / (float)Clip.Rate:0.0} s: {e.Message}");
+            sound.End();
+        }
     }
 
     /// <summary>A scene left in the middle of a fade must not silence the next one.</summary>

@@ -38,6 +38,13 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
         if (gain < 0) gain = target;
         reader ??= clip.Open();
         var seek = Interlocked.Exchange(ref seekTo, -1);
+        if (seek >= clip.Frames)
+        {
+            IsOver = !Loops;
+            if (IsOver) return;
+            seek = 0;
+            Interlocked.Exchange(ref frame, 0);
+        }
         if (seek >= 0) reader.Seek(seek);
 
         var frames = stereo.Length / 2;

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Swoonly.Engine;
+
+/// <summary>Opens the window where it was closed, or the first time as large as the display allows.</summary>
+/// <param name="machine">Remembers the place.</param>
+/// <param name="wanted">The size of a window that was never moved, in pixels.</param>
+sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
+{
+    const string Key = "window.place";
+    const int LeastWidth = 270;
+    const int LeastHeight = 360;
+
+    /// <summary>For the title bar, which the system adds.</summary>
+    const int Frame = 48;
+
+    public SDL_Window* Open(string title)
+    {
+        var (at, size) = Kept() ?? (null, Fitting(wanted));
+        // Hidden until it stands in its place.
+        var window = SDL_CreateWindow(title, (int)size.X, (int)size.Y, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (window == null) return window;
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        if (at is { } place) SDL_SetWindowPosition(window, (int)place.X, (int)place.Y);
+        SDL_ShowWindow(window);
+        return window;
+    }
+
+    public void Keep(SDL_Window* window)
+    {
+        const SDL_WindowFlags elsewhere = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+        if ((SDL_GetWindowFlags(window) & elsewhere) != 0) return;
+        int x, y, width, height;
+        if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height)) return;
+        machine.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
+        machine.Save();
+    }
+
+    /// <summary>Null when there is none, or when its display is gone.</summary>
+    (Vector2? At, Vector2 Size)? Kept()
+    {
+        if (machine.GetString(Key).Split(' ') is not [var x, var y, var width, var height]) return null;
+        int[] numbers = [.. new[] { x, y, width, height }.Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out var number) ? number : 0)];
+        if (numbers[2] < LeastWidth || numbers[3] < LeastHeight) return null;
+        var bar = new SDL_Rect { x = numbers[0], y = numbers[1], w = numbers[2], h = Frame };
+        using var displays = SDL_GetDisplays();
+        for (var i = 0; displays != null && i < displays.Count; i++)
+        {
+            SDL_Rect bounds;
+            // Whoever can reach the title bar can move the window.
+            if (SDL_GetDisplayUsableBounds(displays[i], &bounds) && SDL_HasRectIntersection(&bar, &bounds)) return (new Vector2(numbers[0], numbers[1]), new Vector2(numbers[2], numbers[3]));
+        }
+        return null;
+    }
+
+    static Vector2 Fitting(Vector2 size)
+    {
+        SDL_Rect bounds;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &bounds)) return size;
+        var scale = Math.Min(1, Math.Min(bounds.w / size.X, (bounds.h - Frame) / size.Y));
+        return Vector2.Max(size * scale, new Vector2(LeastWidth, LeastHeight));
+    }
+}

@@ -1,0 +1,50 @@
+namespace Swoonly.Engine.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    readonly TestHost host = TestHost.Start(content: Checkout.Content);
+    readonly float[] block = new float[4410 * 2];
+
+    public void Dispose() => host.Dispose();
+
+    /// <summary>Short clips are kept decoded, long ones are read by the loudspeaker's thread.</summary>
+    [Theory]
+    [InlineData("check")]
+    [InlineData("music1")]
+    public void A_place_behind_the_end_is_the_end(string name)
+    {
+        var source = SceneObject.New("Music").Add<SoundSource>();
+        source.Clip = Assets.Find<Clip>(name)!;
+        source.Play();
+        Mix();
+        Assert.True(source.IsPlaying);
+        source.Position = source.Clip.Length + 100;
+        Mix();
+        Assert.False(source.IsPlaying);
+
+        source.Position = source.Clip.Length - 0.05f;
+        source.Loops = true;
+        source.Play();
+        Mix();
+        Assert.InRange(source.Position, 0.04f, 0.06f);
+    }
+
+    [Fact]
+    public void Damage_inside_a_long_sound_leaves_the_others_alone()
+    {
+        var file = File.ReadAllBytes(Path.Combine(Checkout.Content, "sounds", "music1.ogg"));
+        new Random(1).NextBytes(file.AsSpan(file.Length / 8, file.Length / 2));
+        foreach (var clip in new[] { Clip.FromOgg(file, "damaged"), Clip.Of(Enumerable.Repeat(0.5f, Clip.Rate).ToArray(), 1, "steady") })
+        {
+            var source = SceneObject.New(clip.Name).Add<SoundSource>();
+            source.Clip = clip;
+            source.Loops = true;
+            source.Play();
+        }
+        for (var i = 0; i < 2000; i++) Mix();
+        Assert.True(host.Get<SoundSource>("steady").IsPlaying);
+        Assert.Contains(block, static s => s != 0);
+    }
+
+    void Mix() => host.Host.Mixer.Mix(block);
+}
