@@ -21,6 +21,7 @@ sealed class PlayedGame : IDisposable
         Run.Start();
         LocalServices.Start();
         PlayerPrefs.SetInt(TermsOfUse.TermsVersionAcceptedKey, TermsOfUse.CurrentTermsVersion, ignorePes: true);
+        PlayerPrefs.Save();
     }
 
     /// <summary>From the title to the running game.</summary>

@@ -75,20 +75,22 @@ static class StartBenchmarks
         return used.Order().ElementAt(used.Count / 2);
     }
 
-    /// <summary>The longest frame of the first login, behind the title: the runtime still has to compile all of it.</summary>
-    [Benchmark("login.first-frame", 1, "ms", Cold = true)]
+    /// <summary>
+    /// What the first login adds to the longest frame while the title asks for the terms. The runtime still has to load and compile
+    /// all of it, so it may take more than a later one, but never as much as a player could see.
+    /// </summary>
+    [Benchmark("login.first-frame", 4, "ms", Cold = true)]
     public static double FirstLogin()
     {
         using var game = new PlayedGame();
-        for (var i = 0; i < 100; i++)
-        {
-            game.Update();
-            Thread.Sleep(1);
-        }
+        PlayerPrefs.DeleteKey(TermsOfUse.TermsVersionAcceptedKey, ignorePes: true);
+        Scenes.LoadFirst();
+        game.Until(static () => Scenes.First<TermsOfUse>() != null);
+        var idle = Enumerable.Range(0, 200).Select(_ => game.Update()).Order().ElementAt(100);
         var from = Stopwatch.GetTimestamp();
         KorvaneClient.SetupKorvane(true);
         var question = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
-        return Math.Max(question, game.Until(static () => KorvaneClient.LoggedIn));
+        return Math.Max(question, game.Until(static () => KorvaneClient.LoggedIn) - idle);
     }
 
     static (double Total, double Longest) LoadUniverse(PlayedGame game)

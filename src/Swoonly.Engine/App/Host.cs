@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 
 namespace Swoonly.Engine;
@@ -50,7 +51,7 @@ public sealed class Host : IDisposable
     internal People People { get; }
     internal List<HitArea> HitAreas { get; } = [];
     internal Func<string, string, string> Translate { get; set; } = static (_, english) => english;
-    internal Dictionary<string, byte[]> Unkept { get; } = [];
+    internal ConcurrentDictionary<string, byte[]> Unkept { get; } = [];
     internal WebTraffic Web { get; } = new();
     internal TextIcons? TextIcons { get; set; }
     internal Font MainFont { get; } = Font.Shipped();

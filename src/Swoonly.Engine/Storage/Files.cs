@@ -29,7 +29,7 @@ public static class Files
     public static void Delete(string name)
     {
         if (!IsAllowed(name)) return;
-        if (Folder.Length == 0) Host.Current.Unkept.Remove(name);
+        if (Folder.Length == 0) Host.Current.Unkept.TryRemove(name, out _);
         else if (File.Exists(PathOf(name))) Try($"{name} could not be deleted", () => File.Delete(PathOf(name)));
     }
 

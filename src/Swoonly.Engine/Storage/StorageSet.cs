@@ -10,7 +10,7 @@ sealed class StorageSet
     readonly Writer writer;
     readonly Lazy<Preferences> player;
     readonly Lazy<Preferences> machine;
-    string? deviceId;
+    readonly Lazy<string> deviceId = new(static () => Files.Read("device") is { Length: 32 } known ? System.Text.Encoding.ASCII.GetString(known) : NewDeviceId());
 
     /// <param name="folder">Empty: nothing is kept.</param>
     /// <param name="inline">Writes at once, on the calling thread.</param>
@@ -26,8 +26,8 @@ sealed class StorageSet
     public Preferences Player => player.Value;
     public Preferences Machine => machine.Value;
 
-    /// <summary>128 random bits in a file of their own: they are the credential of an account whose save may be emptied.</summary>
-    public string DeviceId => deviceId ??= Files.Read("device") is { Length: 32 } known ? System.Text.Encoding.ASCII.GetString(known) : NewDeviceId();
+    /// <summary>128 random bits in a file of their own: they are the credential of an account whose save may be emptied. May be read on any thread.</summary>
+    public string DeviceId => deviceId.Value;
 
     public void Finish() => writer.Finish(LongestWait);
 

@@ -91,7 +91,7 @@ public static partial class KorvaneClient
         else
         {
             Log.Info("KorvaneLogin: Google play available.  Trying device identifier first.");
-            LoginWithAndroid(new() { CreateAccount = false, DeviceId = Device.Id }, OnDeviceTried);
+            LoginWithDevice(createAccount: false, OnDeviceTried);
         }
         GameState.currentState?.InitAchievements();
     }

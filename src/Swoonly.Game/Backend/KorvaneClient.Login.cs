@@ -37,20 +37,26 @@ public static partial class KorvaneClient
     static void Login(string path, LoginRequest request, Action<LoginResponse>? callback)
     {
         LoginTime = Time.UtcNow;
-        request.VersionIdentifier = HashData.RecentGitHash[..6];
-        request.DeviceInfo = DescribeDevice();
-        Post<LoginResponse>(path, request, reply =>
+        var (allowsPush, language) = (!Settings.NotificationsDisabled, Translations.GetLanguageId(Settings.NextLanguage));
+        Post<LoginResponse>(path, Complete, reply =>
         {
             Remember(reply);
             callback?.Invoke(reply);
         });
+
+        LoginRequest Complete()
+        {
+            request.VersionIdentifier = HashData.RecentGitHash[..6];
+            request.DeviceInfo = DescribeDevice(allowsPush, language);
+            return request;
+        }
     }
 
-    static LoginHardwareInfo? DescribeDevice()
+    static LoginHardwareInfo? DescribeDevice(bool allowsPush, string language)
     {
         try
         {
-            return new LoginHardwareInfo(!Settings.NotificationsDisabled, Translations.GetLanguageId(Settings.NextLanguage));
+            return new LoginHardwareInfo(allowsPush, language);
         }
         catch (Exception e)
         {
@@ -75,7 +81,11 @@ public static partial class KorvaneClient
         lastAccount = KorvaneId;
     }
 
-    static void FallbackLoginWithAndroid() => LoginWithAndroid(new() { CreateAccount = true, DeviceId = Device.Id }, OnLogin);
+    static void FallbackLoginWithAndroid() => LoginWithDevice(createAccount: true, OnLogin);
+
+    /// <summary>The first start makes the device's id, which takes the disk its time.</summary>
+    static void LoginWithDevice(bool createAccount, Action<LoginResponse> callback) =>
+        App.Work(static () => Device.Id, id => LoginWithAndroid(new() { CreateAccount = createAccount, DeviceId = id }, callback));
 
     static void OnLogin(LoginResponse response)
     {

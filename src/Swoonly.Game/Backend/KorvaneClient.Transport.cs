@@ -11,9 +11,14 @@ public static partial class KorvaneClient
 
     static bool IsReachable => Online && BaseUrl.Length > 0;
 
-    static void Post<T>(string path, object body, Action<T>? callback) where T : KorvaneResponse, new()
+    static void Post<T>(string path, object body, Action<T>? callback) where T : KorvaneResponse, new() => Post(path, () => body, callback);
+
+    /// <param name="path">Of the operation.</param>
+    /// <param name="body">Is put together beside the game thread.</param>
+    /// <param name="callback">Gets the answer.</param>
+    static void Post<T>(string path, Func<object> body, Action<T>? callback) where T : KorvaneResponse, new()
     {
-        if (IsReachable) App.Work(() => KorvaneJson.Write(body), bytes => Post(path, bytes, callback));
+        if (IsReachable) App.Work(() => KorvaneJson.Write(body()), bytes => Post(path, bytes, callback));
         else callback?.Invoke(Failed<T>(KorvaneError.ServiceUnavailable));
     }
 
