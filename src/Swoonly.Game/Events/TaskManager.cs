@@ -11,4 +11,14 @@ public sealed partial class TaskManager : Component
     public static void LoadCompletedEvents() { }
     public void OpenLTEPanel() => Object.Active = true;
     public static bool GirlOwnedThroughLte(short girlId) => false;
+
+    /// <summary>The event that runs; null between two events.</summary>
+    public static EventData? CurrentEvent { get; internal set; }
+
+    /// <summary>Girls who were never won in an event are announced, not explained.</summary>
+    public static bool HasGirlBeenAvailableThroughLteBefore(short girlId) => true;
+
+    /// <summary>An entry of −1 stands for the girls of the event before.</summary>
+    public static IEnumerable<short> RewardsOfCurrentEvent() => (CurrentEvent?.RewardGirlsID ?? []).SelectMany(static id =>
+        id != -1 ? [id] : Universe.Events.GetValueOrDefault((short)(CurrentEvent!.EventID - 1))?.RewardGirlsID ?? []);
 }

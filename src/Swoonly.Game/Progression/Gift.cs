@@ -16,6 +16,9 @@ public sealed class Gift : Component
     bool IsOwned => (KorvaneInventory.InventoryObjects & OutfitType) != 0 && (GetsOutfitFromPack(Her.GirlName) || (OutfitType & Packless) != 0);
     bool WasGiven => (Her.LifetimeOutfits & OutfitType) != 0;
 
+    /// <summary>What the ticket booth asks for it, if it has it.</summary>
+    Store2.KorvaneItem? Prize => TicketBooth.TryGetTicketBoothItem($"{Her.GirlName}{OutfitType}", out var prize) ? prize : null;
+
     public static bool GetsOutfitFromPack(Balance.GirlName girl) => girl is < Balance.GirlName.DarkOne or Balance.GirlName.Vedova;
 
     public void Init(GiftModel gift)
@@ -40,6 +43,15 @@ public sealed class Gift : Component
         var cost = Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName);
         if (IsOwned || WasGiven) ShowWardrobe();
         else if (cost > 0) Show(diamonds: cost.ToString(CultureInfo.InvariantCulture));
+        else if (Prize is { } prize)
+        {
+            Show(tickets: prize.Price.ToString("N0", Translations.CultureContext));
+            Utilities.Rebind(Object.Get<Button>(), () =>
+            {
+                Utilities.PlaySound(Audio.AudioFile.Select);
+                PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id);
+            });
+        }
         else Show(locked: $"{Translations.GetTranslation("everything_else_108_0", "Outfit")}\n{Translations.GetTranslation("everything_else_108_1", "Locked")}");
     }
 
@@ -68,10 +80,11 @@ public sealed class Gift : Component
         {
             // Hers from this moment on, whatever the screen shows.
             Her.OwnOutfit(outfit.OutfitType);
-            Her.RequestClothing(outfit.OutfitType, OnOutfitChanged);
+            Her.RequestClothing(outfit.OutfitType, SetCheck);
             screen?.GiftGirl(5, outfit: true);
             PlayerResources.GiftCount++;
             Init(outfit);
+            UpdateInteractable();
         }
         else if (GiftData is { } gift)
         {
@@ -87,7 +100,7 @@ public sealed class Gift : Component
     public void UpdateInteractable()
     {
         if (Object.Get<Button>() is not { } button) return;
-        button.Interactable = OutfitData == null || (Her.Love == (int)Girl.LoveLevel.Lover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0));
+        button.Interactable = OutfitData == null || (Her.Love == (int)Girl.LoveLevel.Lover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0 || Prize != null));
         if (OutfitData != null) SetCheck();
     }
 
@@ -121,15 +134,15 @@ public sealed class Gift : Component
     }
 
     /// <summary>Only one of them stands below the picture.</summary>
-    void Show(string? price = null, string? diamonds = null, string? locked = null, bool wear = false)
+    void Show(string? price = null, string? diamonds = null, string? tickets = null, string? locked = null, bool wear = false)
     {
-        SetActive("Gift Price", price != null || diamonds != null);
+        SetActive("Gift Price", (price ?? diamonds ?? tickets) != null);
         SetActive("Money", price != null);
         SetActive("Diamond", diamonds != null);
-        SetActive("Ticket", false);
+        SetActive("Ticket", tickets != null);
         SetActive("Not Available", locked != null);
         SetActive("Wear", wear);
-        Utilities.SetText(Object, "Gift Price", price ?? diamonds ?? "");
+        Utilities.SetText(Object, "Gift Price", price ?? diamonds ?? tickets ?? "");
         Utilities.SetText(Object, "Not Available", locked ?? "");
     }
 

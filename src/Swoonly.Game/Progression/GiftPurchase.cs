@@ -97,7 +97,7 @@ public sealed class GiftPurchase : Component
         else if (selectedDate is { } date)
         {
             if (FreeTime.Free < date.Data.TimeBlocks) Utilities.PurchaseTimeBlocks(date.Data.TimeBlocks - FreeTime.Free);
-            else if (PlayerResources.Cash >= moneyCost && !date.IsUnderWay)
+            else if (PlayerResources.Cash >= moneyCost && date.CanStart(date.Data.TimeBlocks))
             {
                 PlayerResources.PlayerSubtractCash(moneyCost, "date", girl, date.Data.Name);
                 date.OnDate(date.Data.TimeBlocks);
@@ -107,7 +107,7 @@ public sealed class GiftPurchase : Component
 
     public void OnClickDiamond()
     {
-        if (selectedDate is { IsUnderWay: true }) return;
+        if (selectedDate is { } wanted && !wanted.CanStart(0)) return;
         if ((selectedGift?.GetAnalyticsId() ?? (selectedDate is { } date ? $"date_{date.Data.Id}" : null)) is not { } item) return;
         Utilities.ConfirmPurchase(diamondCost, selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond);
     }
@@ -116,7 +116,7 @@ public sealed class GiftPurchase : Component
     {
         Object.Active = false;
         selectedGift?.OnGift(quantity);
-        selectedDate?.OnDate(0);
+        if (selectedDate is { } date && !date.OnDate(0)) Utilities.AwardDiamondsPlayerInitiated(diamondCost, "date_refund", $"date_{date.Data.Id}");
         GameState.currentState?.QueueQuickSave();
     }
 

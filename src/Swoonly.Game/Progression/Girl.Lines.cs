@@ -12,6 +12,13 @@ public sealed partial class Girl
         (SpriteType.Happy, SpriteType.LikesYou), (SpriteType.Tickled, SpriteType.Happy), (SpriteType.LikesYouLots, SpriteType.LikesYouLots), (SpriteType.LikesYouLots, SpriteType.LikesYouLots), (SpriteType.LikesYouLots, SpriteType.LikesYouLots),
     ];
 
+    /// <summary>They have nothing of their own to say about an animated outfit.</summary>
+    static readonly Balance.GirlName[] WithoutWordsForMoving =
+    [
+        Balance.GirlName.Doz, Balance.GirlName.Bonnibel, Balance.GirlName.Zerad, Balance.GirlName.Vaviduvev, Balance.GirlName.Revuvi, Balance.GirlName.Vedova, Balance.GirlName.Tessa,
+        Balance.GirlName.Juliet, Balance.GirlName.Renee, Balance.GirlName.Mallory, Balance.GirlName.Shelly,
+    ];
+
     int greetingCount;
 
     public SpriteType CurrentSpriteType { get; private set; }
@@ -94,6 +101,8 @@ public sealed partial class Girl
         SetSpriteType(SpriteType.Happy);
         var line = Line(outfit switch
         {
+            Requirement.OutfitType.Animated when WithoutWordsForMoving.Contains(GirlName) => GirlModel.TextType.AnyOutfit,
+            Requirement.OutfitType.Valentine when Line(GirlModel.TextType.Valentine) == null => GirlModel.TextType.Unique,
             Requirement.OutfitType.DeluxeWedding or Requirement.OutfitType.DiamondRing => GirlModel.TextType.Wedding,
             Requirement.OutfitType.Valentine => GirlModel.TextType.Valentine,
             Requirement.OutfitType.Bunny => GirlModel.TextType.Bunny,
@@ -111,7 +120,7 @@ public sealed partial class Girl
     {
         var met = MeetsRequirements();
         SetSpriteType(IsSick ? met ? SpriteType.Happy : SpriteType.Sick : Mood(met));
-        var line = AboutTheLastGirl() ?? IdleRemark() ?? Line(GirlModel.TextType.Greet);
+        var line = IdleRemark() ?? AboutTheLastGirl() ?? AfterZerad() ?? Line(GirlModel.TextType.Greet);
         greetingCount++;
         return Say(line, "Greeting", 0.5f);
     }
@@ -157,12 +166,15 @@ public sealed partial class Girl
 
     GirlModel.GirlText? IdleRemark()
     {
-        if (Love < 2 || Chance.Range(0f, 1f) < 0.5f) return null;
-        if (LastGirl == Balance.GirlName.Zerad) return GirlName == Balance.GirlName.Zerad ? null : Line(GirlModel.TextType.Zerad);
-        if (LastGirl == Balance.GirlName.Unknown) return null;
+        if (!IsChatty || LastGirl is Balance.GirlName.Unknown or Balance.GirlName.Zerad) return null;
         var remarks = Data.OtherText.GetValueOrDefault($"idle{LastGirl.ToFriendlyString()}Talk") ?? Data.OtherText.GetValueOrDefault("idleAny");
         return remarks == null ? null : OneOf(remarks);
     }
+
+    GirlModel.GirlText? AfterZerad() => LastGirl == Balance.GirlName.Zerad && GirlName != Balance.GirlName.Zerad && IsChatty ? Line(GirlModel.TextType.Zerad) : null;
+
+    /// <summary>Every other time, once she no longer hates the player.</summary>
+    bool IsChatty => Love >= (int)LoveLevel.Frenemy && Chance.Range(0f, 1f) >= 0.5f;
 
     static GirlModel.GirlText? OneOf(List<GirlModel.GirlText> lines) => lines.Count == 0 ? null : lines[Chance.Range(0, lines.Count)];
 }

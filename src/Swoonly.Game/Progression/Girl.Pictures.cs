@@ -6,7 +6,7 @@ public sealed partial class Girl
     static readonly Dictionary<SpriteType, string> MoodNames = new()
     {
         [SpriteType.Happy] = "happy", [SpriteType.Harrassed] = "harrassed", [SpriteType.LikesYou] = "likesyou", [SpriteType.LikesYouLots] = "likesyouLOTS", [SpriteType.Mad] = "mad",
-        [SpriteType.Tickled] = "tickled", [SpriteType.Scenario] = "special",
+        [SpriteType.Tickled] = "tickled", [SpriteType.Scenario] = "special", [SpriteType.Sick] = "sick",
     };
 
     /// <summary>The kit's names of outfits.</summary>
@@ -20,7 +20,8 @@ public sealed partial class Girl
     /// <summary>Three of them turn out to be human in the end, and hardly notice.</summary>
     static readonly Balance.GirlName[] BecomeHuman = [Balance.GirlName.Bearverly, Balance.GirlName.Alpha, Balance.GirlName.Generica];
 
-    public bool PendingLoad { get; private set; }
+    /// <summary>Whoever has these three has their wardrobe.</summary>
+    const int KaijuOutfits = 0x605C0002;
 
     string Recipe => !Universe.PES && (Clothing == Requirement.OutfitType.Human || (Love == (int)LoveLevel.Lover && BecomeHuman.Contains(GirlName))) ? $"{GirlName}-human" : GirlName.ToString();
     string Outfit => KitOutfits.GetValueOrDefault(Clothing, "own");
@@ -34,10 +35,15 @@ public sealed partial class Girl
     public Sprite? GetPicture(SpriteType type, string frame = "portrait") => Assets.Find<Sprite>($"{Recipe} {SpriteTypeToName(type)} {Outfit} {frame}");
 
     /// <summary>Makes her row ready once she can be met.</summary>
+    /// <param name="fastLoad">There is nothing to wait for.</param>
+    /// <param name="setWhenLoaded">Shows her, and the group of the list that she belongs to.</param>
     public void LoadAssets(bool fastLoad, bool setWhenLoaded)
     {
+        if (IsKaijuGirl(GirlName)) LifetimeOutfits |= (Requirement.OutfitType)KaijuOutfits;
         if (GirlName == Balance.GirlName.Velvora) return;
         if (Girls.IsUnlocked(Data.Id) && Object.Find<Button>("Unlocked") is { } button) button.Interactable = true;
-        if (setWhenLoaded) GameState.GetGirlScreen()?.SetGirl(this);
+        if (!setWhenLoaded || GameState.GetGirlScreen() is not { } screen) return;
+        screen.SetGirl(this);
+        if (!Universe.PES) screen.ShowGroupOf(this);
     }
 }

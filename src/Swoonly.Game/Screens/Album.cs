@@ -11,4 +11,5 @@ public sealed partial class Album : Component
     public static void Add(GirlModel girl, int picture) { }
     public static void Clear() { }
     public void InitPage(Balance.GirlName girl) { }
+    public void InitDatePopup(Girl girl, int dateIndex) { }
 }

@@ -87,9 +87,13 @@ public sealed partial class Girls
         ShowFace(girl, girl.CurrentSpriteType);
     }
 
+    /// <summary>A picture that is still being made for somebody else is never shown: the figure waits for the last one it was given.</summary>
     void ShowFace(Girl girl, Girl.SpriteType type)
     {
+        // Whoever can't stand the player has only one face for him.
+        if (girl.Love == 0 && !Universe.PES) type = Girl.SpriteType.Scenario;
         if (Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated") is { } figure) figure.Skeleton = girl.GetSkeleton(type);
+        OnGirlSpriteChanged.Raise((girl, type));
     }
 
     void UpdateTalkPokeCooldowns(Girl girl)

@@ -15,6 +15,7 @@ public sealed partial class Girls
         SetGirlInternal(girl, new Act { Poke = true });
         girl.PokeCooldown = girl.PokeCooldownLength = PokePause;
         PlayerResources.PokeCount++;
+        Jadeport.SubmitStat("PokeCount", PlayerResources.PokeCount);
         if (girl.GirlName == Balance.GirlName.Vodi) Object.GetBelow<HeadPat>()?.OnPoke();
         else Object.GetBelow<Poke>()?.OnPoke();
         Object.Find<PerlinShake>("Girl Information/Girl Popup/Girl Popup Pose")?.AddTrauma(5);
@@ -129,6 +130,8 @@ public sealed partial class Girls
             HideInteractions();
         }
         girl.AdvanceRelationship();
+        if (girl.Love < (int)Girl.LoveLevel.Lover) MobileFeaturesUtil.StartReview(false);
+        else if (girl.GirlName == Balance.GirlName.Bearverly) Voiceover.LoadBundle(girl);
         Utilities.PlaySound(Audio.AudioFile.LevelUp);
         if (girl.GirlName == Balance.GirlName.Dadive && IntroScreen.TutorialState <= IntroScreen.State.AllActive) GameState.GetIntroScreen()?.HobbyStart();
         GameState.currentState?.CheckCellphoneUnlock();

@@ -50,12 +50,14 @@ public sealed partial class Girls
         }
         CurrentGirl = girl;
         girl.Data.CheckIfLoaded();
+        Show(Object, "Girl Information/Girl Popup/Orbs", girl.GirlName == Balance.GirlName.Esper);
         girl.ResetRequirements();
         ShowLevel(girl);
         if (!act.Greeting && !Object.IsShown) return;
 
         var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
         if (!ready || isLover) Answer(girl, act);
+        else if (act.Poke) HideReactions();
         UpdateHeartText(false);
         var face = girl.CurrentSpriteType;
         if (!isLover && ready && !Introductions.Any(IsPlaying) && !pendingOutro) OfferLevel(girl, act);
@@ -77,6 +79,7 @@ public sealed partial class Girls
         }
         if (CurrentGirl != girl || girl.GirlName != Girl.LastGirl)
         {
+            HideReactions();
             if (InteractionBox != null && CurrentGirl != girl) InteractionBox.LevelUp = false;
             OnGirlSelected.Raise(girl);
             if (PreviousGirl != null) OnGirlDeselected.Raise(PreviousGirl);
@@ -85,6 +88,12 @@ public sealed partial class Girls
         if (girl.Love == (int)Girl.LoveLevel.Lover && act == default) return false;
         // An offered level stands until it is taken.
         return InteractionBox is not { LevelUp: true } || act.Followup;
+    }
+
+    void HideReactions()
+    {
+        if (Object.GetBelow<Poke>() is { } poke) poke.Object.Active = false;
+        if (Object.GetBelow<HeadPat>() is { } pat) pat.Object.Active = false;
     }
 
     void SetButtons(Girl girl)

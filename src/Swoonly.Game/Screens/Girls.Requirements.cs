@@ -22,6 +22,7 @@ public sealed partial class Girls
         if (Object.Find("Girl Information/Requirements") is not { IsShown: true } || Requirements.Count == 0) return;
         if (girl.Love == (int)Girl.LoveLevel.Lover) ShowLover();
         else ShowNeeds(girl);
+        OfferChat(girl);
     }
 
     void ShowLover()

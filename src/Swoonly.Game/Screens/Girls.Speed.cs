@@ -17,15 +17,17 @@ public sealed partial class Girls
         }
     }
 
+    /// <param name="index">Row of the list: 0 is for hearts, which nobody can buy.</param>
     public void CompleteSpeedRequirement(int index)
     {
-        if (!CanSpeed || CurrentGirl is not { } girl || Missing(girl, index + 1) is not { Count: > 0 } wish || wish.Cost > PlayerResources.Cash) return;
+        if (!CanSpeed || CurrentGirl is not { } girl || Missing(girl, index) is not { Count: > 0 } wish || wish.Cost > PlayerResources.Cash) return;
         if (wish.Gift is { } gift)
         {
             PlayerResources.PlayerSubtractCash(wish.Cost, "gift", girl.GetAnalyticsId(), gift.Name);
             PlayerResources.GiftCount += wish.Count;
             girl.GiftCount[wish.Slot] += wish.Count;
             girl.GiveGift(gift, 0);
+            if (girl.GirlName == Balance.GirlName.Vodi && gift.GetSprite(girl.GirlName) is { } picture) Object.GetBelow<SpriteCannon>()?.Emit(wish.Count, picture);
             SetGirlInternal(girl, new Act { Gift = true, Hearts = Saturated((double)wish.Count * gift.GetHearts(girl.GirlName)) });
         }
         else if (wish.Date is { } date)
@@ -36,6 +38,7 @@ public sealed partial class Girls
             girl.GiveDate(date.DateType, 0);
             girl.FinishDate();
             SetGirlInternal(girl, new Act { Date = true, Hearts = Saturated((double)wish.Count * date.Hearts) });
+            if (!Settings.PopupsDisabled) GameState.FindChild<Album>("Popups/Memory Album")?.InitDatePopup(girl, Requirement.IndexFromDateType(date.DateType));
         }
         girl.StoreState();
         GameState.currentState?.QueueSave();
@@ -48,7 +51,7 @@ public sealed partial class Girls
     static Wish? Missing(Girl girl, int row)
     {
         var list = girl.Requirements;
-        if (row > list.Length) return null;
+        if (row < 1 || row > list.Length) return null;
         var wish = list[row - 1];
         if (wish.Type == Requirement.RequirementType.FakeGift && girl.GiftCount[1] >= wish.Count) wish = list[^1];
         var slot = wish.Type == Requirement.RequirementType.FakeGift ? 1 : wish.Index;

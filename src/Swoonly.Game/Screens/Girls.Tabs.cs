@@ -9,7 +9,7 @@ public sealed partial class Girls
 
     /// <summary>The phone girls share theirs with the store girls.</summary>
     readonly float[] scrollValues = new float[3];
-    Tab openTab;
+    Tab? openTab;
 
     SceneObject? Panel => Object.Find("Girl List/Scroll View/Viewport/Content Panel");
     ScrollView? List => Object.Find<ScrollView>("Girl List/Scroll View");
@@ -19,9 +19,14 @@ public sealed partial class Girls
     public void SetDlcGirlsVisible() => Open(Tab.Dlc);
     public void SetPhoneFlingGirlsVisible() => Open(Tab.Phone);
 
+    public void ShowGroupOf(Girl girl)
+    {
+        if (TabOf(girl.GirlName) != openTab) Open(TabOf(girl.GirlName));
+    }
+
     void Open(Tab tab)
     {
-        if (List is { } list) scrollValues[Slot(openTab)] = list.Scrolled.X;
+        if (List is { } list && openTab is { } before) scrollValues[Slot(before)] = list.Scrolled.X;
         openTab = tab;
         foreach (var girl in Panel?.Children.Select(static r => r.Get<Girl>()).OfType<Girl>() ?? [])
             if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = TabOf(girl.GirlName) == tab;

@@ -35,6 +35,7 @@ public sealed partial class Girls
         var last = (short)(PlayerPrefs.GetInt("CurrentGirl") + 1);
         if (!IsUnlocked(last)) last = 1;
         foreach (var row in Unlocked().ToArray()) row.LoadAssets(fastLoad: true, setWhenLoaded: row.Data.Id == last && IntroScreen.TutorialState != IntroScreen.State.GirlsActive);
+        if (openTab == null) SetCoreGirlsVisible();
         _loadedAssets = true;
     }
 

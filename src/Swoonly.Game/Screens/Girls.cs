@@ -13,6 +13,9 @@ public sealed partial class Girls : Component
     public Signal<Girl> OnGirlDeselected { get; } = new();
     public Signal<Girl> OnGirlInteraction { get; } = new();
 
+    /// <summary>She makes another face, or wears something else.</summary>
+    public Signal<(Girl Girl, Girl.SpriteType Face)> OnGirlSpriteChanged { get; } = new();
+
     public InteractionBox? InteractionBox { get; set; }
     public SceneObject? GirlInformation { get; set; }
     public SceneObject? StatInteraction { get; set; }

@@ -8,6 +8,7 @@ public sealed partial class Store2 : Component
 
     public void UpdateUI() { }
     public void PreloadUnlockedOutfits() { }
+    public void ScrollToGirl(string girlName, bool isMonster, bool isValueBundle, string tab) { }
 
     /// <summary>Makes room for the countdown above the store's name.</summary>
     public static void SetSaleCountdown(bool active)

@@ -1,0 +1,113 @@
+namespace Swoonly.Game;
+
+/// <summary>What is seen of the evening: the place, her in front of it, and how long it still lasts.</summary>
+public sealed partial class Date
+{
+    const string Bar = "ProgressImage Background";
+    const string SteppedBar = "ProgressImage Background Dodizez";
+
+    /// <summary>Real seconds after which the picture with Dodizez is clear.</summary>
+    const float Blurred = 5;
+
+    static SceneObject? Overlay => GameState.currentState?.Object.Find("Girls/Popups/Date Overlay");
+    static BackButtonController? Controller => GameState.currentState?.Object.Get<BackButtonController>();
+
+    static bool HasEnded => Part("Complete Button") is { Active: true };
+    static SceneObject? Again => Part("Again Button");
+
+    static SceneObject? Part(string name) => Overlay?.Find("Dialog/Progress Container/" + name);
+
+    void OpenOverlay()
+    {
+        if (Overlay is not { } overlay) return;
+        Utilities.Rebind(Part("Complete Button")?.Get<Button>(), OnCompleteButton);
+        Utilities.Rebind(overlay.Find<Button>("Background"), OnCompleteButton);
+        Utilities.Rebind(Again?.Get<Button>(), GoAgain);
+        SetActive(IsWithDodizez ? Bar : SteppedBar, false);
+        ShowPlace(overlay);
+        ShowEnd(false);
+        Show(0, 0, (float)Data.Time / Speed);
+        if (overlay.Get<BackButtonView>() is { } view)
+        {
+            view.CanBeDisabled = false;
+            view.RemoveDoOnPopAction();
+            view.SetOnPopOnlyFromBackButton(true);
+        }
+        overlay.Active = true;
+        wasOverlayShown = true;
+        Controller?.LockView();
+    }
+
+    /// <summary>Before the overlay goes its action does: hiding it must not give the same date twice.</summary>
+    static void CloseOverlay()
+    {
+        if (Overlay is not { } overlay) return;
+        if (overlay.Get<BackButtonView>() is { } view)
+        {
+            view.RemoveDoOnPopAction();
+            view.CanBeDisabled = true;
+        }
+        Controller?.UnlockView();
+        overlay.Active = false;
+    }
+
+    /// <summary>The evening goes on while the player looks at another screen, where the back key must work.</summary>
+    void FollowOverlay()
+    {
+        var isShown = Overlay is { IsShown: true };
+        if (isShown == wasOverlayShown || HasEnded) return;
+        wasOverlayShown = isShown;
+        if (isShown) Controller?.LockView();
+        else Controller?.UnlockView();
+    }
+
+    void Show(float done, float seconds, float secondsLeft)
+    {
+        // Her bar moves in steps, and is never quite full.
+        if (Part($"{(IsWithDodizez ? SteppedBar : Bar)}/DateProgressBar")?.Get<Image>() is { } bar) bar.Fill = IsWithDodizez ? MathF.Round(done * 34) / 34.6f + 0.00882353f : done;
+        Write("Time Remaining", Translations.Format("everything_else_97_0", "Time Remaining: {0}", $"{MathF.Round(secondsLeft)}s"));
+        Sharpen(IsWithDodizez ? MathF.Round(seconds * 10) / (10 * Blurred) : 1);
+    }
+
+    static void Sharpen(float clear) => Overlay?.GetBelow<PixelationEffect>()?.SetEffect(clear);
+
+    static void ShowEnd(bool ended)
+    {
+        SetActive("Complete Button", ended);
+        SetActive("Again Button", false);
+        SetActive("Amount Text", false);
+        SetActive(IsWithDodizez ? SteppedBar : Bar, !ended);
+        if (Overlay?.Find<Button>("Background") is { } background) background.Interactable = ended;
+        Write("Time Remaining", "");
+        if (ended) Sharpen(1);
+    }
+
+    void ShowPlace(SceneObject overlay)
+    {
+        var isLater = !Universe.PES && Girl.GetLove(Balance.GirlName.VEzara) < (int)Girl.LoveLevel.Lover && Girls.IsUnlocked(Balance.GirlName.Karma);
+        if (overlay.Find<Image>("Dialog/Date Image/Background") is { } place) place.Sprite = isLater ? Data.Sprite2 : Data.Sprite1;
+        if (Girls.CurrentGirl is not { } girl) return;
+        if (overlay.Find<Figure>("Dialog/Date Image/Background/Girl Overlay") is { } figure) figure.Skeleton = girl.GetSkeleton(Girl.SpriteType.Happy);
+        overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(Girl.SpriteType.Happy, "full") : null);
+    }
+
+    /// <summary>How far this evening brings her wish, when it does not fulfil it.</summary>
+    void ShowCount()
+    {
+        if (Girls.CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl) return;
+        if (girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType) is not { } wish || girl.DateCount[wish.Index] + 1 >= wish.Count) return;
+        SetActive("Amount Text", true);
+        var culture = Translations.CultureContext;
+        Write("Amount Text", $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {(girl.DateCount[wish.Index] + 1).ToString("n0", culture)}/{wish.Count.ToString("n0", culture)}");
+    }
+
+    static void Write(string name, string text)
+    {
+        if (Part(name)?.Get<Text>() is { } label) label.Value = text;
+    }
+
+    static void SetActive(string name, bool shown)
+    {
+        if (Part(name) is { } o) o.Active = shown;
+    }
+}

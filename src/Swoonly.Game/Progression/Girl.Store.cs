@@ -1,0 +1,128 @@
+namespace Swoonly.Game;
+
+/// <summary>What her row says while she can't be met: what it takes, and where she can be had at once.</summary>
+public sealed partial class Girl
+{
+    static readonly Dictionary<Balance.GirlName, int> EventsOfPhoneGirls = new()
+    {
+        [Balance.GirlName.Dorov] = 4, [Balance.GirlName.Ruri] = 8, [Balance.GirlName.Generica] = 11, [Balance.GirlName.Sawyer] = 29, [Balance.GirlName.Renee] = 50, [Balance.GirlName.Lake] = 68,
+        [Balance.GirlName.Nova] = 87, [Balance.GirlName.Babybelle] = 96, [Balance.GirlName.Amelia] = 99, [Balance.GirlName.MissDesiree] = 108, [Balance.GirlName.Honey] = 135, [Balance.GirlName.Willow] = 153, [Balance.GirlName.Sofia] = 174,
+    };
+
+    /// <summary>Offers that bring several girls at once.</summary>
+    public static IReadOnlyDictionary<string, Balance.GirlName[]> BundleGirlMap { get; } = new Dictionary<string, Balance.GirlName[]>
+    {
+        ["kaiju"] = [Balance.GirlName.Liz, Balance.GirlName.Mortha, Balance.GirlName.Sephia],
+    };
+
+    /// <summary>Won or bought, but her chat must end first.</summary>
+    public static bool WaitingOnFlingCompletion(Balance.GirlName girl)
+    {
+        if (girl is Balance.GirlName.Brie or Balance.GirlName.Riraz) return KorvaneInventory.HasItem(girl.ToString());
+        return EventsOfPhoneGirls.TryGetValue(girl, out var number) && (KorvaneInventory.HasItem(girl.ToString()) || TaskManager.IsCompletedEventSet(number));
+    }
+
+    public static bool IsGirlInStore(Balance.GirlName girl) => IsOffered(girl switch
+    {
+        Balance.GirlName.Mortha or Balance.GirlName.Sephia or Balance.GirlName.Liz => "kaiju",
+        Balance.GirlName.Jelle or Balance.GirlName.Quillzone => "monsters1",
+        Balance.GirlName.Bonchovy or Balance.GirlName.Spectrum => "monsters2",
+        _ => $".{girl.ToLowerFriendlyString()}.",
+    });
+
+    public static bool IsMonsterGirlAndInStore(Balance.GirlName girl) => girl switch
+    {
+        Balance.GirlName.Jelle or Balance.GirlName.Quillzone => IsOffered("monsters1"),
+        Balance.GirlName.Bonchovy or Balance.GirlName.Spectrum => IsOffered("monsters2"),
+        Balance.GirlName.Cassia or Balance.GirlName.Nightingale => IsOffered(girl.ToLowerFriendlyString()),
+        _ => false,
+    };
+
+    public static bool IsPhoneGirlAndInStore(Balance.GirlName girl) => IsPhoneGirl(girl) && IsOffered(girl.ToLowerFriendlyString() + ".");
+    public static bool IsLteGirlAndInStore(Balance.GirlName girl) => IsLteGirl(girl) && IsOffered(girl.ToLowerFriendlyString() + ".");
+
+    public static bool IsValueBundleGirlAndInStore(Balance.GirlName girl) =>
+        IsDlcGirl(girl) && (IsOffered(girl.ToLowerFriendlyString()) || BundleGirlMap.Any(b => IsOffered(b.Key) && b.Value.Contains(girl)));
+
+    static bool IsOffered(string word) => KorvaneInventory.Promotion.Contains(word, StringComparison.Ordinal);
+
+    /// <summary>Marks who can be found in the store or in the ticket booth.</summary>
+    public static void InitDeeplinking()
+    {
+        if (GameState.currentState == null || Universe.PES || KorvaneInventory.Promotion.Length == 0) return;
+        if (IntroScreen.TutorialState < IntroScreen.State.AllActive && GameState.TimeMultiplier.Value == 1) return;
+        Utilities.CheckCachedServerTime(static valid =>
+        {
+            if (!valid) return;
+            foreach (var girl in ActiveGirls.OfType<Girl>()) girl.ShowWhereToFindHer();
+        });
+    }
+
+    void ShowWhereToFindHer()
+    {
+        var isLocked = !Girls.IsUnlocked(Data.Id);
+        // Three of them come with one purchase, the later two by and by.
+        var isOwned = GirlName is Balance.GirlName.Sephia or Balance.GirlName.Liz && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha);
+        var isWaiting = isLocked && WaitingOnFlingCompletion(GirlName);
+        var isSold = isLocked && !isOwned && !isWaiting && IsGirlInStore(GirlName);
+        var prize = isLocked && !isWaiting && !isSold && !NeverCame(isOwned) && TicketBooth.TryGetTicketBoothItem($"girl.{GirlName}", out var found) ? found : null;
+
+        var isInRunningEvent = isSold && TaskManager.RewardsOfCurrentEvent().Contains(Data.Id);
+        if (isSold && !isInRunningEvent) Write("Store Requirement", InStore(Condition));
+        if (isSold) Utilities.Rebind(Object.Find<Button>("Store Button"), OpenStore);
+        if (isWaiting && Condition.LastIndexOf('+') is >= 0 and var plus) Condition = Condition[..plus].Trim();
+        if (isLocked && !isWaiting && !isSold && NeverCame(isOwned)) Condition = Translations.GetTranslation("text_coming_soon_exclaim", "Coming Soon!");
+        if (prize != null) ShowPrize(prize);
+
+        Show("Store Button", isSold);
+        Show("Store Requirement", isSold && !isInRunningEvent);
+        Show("Ticketbooth Requirement", prize != null);
+        Show("Ticketbooth Button", prize != null);
+        Show("Requirement", isLocked && prize == null && (!isSold || isInRunningEvent));
+    }
+
+    bool NeverCame(bool isOwned) => !isOwned && IsLteGirl(GirlName) && !TaskManager.HasGirlBeenAvailableThroughLteBefore(Data.Id);
+
+    string Condition
+    {
+        get => Object.Find<Text>("Requirement")?.Value ?? "";
+        set => Write("Requirement", value);
+    }
+
+    /// <summary>She does not have to wait for her next event.</summary>
+    internal static string InStore(string condition)
+    {
+        const string throughEvent = " LTE";
+        var text = condition.Replace("+ LTE", Translations.GetTranslation("the_rest_req_plusstore_1", "+ store"), StringComparison.Ordinal);
+        return text.EndsWith(throughEvent, StringComparison.Ordinal) ? Translations.Format("the_rest_req_store_1", "{0} from store", text[..^throughEvent.Length]) : text;
+    }
+
+    void ShowPrize(Store2.KorvaneItem prize)
+    {
+        Write("Ticketbooth Requirement", $"{Translations.TranslateGirlName(GirlName)} {Translations.GetTranslation("the_rest_ticketbooth_26", "available in the Ticket Booth!")}");
+        Write("Ticketbooth Button/Tickets", prize.Price.ToString("N0", Translations.CultureContext));
+        Utilities.Rebind(Object.Find<Button>("Ticketbooth Button"), () => PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id));
+    }
+
+    void OpenStore()
+    {
+        var panels = GameState.currentState?.Object.Get<PanelScript>();
+        var isValueBundle = IsDlcGirl(GirlName);
+        var tab = "LTE";
+        if (IsPhoneGirl(GirlName) && GirlName != Balance.GirlName.Brie)
+        {
+            panels?.ClickPhoneBundles();
+            tab = "Phone Flings";
+        }
+        else if (IsMonsterGirl(GirlName) || !isValueBundle) panels?.ClickLTEBundles();
+        else panels?.ClickValueBundles();
+        GameState.FindChild<Store2>("Store Revamp")?.ScrollToGirl(GirlName.ToFriendlyString(), IsMonsterGirl(GirlName), isValueBundle, isValueBundle ? "Value Bundles" : tab);
+    }
+
+    void Write(string child, string text) => Utilities.SetText(Object, child, text);
+
+    void Show(string child, bool shown)
+    {
+        if (Object.Find(child) is { } o) o.Active = shown;
+    }
+}
