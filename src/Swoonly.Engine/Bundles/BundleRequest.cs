@@ -44,6 +44,9 @@ public sealed class BundleRequest : IWait
         return request;
     }
 
+    /// <summary>Ends a download that nobody waits for any more.</summary>
+    public void Cancel() => download?.Cancel();
+
     void Finish(Bundle bundle)
     {
         Bundle = bundle;

@@ -15,8 +15,11 @@ public static class Bundles
     {
         // Names are logged, and a query may hold what nobody else should read.
         name ??= url.Split('?')[0];
-        return Cache.Open(url, version) is { } kept ? BundleRequest.Opened(name, () => kept) : BundleRequest.Downloading(url, name, Cache, version);
+        return OpenKept(url, version, name) ?? BundleRequest.Downloading(url, name, Cache, version);
     }
+
+    /// <summary>Null when no download was kept, or it is damaged: nothing is asked from the network.</summary>
+    public static BundleRequest? OpenKept(string url, UInt128 version, string name) => Cache.Open(url, version) is { } kept ? BundleRequest.Opened(name, () => kept) : null;
 
     public static bool IsCached(string url, UInt128 version) => Cache.Has(url, version);
 

@@ -125,6 +125,6 @@ public sealed partial class LoadSave : Component
     {
         if (SavedGame.Date(save) is not { } at) return "Unknown Save Time";
         var format = Translations.GetTranslation("everything_else_101_0", "Date {0}") + "/{1}/{2} \n" + Translations.GetTranslation("everything_else_101_1", "Time") + " {3}:{4:00}";
-        return string.Format(CultureInfo.InvariantCulture, format, at.Month, at.Day, at.Year, at.Hour, at.Minute);
+        return Translations.Fill(format, "Date {0}/{1}/{2} \nTime {3}:{4:00}", at.Month, at.Day, at.Year, at.Hour, at.Minute);
     }
 }

@@ -21,7 +21,9 @@ public sealed partial class PesManager
     public string CurrencyNamePlural { get; init; } = "";
 
     /// <summary>Bundles with its texts, by lower-case language code.</summary>
-    public Dictionary<string, string>? GetLocalizationBundles() => null;
+    public Dictionary<string, string>? LocalizationBundles { get; init; }
+
+    public Dictionary<string, string>? GetLocalizationBundles() => LocalizationBundles;
 
     internal static void StartRun() => ActivePES = null;
 }

@@ -23,7 +23,7 @@ public sealed class AssetBundleLocalizationData
     public bool TryGetTranslation(string textId, string languageCode, out string? result)
     {
         result = null;
-        if (!texts.TryGetValue(textId, out var byLanguage)) return false;
+        if (texts.GetValueOrDefault(textId) is not { } byLanguage) return false;
         result = new[] { languageCode, "en" }.Select(c => byLanguage.GetValueOrDefault(c)).FirstOrDefault(static t => !string.IsNullOrEmpty(t));
         return result != null;
     }

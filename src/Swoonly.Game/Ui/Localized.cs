@@ -146,7 +146,7 @@ public sealed class LocalizedPrice : Component
         {
             if (!item.Id.EndsWith(ItemId, StringComparison.Ordinal) || Object.Get<Text>() is not { } label) continue;
             var price = Store2.PriceToString(item);
-            label.Value = FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, FormatEnglish, price);
+            label.Value = FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
         }
     }
 }

@@ -3,6 +3,8 @@ namespace Swoonly.Game;
 /// <summary>The player's switches and volumes. They belong to the device: a season uses the same ones as the main game.</summary>
 public static class Settings
 {
+    const string LanguageKey = "SettingsLanguage";
+
     static readonly Translations.Language[] AdoptedLanguages =
         [Translations.Language.English, Translations.Language.German, Translations.Language.French, Translations.Language.Spanish, Translations.Language.BrazilianPortuguese];
 
@@ -83,7 +85,7 @@ public static class Settings
         };
         s_isLoaded = true;
         PrivacySettings.LoadState();
-        s_data.NextLanguage = StartLanguage();
+        s_data.NextLanguage = StartLanguage(Translations.GetDeviceLanguage());
 
         // Older saves muted by switch instead of by volume.
         var musicMuted = Flag("SettingsMusicMute");
@@ -106,7 +108,7 @@ public static class Settings
         Write("SettingsAlphabetic", s_data.AlphabeticGirlsList);
         Write("SettingsNotificationsOff", s_data.NotificationsDisabled);
         Write("SettingsVibration", s_data.VibrationDisabled);
-        PlayerPrefs.SetInt("SettingsLanguage", (int)s_data.NextLanguage, ignorePes: true);
+        PlayerPrefs.SetInt(LanguageKey, (int)s_data.NextLanguage, ignorePes: true);
         Write("SettingsDisableCloud", s_data.DisableCloudBackup);
         Write("SettingsFullVoices", s_data.FullVoicesEnabled);
         Write("SettingsSpeedDatePopupsOn", s_data.SpeedDatePopupsEnabled);
@@ -114,14 +116,14 @@ public static class Settings
         PlayerPrefs.Save();
     }
 
-    /// <summary>The device's language is adopted on a first start only; who already plays keeps English until choosing otherwise.</summary>
-    static Translations.Language StartLanguage()
+    /// <summary>The device's language is adopted on a first start and kept from then on; who already plays keeps English until choosing otherwise.</summary>
+    internal static Translations.Language StartLanguage(Translations.Language device)
     {
         var isFirstStart = PlayerPrefs.GetString("GameStateDate", "0", ignorePes: true) == "0";
-        if (!isFirstStart && PlayerPrefs.GetInt("SettingsLanguage", ignorePes: true) == 0) return Translations.Language.English;
-        var device = Translations.GetDeviceLanguage();
-        var fallback = AdoptedLanguages.Contains(device) ? device : Translations.Language.English;
-        return (Translations.Language)PlayerPrefs.GetInt("SettingsLanguage", (int)fallback, ignorePes: true);
+        if (!isFirstStart || PlayerPrefs.HasKey(LanguageKey, ignorePes: true)) return (Translations.Language)PlayerPrefs.GetInt(LanguageKey, ignorePes: true);
+        var adopted = AdoptedLanguages.Contains(device) ? device : Translations.Language.English;
+        PlayerPrefs.SetInt(LanguageKey, (int)adopted, ignorePes: true);
+        return adopted;
     }
 
     internal static bool Flag(string key) => PlayerPrefs.GetInt(key, ignorePes: true) == 1;

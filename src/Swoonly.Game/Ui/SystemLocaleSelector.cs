@@ -18,7 +18,7 @@ public static class SystemLocaleSelector
         {
             return PlatformDataProvider.Singleton.GetSystemCultureInfoName() is { Length: > 0 } name ? name : SystemLanguageToCultureInfoName(Device.Language);
         }
-        catch (ArgumentException e)
+        catch (Exception e)
         {
             Log.Exception(e);
             Log.Error($"Failed to get culture info: {e.Message}");

@@ -35,20 +35,20 @@ public static partial class Translations
     public static void InitLanguage(Language language, Action? onSuccess = null)
     {
         var load = ++loads;
-        if (Universe.PES && PesManager.ActivePES is { IsLoaded: true } season && language != Language.English) LoadPesLocalizations(season, language, LoadMain, forceDownload: false);
-        else LoadMain();
+        if (Universe.PES && PesManager.ActivePES is { IsLoaded: true } season && language != Language.English) ReadSeason(season, language, forceDownload: false, LoadMain);
+        else LoadMain(null);
 
-        void LoadMain()
+        void LoadMain(Dictionary<string, string>? seasonal)
         {
-            if (load == loads) LoadLanguage(language, load, onSuccess);
+            if (load == loads) LoadLanguage(language, seasonal, load, onSuccess);
         }
     }
 
-    static void LoadLanguage(Language language, int load, Action? onSuccess)
+    static void LoadLanguage(Language language, Dictionary<string, string>? seasonal, int load, Action? onSuccess)
     {
         if (language == Language.English)
         {
-            Exchange(language, [], null);
+            Exchange(language, NewTable(), seasonal, null);
             onSuccess?.Invoke();
             return;
         }
@@ -63,9 +63,7 @@ public static partial class Translations
             }
             try
             {
-                var table = NewTable();
-                LoadTranslationsSource(source, table);
-                Exchange(language, table, Fonts.TryGetValue(language, out var font) ? bundle.Load<Font>(font) : null);
+                Exchange(language, LoadTranslationsSource(source), seasonal, Fonts.TryGetValue(language, out var font) ? bundle.Load<Font>(font) : null);
                 onSuccess?.Invoke();
             }
             catch (Exception e)
@@ -75,9 +73,10 @@ public static partial class Translations
         });
     }
 
-    static void Exchange(Language language, Dictionary<string, string> table, Font? font)
+    static void Exchange(Language language, Dictionary<string, string> table, Dictionary<string, string>? seasonal, Font? font)
     {
-        translations = table.Count == 0 ? NewTable() : table;
+        translations = table;
+        PEStranslations = seasonal ?? PEStranslations;
         CultureContext = CultureInfo.CreateSpecificCulture(GetLanguageId(language));
         NumberFormatter.UpdatePrefixes(language);
         Font.Main.Fallbacks.Clear();
@@ -98,33 +97,38 @@ public static partial class Translations
         root.Find<FontSizesNormalizer>("Bottom UI")?.UpdateTextSizes();
     }
 
+    /// <summary>For the way into a season, which goes on whether or not it has texts in this language.</summary>
     public static void LoadPesLocalizations(PesManager pes, Language language, Action? onSuccess, bool forceDownload)
     {
-        PEStranslations = NewTable();
-        var code = GetLanguageId(language).ToLowerInvariant();
-        if (pes.GetLocalizationBundles()?.TryGetValue(code, out var name) != true)
+        var awaited = PEStranslations = NewTable();
+        ReadSeason(pes, language, forceDownload, table =>
         {
-            onSuccess?.Invoke();
-            return;
-        }
-        GameState.AssetManager!.GetBundle(name!, forceDownload, bundle =>
-        {
-            if (bundle?.Load<string>(code + ".txt") is { } source) LoadTranslationsSource(source, PEStranslations);
+            // Meanwhile another language may have been chosen.
+            if (PEStranslations == awaited) PEStranslations = table;
             onSuccess?.Invoke();
         });
     }
 
-    /// <summary>A line is a key, a blank and the text. Of two lines with one key the later counts.</summary>
-    static void LoadTranslationsSource(string source, Dictionary<string, string> into)
+    static void ReadSeason(PesManager pes, Language language, bool forceDownload, Action<Dictionary<string, string>> done)
     {
+        var code = GetLanguageId(language).ToLowerInvariant();
+        if (pes.GetLocalizationBundles()?.GetValueOrDefault(code) is not { } name) done(NewTable());
+        else GameState.AssetManager!.GetBundle(name, forceDownload, bundle => done(LoadTranslationsSource(bundle?.Load<string>(code + ".txt") ?? "")));
+    }
+
+    /// <summary>A line is a key, a blank and the text. Of two lines with one key the later counts.</summary>
+    static Dictionary<string, string> LoadTranslationsSource(string source)
+    {
+        var table = NewTable();
         using var lines = new StringReader(source);
         while (lines.ReadLine() is { } line)
         {
             if (line.IsNullOrWhiteSpace()) continue;
             var blank = line.IndexOf(' ');
             if (blank < 0) Log.Error($"Invalid translation pair:\n{line}");
-            else into[line[..blank]] = line[(blank + 1)..].Trim();
+            else table[line[..blank]] = line[(blank + 1)..].Trim();
         }
+        return table;
     }
 
     /// <summary>Adds the lines of a file of English texts, without replacing what the table holds.</summary>
@@ -135,5 +139,5 @@ public static partial class Translations
             if (line.IndexOf(' ') is > 0 and var blank) translations.TryAdd(line[..blank], line[(blank + 1)..].Trim(' ', '\r'));
     }
 
-    static Dictionary<string, string> NewTable() => new(StringComparer.InvariantCultureIgnoreCase);
+    static Dictionary<string, string> NewTable() => new(StringComparer.OrdinalIgnoreCase);
 }

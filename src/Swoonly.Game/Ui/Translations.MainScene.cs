@@ -19,10 +19,10 @@ public static partial class Translations
         Write("Girls/HUD Container/Skip Time Ad Button/Text", Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", KorvaneIntegration.AdsConfig.SkipAmountInMin));
         Write("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Value", Format("the_rest_starterpack_value_26", "{0} value!", "$15"));
         rootObject.Find<Girls>("Girls")?.UpdateHeartText(true);
-        var jobHint = Format("the_rest_gildingfyi_text2_107", "Gild\n<sprite index=4> {0}\n<sprite index=2> x5 output", Store2.JobGildCost);
+        var jobHint = Format("the_rest_gildingfyi_text2_107", "Gild\n<sprite index=4> {0}\n<sprite index=2> x5 output", HobbyGild.JobGildCost);
         // A season's gild is worth 16; its price holds no 5 that this could hit.
         Write("Jobs/Job Viewer/Gilding FYI/Text 2", Universe.PES ? jobHint.Replace("5", "16", StringComparison.Ordinal) : jobHint);
-        Write("Hobbies/Hobby Viewer/Gilding FYI/Text 2", Format("the_rest_gildingfyi_text2_106", "Gild\n<sprite index=4> {0}\n<sprite index=5> x16 faster", Store2.HobbyGildCost));
+        Write("Hobbies/Hobby Viewer/Gilding FYI/Text 2", Format("the_rest_gildingfyi_text2_106", "Gild\n<sprite index=4> {0}\n<sprite index=5> x16 faster", HobbyGild.HobbyGildCost));
 
         statsTransTime = GetTranslation("everything_else_25_0", "Time Blocks:");
         statsTransMoney = GetTranslation("everything_else_25_1", "Money Earned:");

@@ -58,7 +58,7 @@ public static partial class Translations
 
     public static string TranslateSkill(Requirement.Skill skill) => TranslateSkill((short)(skill + 1));
 
-    public static string TranslateSkill(short id) => Universe.Hobbies[id] is var hobby ? GetTranslation($"hobby_{HobbyNumber(hobby)}_1", hobby.Resource.Singular?.English ?? hobby.Resource.Name) : "";
+    public static string TranslateSkill(short id) => Universe.Hobbies.TryGetValue(id, out var hobby) ? GetTranslation($"hobby_{HobbyNumber(hobby)}_1", hobby.Resource.Singular?.English ?? hobby.Resource.Name) : "";
 
     public static string GetHobbyTitle(short id)
     {

@@ -54,7 +54,7 @@ public sealed class AssetBundleDownloader(ICommandHandler<AssetBundleDownloadCom
             yield break;
         }
 
-        AssetBundleManager.Log($"Download AssetBundle [{uri}].", ELoggingLevel.Debug);
+        AssetBundleManager.Log(version == null ? $"Download AssetBundle [{uri}]." : $"Download AssetBundle [{uri}] [{version}].", ELoggingLevel.Debug);
         var request = Bundles.Fetch(uri, version?.Hash128 ?? 0, cmd.BundleName);
         var stuckTime = 0.0;
         var isStalled = false;
@@ -70,13 +70,26 @@ public sealed class AssetBundleDownloader(ICommandHandler<AssetBundleDownloadCom
             // Finished means received: who watches the progress closes the dialog at 1.
             cmd.Progress = 1;
             cmd.OnProgress?.Invoke(manager);
+            AssetBundleManager.Log($"Downloaded: [{uri}] Bundle is null: [False]", ELoggingLevel.Debug);
             cmd.OnComplete(bundle);
             yield break;
         }
-        AssetBundleManager.Log($"Error downloading [{uri}]: {(isStalled ? "Download stalled" : $"[{request.Status}] [{request.Error}]")}", ELoggingLevel.Error);
+        if (isStalled) request.Cancel();
+        AssetBundleManager.Log($"Error downloading [{uri}]: {Reason(request, isStalled)}", ELoggingLevel.Error);
         var isWorthTrying = isStalled || (request.HttpError && RETRY_ON_ERRORS.Contains(request.Status));
-        if (isWorthTrying && retryCount < MAX_RETRY_COUNT) AssetBundleDownloaderHost.Instance.HandleRoutine(RetryDownload(uri, cmd, retryCount + 1, manager));
-        else GiveUp(uri, cmd, version, manager);
+        if (isWorthTrying && retryCount < MAX_RETRY_COUNT)
+        {
+            AssetBundleDownloaderHost.Instance.HandleRoutine(RetryDownload(uri, cmd, retryCount + 1, manager));
+            yield break;
+        }
+        if (isStalled || request.HttpError) Log.Error($"[AssetBundleDownloader] Reached maximum download retries for {uri}");
+        GiveUp(uri, cmd, version, manager);
+    }
+
+    static string Reason(BundleRequest request, bool isStalled)
+    {
+        if (isStalled) return "Download stalled";
+        return request.HttpError ? $"[{request.Status}] [{request.Error}]" : $"[{request.Error}]";
     }
 
     /// <summary>The slot is free while the download waits.</summary>

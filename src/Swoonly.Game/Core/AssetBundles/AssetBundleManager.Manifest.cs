@@ -27,7 +27,9 @@ public sealed partial class AssetBundleManager
         var cached = machine.GetString(VersionKey);
         if (cached.Length > 0 && !LoadCachedOverride(cached)) cached = "";
 
-        if (wanted.Length > 0 && wanted != UseBuiltIn && wanted != cached && !LoadCachedOverride(wanted)) yield return DownloadOverride(wanted);
+        if (wanted.Length == 0 && cached.Length == 0) Log("No custom manifest provided", ELoggingLevel.Trace);
+        else if (wanted.Length == 0 || wanted == cached || LoadCachedOverride(wanted)) Log($"Found cached copy of {(wanted.Length == 0 ? cached : wanted)}", ELoggingLevel.Trace);
+        else yield return DownloadOverride(wanted);
 
         // Hundreds of folders are looked at. What goes wrong there is thrown here, where the start can tell the player.
         Task<Dictionary<string, AssetBundleObject[]>>? manifest = null;
@@ -87,7 +89,9 @@ public sealed partial class AssetBundleManager
     {
         foreach (var uri in baseUri)
         {
-            var request = WebRequest.Get($"{uri}manifest_overrides/{FileName(hash)}").Send();
+            var address = $"{uri}manifest_overrides/{FileName(hash)}";
+            Log($"Trying {address}", ELoggingLevel.Trace);
+            var request = WebRequest.Get(address).Send();
             yield return request;
             // Only what can be read is kept, or one bad answer would be read again at every start.
             if (request.Error != null || !TryParse(request.Text, out _overrideManifest, _overrideManifest)) continue;
@@ -95,6 +99,7 @@ public sealed partial class AssetBundleManager
             Preferences.Machine.Set(VersionKey, hash);
             Preferences.Machine.Set(GameVersionKey, HashData.RecentGitHash);
             Preferences.Machine.Save();
+            Log($"Downloaded and cached copy of {hash}", ELoggingLevel.Trace);
             yield break;
         }
     }
@@ -104,7 +109,9 @@ public sealed partial class AssetBundleManager
         manifest = otherwise;
         try
         {
-            manifest = JsonSerializer.Deserialize<Dictionary<string, AssetBundleObject[]>>(text) ?? otherwise;
+            var read = JsonSerializer.Deserialize<Dictionary<string, AssetBundleObject[]>>(text);
+            if (read == null || read.Values.Any(static entries => entries == null || entries.Contains(null))) throw new JsonException("an entry is missing");
+            manifest = read;
             return true;
         }
         catch (JsonException e)

@@ -84,12 +84,6 @@ public sealed class AssetBundleAsync : IWait
 
     internal void Finish(Bundle? bundle)
     {
-        // Answered once; a bundle that arrives after a failure must not hold a reference that nobody gives back.
-        if (IsDone)
-        {
-            GameState.AssetManager?.UnloadBundle(bundle);
-            return;
-        }
         AssetBundle = bundle;
         Failed = bundle == null;
         IsDone = true;

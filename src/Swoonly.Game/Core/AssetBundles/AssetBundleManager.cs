@@ -44,7 +44,7 @@ public sealed partial class AssetBundleManager : IDisposable
     public AssetBundleManager SetBaseUri(string[] uris)
     {
         var now = string.Join(',', uris);
-        Log(baseUri.Length == 0 ? $"Setting base uri to [{now}]." : $"Overriding base uri from [{string.Join(',', baseUri)}] to [{now}].", ELoggingLevel.Info);
+        Log(baseUri.Length == 0 ? $"Setting base uri to [{now}]." : $"Overriding base uri from [{string.Join(',', baseUri)}] to [{now}].", ELoggingLevel.Warning);
         baseUri = [.. uris.Reverse().Select(static u => $"{u.TrimEnd('/')}/{Utility.GetPlatformName()}/")];
         return this;
     }
@@ -73,6 +73,7 @@ public sealed partial class AssetBundleManager : IDisposable
             onComplete(null);
             return;
         }
+        Log($"Getting bundle {bundleName}", ELoggingLevel.Trace);
         if (!IsSafe(bundleName) || !TryFindVersions(ref bundleName, out var versions, out var isNewVersionOfBuiltIn))
         {
             onComplete(null);
@@ -151,6 +152,7 @@ public sealed partial class AssetBundleManager : IDisposable
             return true;
         }
         versions = [];
+        Log("Could not find hashes in manifest", ELoggingLevel.Trace);
         // Adult bundles are never made, and nobody need hear of it.
         if (name.EndsWith("nsfw", StringComparison.Ordinal)) return false;
         var cut = name.LastIndexOf('_');
@@ -160,13 +162,16 @@ public sealed partial class AssetBundleManager : IDisposable
             return false;
         }
         bundleName = name[..cut];
-        Log($"Found hash for the bundle {bundleName}", ELoggingLevel.Info);
+        Log($"Found hash for the bundle {bundleName}", ELoggingLevel.Warning);
         versions = [new AssetHash(bundleName, name[(cut + 1)..], "0", false)];
         return true;
     }
 
     void Completed(string name, Bundle? bundle)
     {
+        // An earlier try may have left it among the downloads that the player is asked about.
+        if (bundle != null)
+            foreach (var (uri, _) in PendingDownloads.Where(p => p.Value.BundleName == name).ToArray()) PendingDownloads.Remove(uri);
         if (!downloadsInProgress.Remove(name, out var underWay))
         {
             // Fetched after everybody had gone on without it: it is in the cache for the next one who asks.

@@ -1,12 +1,12 @@
 namespace Swoonly.Game;
 
-/// <summary>First stage: versions that ship with the program.</summary>
+/// <summary>First stage: versions that ship with the program. A newer one that the server lists is not among them.</summary>
 public sealed class StreamingAssetsBundleDownloadDecorator(ICommandHandler<AssetBundleDownloadCommand> next, AssetBundleManager.PrioritizationStrategy strategy)
     : ICommandHandler<AssetBundleDownloadCommand>
 {
     public void Handle(AssetBundleDownloadCommand cmd, AssetBundleManager manager)
     {
-        if (strategy == AssetBundleManager.PrioritizationStrategy.PrioritizeStreamingAssets && cmd.Hashes.Any(static h => h.BuiltIn) && ShippedBundles.PathOf(cmd.BundleName) is { } path)
+        if (strategy == AssetBundleManager.PrioritizationStrategy.PrioritizeStreamingAssets && cmd.Hashes.Any(h => h.BuiltIn && h.Hash == ShippedBundles.VersionOf(cmd.BundleName)) && ShippedBundles.PathOf(cmd.BundleName) is { } path)
         {
             AssetBundleManager.Log($"Using StreamingAssets for bundle [{cmd.BundleName}]", ELoggingLevel.Debug);
             if (Bundles.Open(path, cmd.BundleName).Bundle is { } bundle)
@@ -26,14 +26,19 @@ public sealed class AssetBundleCacheDecorator(ICommandHandler<AssetBundleDownloa
     public void Handle(AssetBundleDownloadCommand cmd, AssetBundleManager manager)
     {
         // The cache is keyed by version.
-        if (cmd.Hashes is [{ HasVersion: true }, ..] && GetCachedHash(baseUris, cmd.BundleName, cmd.Hashes) is var (uri, version))
+        if (cmd.Hashes is [{ HasVersion: true }, ..])
         {
-            if (Bundles.Fetch(Address(uri, cmd.BundleName, version), version.Hash128, cmd.BundleName).Bundle is { } bundle)
+            AssetBundleManager.Log($"Using Cache method for bundle [{cmd.BundleName}]", ELoggingLevel.Debug);
+            if (GetCachedHash(baseUris, cmd.BundleName, cmd.Hashes) is var (uri, version))
             {
-                cmd.OnComplete(bundle);
-                return;
+                if (Bundles.OpenKept(Address(uri, cmd.BundleName, version), version.Hash128, cmd.BundleName)?.Bundle is { } bundle)
+                {
+                    cmd.OnComplete(bundle);
+                    return;
+                }
+                AssetBundleManager.Log($"Error downloading Asset Bundle from Cache. URI: {uri} - Hash: {version}", ELoggingLevel.Error);
             }
-            AssetBundleManager.Log($"Error downloading Asset Bundle from Cache. URI: {uri} - Hash: {version}", ELoggingLevel.Error);
+            AssetBundleManager.Log($"Bundle [{cmd.BundleName}] is not cached. Switching to fallback method.", ELoggingLevel.Debug);
         }
         next.Handle(cmd, manager);
     }

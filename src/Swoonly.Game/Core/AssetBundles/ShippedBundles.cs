@@ -37,7 +37,7 @@ public static class ShippedBundles
                 var name = Path.GetRelativePath(folder, path).Replace('\\', '/');
                 if (!Directory.Exists(path) && !name.EndsWith(".bundle", StringComparison.Ordinal)) continue;
                 if (name.EndsWith(".bundle", StringComparison.Ordinal)) name = name[..^".bundle".Length];
-                manifest.TryAdd(name, [new() { Name = Version(name), BuiltIn = true }]);
+                manifest.TryAdd(name, [new() { Name = VersionOf(name), BuiltIn = true }]);
             }
         }
         if (Files.Shipped(Optional) is { } more)
@@ -46,5 +46,5 @@ public static class ShippedBundles
     }
 
     // What ships belongs to this build: its revision is version enough.
-    static string Version(string name) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(HashData.RecentGitHash + name)));
+    internal static string VersionOf(string name) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(HashData.RecentGitHash + name)));
 }
