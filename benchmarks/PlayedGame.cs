@@ -14,10 +14,11 @@ sealed class PlayedGame : IDisposable
     readonly Host host;
     readonly SKSurface surface;
 
-    public PlayedGame()
+    public PlayedGame((int Width, int Height)? size = null)
     {
-        host = new Host(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Time = clock, Seed = 1 });
-        surface = SKSurface.Create(new SKImageInfo(540, 960, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var (width, height) = size ?? (540, 960);
+        host = new Host(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Time = clock, Seed = 1, Size = (width, height) });
+        surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         Run.Start();
         LocalServices.Start();
         PlayerPrefs.SetInt(TermsOfUse.TermsVersionAcceptedKey, TermsOfUse.CurrentTermsVersion, ignorePes: true);
@@ -25,9 +26,9 @@ sealed class PlayedGame : IDisposable
     }
 
     /// <summary>From the title to the running game.</summary>
-    public static PlayedGame Start()
+    public static PlayedGame Start((int Width, int Height)? size = null)
     {
-        var game = new PlayedGame();
+        var game = new PlayedGame(size);
         Scenes.LoadFirst();
         game.Until(static () => GameState.UniverseReady.Value && Scenes.First<TitleScreen>(hiddenToo: true) == null);
         for (var i = 0; i < 60; i++) game.Frame();

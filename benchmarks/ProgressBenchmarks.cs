@@ -11,7 +11,7 @@ static class ProgressBenchmarks
     [Benchmark("tick.everything", 50, "µs")]
     public static double Tick()
     {
-        using var game = StartEverything();
+        using var game = BusyGame.Start();
         var all = new double[5000];
         for (var i = -all.Length; i < all.Length; i++)
         {
@@ -26,7 +26,7 @@ static class ProgressBenchmarks
     [Benchmark("tick.memory", 0, "bytes")]
     public static double TickMemory()
     {
-        using var game = StartEverything();
+        using var game = BusyGame.Start();
         var all = new long[5000];
         for (var i = 0; i < all.Length; i++)
         {
@@ -41,7 +41,7 @@ static class ProgressBenchmarks
     [Benchmark("absence.week", 20, "ms")]
     public static double Absence()
     {
-        using var game = StartEverything();
+        using var game = BusyGame.Start();
         var from = Stopwatch.GetTimestamp();
         State.UpdateProgress(Week, includePurchasedMultiplier: false);
         return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
@@ -58,37 +58,10 @@ static class ProgressBenchmarks
 
     static double[] After(int steps, float seconds)
     {
-        using var game = StartEverything();
+        using var game = BusyGame.Start();
         for (var i = 0; i < steps; i++) State.UpdateProgress(seconds, includePurchasedMultiplier: false);
         return [PlayerResources.TotalIncome, Job2.ActiveJobs.Sum(static j => j.Level), Skills.SumOfSkills];
     }
 
     static GameState State => GameState.currentState!;
-
-    static PlayedGame StartEverything()
-    {
-        var game = PlayedGame.Start();
-        FreeTime.SetPurchasedTime(1000);
-        foreach (var hobby in State.Rows<Hobby2>("Hobbies"))
-        {
-            hobby.Unlock(spawnParticles: false);
-            hobby.EnableHobby();
-        }
-        foreach (var job in State.Rows<Job2>("Jobs"))
-        {
-            job.Unlock();
-            if (!job.IsActive) job.OnJobClicked();
-        }
-        foreach (var girl in Girl.ActiveGirls.OfType<Girl>())
-        {
-            girl.SetHearts(1, playParticles: false);
-            GameState.RegisterUpdate(girl);
-        }
-        game.Frame();
-        var (jobs, hobbies, girls) = (Count<Job2>(), Count<Hobby2>(), Count<Girl>());
-        if ((jobs, hobbies) != (20, 12) || girls < 80) throw new InvalidOperationException($"{jobs} jobs, {hobbies} hobbies and {girls} girls take part");
-        return game;
-
-        static int Count<T>() => GameState.FrameUpdates.OfType<T>().Count();
-    }
 }

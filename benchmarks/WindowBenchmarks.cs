@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SDL;
 using Swoonly.Local;
 
 namespace Swoonly.Benchmarks;
@@ -10,18 +11,38 @@ namespace Swoonly.Benchmarks;
 static class WindowBenchmarks
 {
     static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(10);
+
+    /// <summary>So long the runtime goes on compiling what the whole game uses.</summary>
+    static readonly TimeSpan LongWarmUp = TimeSpan.FromSeconds(45);
     static readonly TimeSpan Measured = TimeSpan.FromSeconds(20);
 
     [Benchmark("window.nothing-moves", 1, "% of a core", Runs = 1)]
-    public static double NothingMoves() => Share(static _ => { });
+    public static double NothingMoves() => Share(static () => Canvas());
 
     [Benchmark("window.living-girl", 3, "% of a core", Runs = 1)]
-    public static double LivingGirl() => Share(static canvas =>
+    public static double LivingGirl() => Share(static () =>
     {
-        var girl = SceneObject.New("Girl", canvas);
+        var girl = SceneObject.New("Girl", Canvas());
         girl.Size = new Vector2(1058, 1470);
         girl.Add<Figure>().Skeleton = Skeleton.Person("Dadive", "happy");
     });
+
+    /// <summary>The whole game earns money on its jobs screen, with its music, while somebody works in another window.</summary>
+    [Benchmark("window.job-in-background", 2, "% of a core", Runs = 1)]
+    public static double JobInBackground() => Share(static () =>
+    {
+        Run.Start();
+        LocalServices.Start();
+        PlayerPrefs.SetInt(TermsOfUse.TermsVersionAcceptedKey, TermsOfUse.CurrentTermsVersion, ignorePes: true);
+        Scenes.LoadFirst();
+        _ = GameState.UniverseReady + (static isReady =>
+        {
+            if (!isReady) return;
+            GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
+            Job2.ActiveJobs[0].OnJobClicked();
+            Host.Current.App.Focus(Host.Current, false);
+        });
+    }, LongWarmUp);
 
     /// <summary>From the start of the process until the title can be seen.</summary>
     [Benchmark("window.first-frame", 700, "ms", Cold = true)]
@@ -45,22 +66,30 @@ static class WindowBenchmarks
         return passed.TotalMilliseconds;
     }
 
-    static double Share(Action<SceneObject> fill)
+    static SceneObject Canvas()
     {
-        using var host = new Host(new HostOptions { Content = Checkout.Content });
-        using var window = new Window(host, "Swoonly");
         var canvas = SceneObject.New("Canvas");
         canvas.Size = new Vector2(1080, 1920);
         canvas.Add<Image>().Sprite = Sprite.Plain;
-        fill(canvas);
+        return canvas;
+    }
+
+    static double Share(Action fill, TimeSpan? warmUp = null)
+    {
+        // Music is decoded like everywhere, also where there is no loudspeaker.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        var begins = warmUp ?? WarmUp;
+        using var host = new Host(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+        using var window = new Window(host, "Swoonly");
+        fill();
         var process = Process.GetCurrentProcess();
         var used = TimeSpan.Zero;
-        using var begin = new Timer(_ => used = -Used(), null, WarmUp, Timeout.InfiniteTimeSpan);
+        using var begin = new Timer(_ => used = -Used(), null, begins, Timeout.InfiniteTimeSpan);
         using var end = new Timer(_ =>
         {
             used += Used();
             App.Post(App.Quit);
-        }, null, WarmUp + Measured, Timeout.InfiniteTimeSpan);
+        }, null, begins + Measured, Timeout.InfiniteTimeSpan);
         window.Run();
         return used / Measured * 100;
 
