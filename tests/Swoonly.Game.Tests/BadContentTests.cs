@@ -83,10 +83,17 @@ public sealed class BadContentTests : IDisposable
     [Fact]
     public void A_chat_goes_on_without_its_bad_rows_and_recordings()
     {
-        host.Expect("*is no entry id*");
+        host.Expect("*nova.csv, line 2: column 1 is \"x\"*");
+        host.Expect("*nova.csv, line 3: \"Or so\" has no alternate text");
+        host.Expect("*nova.csv, line 4: Sprite_a has no second picture");
+        host.Expect("Could not find clip 151 column D");
         var nova = Universe.CellphoneGirls[13];
         var whole = nova.Messages.Count;
-        var rows = new List<string[]> { new string[11], Said("x", "Hello?"), Said("150", "Listen."), Said("151", "This takes a while to read, does it not?"), Said("152", "Bye.") };
+        List<string[]> rows =
+        [
+            new string[11], Said("x", "Hello?"), ["7", "", "", "", "", "", "", "0", "Or so"], ["8", "", "", "", "", "", "", "0", "Sprite_a", "", "b"],
+            Said("150", "Listen."), Said("151", "This takes a while to read, does it not?"), Said("152", "Bye."),
+        ];
         new PhoneScriptReader(nova).Read(rows);
         Assert.Equal(whole + 3, nova.Messages.Count);
 

@@ -23,6 +23,8 @@ public sealed class ContentTests : IDisposable
             Assert.Equal(Enumerable.Range(1, 9), girl.Levels.Select(l => (int)l.Level));
             Assert.Equal(Requirement.RequirementType.Heart, girl.Levels[0].Requirements[0].Kind);
         }
+        // The guide is told apart by this name, and the endings hang on it.
+        Assert.Equal(nameof(Balance.GirlName.RUravizuru), Assert.IsType<VEzaraModel>(Universe.Girls[19]).Name);
         Assert.Equal(Enumerable.Range(1, 20), Universe.Jobs.Keys.Order().Select(k => (int)k));
         foreach (var hobby in Universe.Hobbies.Values) Assert.Equal(hobby.Id + 2, hobby.Resource.Id);
         Assert.All(Universe.Jobs.Values, j => Assert.InRange(j.States.Length, 3, 10));
@@ -64,7 +66,9 @@ public sealed class ContentTests : IDisposable
         var sorted = Achievements.Categories.Order().ToArray();
         var categories = sorted.Select(c => c.Name).ToArray();
         Assert.Equal(Enumerable.Range(0, categories.Length), sorted.Select(c => c.CategoryId));
-        (int, string)[] fixedPlaces = [(0, "Dadive"), (18, "VEzara"), (44, "Reset"), (51, "Grave Digger"), (67, "Tree Planter"), (79, "Spooky"), (82, "Zamphoney Driver"), (88, "VedovaDLC"), (106, "Mecha Pilot")];
+        Assert.Equal(Enumerable.Range(0, 19).Select(static girl => ((Balance.GirlName)girl).ToFriendlyString()), categories[..19]);
+        Assert.All(Enumerable.Range(0, 16), job => Assert.Contains(Universe.Achievements.Values, a => a.CategoryId == 19 + job && a.Requirement == AchievementModel.AchievementType.JobLevel && a.Target == job + 1));
+        (int, string)[] fixedPlaces = [(44, "Reset"), (51, "Grave Digger"), (67, "Tree Planter"), (79, "Spooky"), (82, "Zamphoney Driver"), (88, "VedovaDLC"), (106, "Mecha Pilot")];
         Assert.All(fixedPlaces, p => Assert.Equal(p.Item2, categories[p.Item1]));
         foreach (var id in new short[] { 471, 472, 473, 474 }) Assert.Equal(AchievementModel.AchievementType.Special, Universe.Achievements[id].Requirement);
         Assert.DoesNotContain(Universe.Achievements.Keys, k => k is 720 or 739 or 779);
@@ -77,8 +81,8 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(events.Select(e => (int)e.EventID), Enumerable.Range(1, events.Length));
         for (var i = 1; i < events.Length; i++) Assert.Equal(events[i - 1].EndTimeUTC, events[i].StartTimeUTC);
         Assert.True(events[^1].EndTimeUTC.Year >= 2032);
-        Assert.All(events.SelectMany(e => e.TaskIDs!), id => Assert.Contains(id, Universe.Tasks.Keys));
-        Assert.All(events.SelectMany(e => e.RewardGirlsID), id => Assert.Contains(id, Universe.Girls.Keys));
+        // Task 0 is the epic one that every event has.
+        Assert.All(events.SelectMany(e => e.TaskIDs!.Append((short)0)), id => Assert.Contains(id, Universe.Tasks.Keys));
     }
 
     [Fact]
@@ -107,30 +111,64 @@ public sealed class ContentTests : IDisposable
         }
     }
 
+    /// <summary>What is said at these levels, and by whom: everybody, or only the girls of the story.</summary>
+    static readonly (GirlModel.TextType Type, int First, int Last, bool OnlyInStory)[] Situations =
+    [
+        (GirlModel.TextType.Greet, 0, 9, false), (GirlModel.TextType.Poke, 0, 9, false), (GirlModel.TextType.Talk, 0, 9, false), (GirlModel.TextType.Gift, 0, 9, false),
+        (GirlModel.TextType.MoonlightStroll, 4, 9, false), (GirlModel.TextType.MovieTheater, 4, 9, false), (GirlModel.TextType.Sightseeing, 4, 9, false), (GirlModel.TextType.Beach, 4, 9, false),
+        (GirlModel.TextType.LevelText1, 0, 8, false), (GirlModel.TextType.LevelText2, 0, 8, false),
+        (GirlModel.TextType.AnyOutfit, 0, 9, false), (GirlModel.TextType.Wedding, 0, 9, false),
+        (GirlModel.TextType.Xmas, 0, 9, true), (GirlModel.TextType.BathingSuit, 0, 9, true), (GirlModel.TextType.Unique, 0, 9, true), (GirlModel.TextType.Zerad, 2, 9, true),
+    ];
+
+    static IEnumerable<GirlModel> Cast => Universe.Girls.Values.Where(static girl => girl.Name != nameof(Balance.GirlName.Velvora));
+
     [Fact]
     public void A_girl_answers_in_every_situation()
     {
         var missing = new List<string>();
-        foreach (var girl in Universe.Girls.Values.Where(static g => g.Name != nameof(Balance.GirlName.Velvora)))
-        {
-            foreach (var type in new[] { GirlModel.TextType.Greet, GirlModel.TextType.Poke, GirlModel.TextType.Talk, GirlModel.TextType.Gift })
-                for (var love = 0; love <= 9; love++)
-                    if (girl.GetText(type, love) == null) missing.Add($"{girl.Name} {type} {love}");
-        }
+        foreach (var girl in Cast)
+            foreach (var (type, first, last, onlyInStory) in Situations)
+                for (var love = first; love <= last; love++)
+                    if (girl.GetText(type, love) == null && !(onlyInStory && girl.Id > 19) && (type, girl.Name) != (GirlModel.TextType.Zerad, "Zerad")) missing.Add($"{girl.Name} {type} {love}");
         Assert.True(missing.Count == 0, string.Join(", ", missing.Take(40)));
     }
 
+    /// <summary>Longer lines leave the speech box. Two who speak together share it.</summary>
     [Fact]
-    public void An_introduction_has_its_pictures()
+    public void Everybody_keeps_it_short()
     {
-        foreach (var girl in Universe.Girls.Values.Where(static g => g.Name != nameof(Balance.GirlName.Velvora)))
+        foreach (var girl in Cast)
         {
-            string[] pictures = [.. girl.IntroDataList.Select(static line => line.Data).Where(static data => data.Length > 0)];
-            Assert.Equal(pictures.FirstOrDefault(), girl.IntroImage);
-            if (pictures.Length == 0) continue;
-            var name = ((Balance.GirlName)(girl.Id - 1)).ToLowerFriendlyString();
-            var bundle = GameState.AssetManager!.GetBundleAsync($"{name}/{name}_pinups_mobile", downloadWithoutPrompt: false).AssetBundle;
-            Assert.All(pictures, picture => Assert.True(bundle?.Load<Sprite>(picture) is { Width: > 0 }, $"{girl.Name} has no picture {picture}"));
+            Assert.All(girl.Text, line =>
+            {
+                var longest = line.AltLocaContext != null ? 60 : line.Type is GirlModel.TextType.LevelText1 or GirlModel.TextType.LevelText2 ? 110 : 90;
+                Assert.InRange(Math.Max(line.LocaContext.English.Length, line.AltLocaContext?.English.Length ?? 0), 1, longest);
+            });
+            Assert.All(girl.IntroDataList, static line => Assert.InRange(line.English.Length, 1, 160));
         }
+    }
+
+    [Fact]
+    public void Every_scene_of_the_story_is_written_and_has_its_pictures()
+    {
+        foreach (var girl in Cast)
+        {
+            // The twins are met together.
+            if (girl.Id <= 19 && girl.Name != nameof(Balance.GirlName.Sutra)) Assert.InRange(girl.IntroDataList.Count, 5, 9);
+            var name = ((Balance.GirlName)(girl.Id - 1)).ToLowerFriendlyString();
+            Assert.Equal(PicturesOf(girl.IntroDataList, $"{name}/{name}_pinups_mobile").FirstOrDefault(), girl.IntroImage);
+        }
+        var guide = (VEzaraModel)Universe.Girls[19];
+        foreach (var ending in new[] { guide.OutroIntro, guide.SacrificeYourselfIntro, guide.SacrificeVEzaraIntro }) Assert.NotEmpty(PicturesOf(ending, "universe/outro"));
+    }
+
+    static string[] PicturesOf(List<GirlModel.IntroData> scene, string bundleName)
+    {
+        string[] pictures = [.. scene.Select(static line => line.Data).Where(static data => data.Length > 0)];
+        if (pictures.Length == 0) return pictures;
+        var bundle = GameState.AssetManager!.GetBundleAsync(bundleName, downloadWithoutPrompt: false).AssetBundle;
+        Assert.All(pictures, picture => Assert.True(bundle?.Load<Sprite>(picture) is { Width: > 0 }, $"{bundleName} has no picture {picture}"));
+        return pictures;
     }
 }

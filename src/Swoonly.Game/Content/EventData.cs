@@ -46,7 +46,7 @@ public sealed class EventData : LocalizedModel, IEquatable<EventData>
 
     /// <summary>Two for each day.</summary>
     public short[]? TaskIDs { get; set; }
-    public short EventID { get; set; }
+    public short EventID { get; set; } = -1;
     public short PreviousEventID { get; set; }
     public short NextEventID { get; set; }
     public int CostPerToken { get; set; }

@@ -13,7 +13,7 @@ public partial class GirlModel
         GreetCharacterGood, GreetCharacterBad, Fantasy,
     }
 
-    static readonly Dictionary<string, TextType> Types = new()
+    internal static readonly Dictionary<string, TextType> Types = new()
     {
         ["Greet"] = TextType.Greet, ["GreetZerad"] = TextType.Zerad, ["GreetNude"] = TextType.GreetNude,
         ["LevelText"] = TextType.LevelText1, ["LevelText2"] = TextType.LevelText2, ["LevelText2NSFW"] = TextType.LevelText2NSFW, ["LevelText3"] = TextType.LevelText3,
@@ -28,7 +28,7 @@ public partial class GirlModel
 
     static readonly Dictionary<string, TextType> Dates = new() { ["MovieTheater"] = TextType.MovieTheater, ["Beach"] = TextType.Beach, ["Sightseeing"] = TextType.Sightseeing };
 
-    static readonly Dictionary<string, TextType> Outfits = new()
+    internal static readonly Dictionary<string, TextType> Outfits = new()
     {
         ["BathingSuit"] = TextType.BathingSuit, ["SchoolUniform"] = TextType.Seifuku, ["DiamondRing"] = TextType.Wedding, ["Lingerie"] = TextType.Lingerie, ["Nude"] = TextType.Nude,
         ["Christmas"] = TextType.Xmas, ["Unique"] = TextType.Unique, ["UniqueOutfit"] = TextType.Unique, ["Monster"] = TextType.Monster, ["Bunny"] = TextType.Bunny,
@@ -49,7 +49,6 @@ public partial class GirlModel
     readonly List<IntroData> introDataList = [];
     readonly List<IntroData> sexyDataList = [];
     readonly Dictionary<string, List<GirlText>> otherText = [];
-    readonly Dictionary<(TextType, int), List<GirlText>> unheard = [];
     bool _lazyLoaded;
 
     /// <summary>Every ordinary line, once for each timeline.</summary>
@@ -80,7 +79,7 @@ public partial class GirlModel
         var rows = Universe.FromCsv(sheet);
         if (rows.Count == 0) return;
         foreach (var title in rows[0].Skip(4))
-            if (title.StartsWith("timeline", StringComparison.OrdinalIgnoreCase)) _timelinesByColumn.Add(int.Parse(Regex().Match(title).Groups[1].Value, CultureInfo.InvariantCulture));
+            if (title.StartsWith("timeline", StringComparison.OrdinalIgnoreCase) && Regex().Match(title) is { Success: true } number) _timelinesByColumn.Add(int.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture));
         if (TimelineCount != 1) Log.Warning($"{Name} had {TimelineCount} time lines!");
         var hasAudio = rows[0].Length > 3 && rows[0][3].Contains("audio", StringComparison.OrdinalIgnoreCase);
         for (var i = 0; i < rows.Count; i++) ReadLine(rows, i, hasAudio);
@@ -89,26 +88,14 @@ public partial class GirlModel
     /// <summary>The line with that number.</summary>
     public GirlText? GetText(int id) => Text.Find(t => t.ID == id);
 
-    /// <summary>One line of a kind that fits the level. None is heard again before all others were.</summary>
+    /// <summary>Any line of a kind that fits the level.</summary>
     public GirlText? GetText(TextType type, int level)
     {
         if (type == TextType.Ellipses)
             return new GirlText(156, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", 156, -1)));
         var timeline = GetTimeline();
         var fitting = Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= level && level <= t.MaxLevel)));
-        if (fitting.Count == 0) return null;
-        var heard = unheard.TryGetValue((type, timeline), out var known) ? known : unheard[(type, timeline)] = [];
-        var fresh = fitting.FindAll(t => !heard.Contains(t));
-        if (fresh.Count == 0)
-        {
-            // Begins again, but not with the line just heard.
-            var last = heard[^1];
-            heard.RemoveAll(fitting.Contains);
-            fresh = fitting.Count > 1 ? fitting.FindAll(t => t != last) : fitting;
-        }
-        var chosen = fresh[Chance.Range(0, fresh.Count)];
-        heard.Add(chosen);
-        return chosen;
+        return fitting.Count > 0 ? fitting[Chance.Range(0, fitting.Count)] : null;
     }
 
     public int GetTimeline()

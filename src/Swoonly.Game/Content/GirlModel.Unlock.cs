@@ -55,7 +55,7 @@ public partial class GirlModel
     {
         try
         {
-            return Universe.IsPhoneFlingCompleted((short)Store.PhoneFlingId);
+            return Universe.IsPhoneFlingCompleted((short)StoreData.PhoneFlingId);
         }
         catch (ArgumentException e)
         {

@@ -44,7 +44,7 @@ public partial class GirlModel : IComparable<GirlModel>
 
     /// <summary>Behind her introductions.</summary>
     public Color IntroColor { get; private set; }
-    public StoreInfo Store { get; private set; }
+    public StoreInfo StoreData { get; private set; }
 
     public string EnglishName => Universe.MainUniverse?.Stats.GetValueOrDefault(Id)?.GirlEnglishName ?? "";
 
@@ -88,7 +88,7 @@ public partial class GirlModel : IComparable<GirlModel>
                 switch (row[2])
                 {
                     case "UnlockRequirement": conditions.Add(value.ToLowerInvariant()); break;
-                    case "StoreData": Store = new StoreInfo(value); break;
+                    case "StoreData": StoreData = new StoreInfo(value); break;
                     case "DateOffsets": DateOffsets = GetPlatformSpecificOffsets(value); break;
                     case "IntroImage": IntroImage = value; break;
                     case "Color": TextColor = ColorFromText(value); break;

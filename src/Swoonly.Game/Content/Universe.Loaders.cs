@@ -191,7 +191,7 @@ public sealed partial class Universe
     static void Add<T>(string sheet, int row, Dictionary<short, T> table, Func<T> build, Func<T, short> id, bool keepsZero = false, List<string[]>? group = null) => Guard(sheet, row, () =>
     {
         var model = build();
-        if (id(model) == 0 && !keepsZero) return;
+        if (id(model) < 0 || (id(model) == 0 && !keepsZero)) return;
         if (!table.TryAdd(id(model), model)) throw new SheetException($"id {id(model)} is there already");
     }, group);
 

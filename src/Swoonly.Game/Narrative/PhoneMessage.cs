@@ -53,6 +53,7 @@ public sealed partial class PhoneModel
             var speaker = girl.Id switch { Mallory => Balance.GirlName.MalloryPF, Renee => Balance.GirlName.ReneePF, _ => Balance.GirlName.NovaPF };
             var played = Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_{column}", 0)
                 || (column == "D" && Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_I", 0));
+            if (!played) Log.Error($"Could not find clip {Id} column {column}");
             if (NextMessage == null) return;
             NextMessage._time = played ? Voiceover.GetClipDuration() + 1 : ReadingTime(GetEnglishMessage());
         }

@@ -5,6 +5,7 @@ sealed class PhoneScriptReader(PhoneModel contact)
 {
     /// <summary>"Sprite" or "Hidden" and one more character stand before a picture's name.</summary>
     const int PictureMark = 7;
+    const int AlternateColumn = 10;
     const float FastestAnswer = 2;
 
     bool opensConversation;
@@ -20,15 +21,18 @@ sealed class PhoneScriptReader(PhoneModel contact)
                 opensConversation = true;
                 continue;
             }
-            if (!short.TryParse(row[0], out var id))
+            try
             {
-                Log.Error($"[PhoneModel] {contact.Name}, line {i + 1}: \"{row[0]}\" is no entry id");
-                continue;
+                var id = row.Short(0);
+                var message = Cell(row, 1) == "" ? FromGirl(row) : FromPlayer(row);
+                message.Id = id;
+                message._time = Delay(id, row, i);
+                Append(message);
             }
-            var message = Cell(row, 1) == "" ? FromGirl(row) : FromPlayer(row);
-            message.Id = id;
-            message._time = Delay(id, row, i);
-            Append(message);
+            catch (SheetException e)
+            {
+                Log.Error($"[PhoneModel] {PhoneModel.GetTranslationId(contact.AssetBundle, contact.Id)}.csv, line {i + 1}: {e.Message}");
+            }
         }
     }
 
@@ -47,11 +51,14 @@ sealed class PhoneScriptReader(PhoneModel contact)
 
     PhoneModel.PhoneMessage FromGirl(string[] row)
     {
-        var (text, other, alternate) = (Cell(row, 3), Cell(row, 8), Cell(row, 10));
+        var (text, other, alternate) = (Cell(row, 3), Cell(row, 8), Cell(row, AlternateColumn));
         if (PhoneModel.StartsWithSprite(text)) return Picture(text);
-        if (PhoneModel.StartsWithSprite(other)) return Picture(other, alternate.Length >= PictureMark ? alternate[PictureMark..] : "");
+        if (PhoneModel.StartsWithSprite(other))
+            return alternate.Length >= PictureMark ? Picture(other, alternate[PictureMark..]) : throw new SheetException($"{other} has no second picture");
         if (PhoneModel.StartsWithHidden(text)) return Picture(text);
-        return other == "" ? Plain(text) : new PhoneModel.PhoneMessage { Girl = contact, _message = other, _alternateMessage = alternate };
+        if (other == "") return Plain(text);
+        if (row.Length <= AlternateColumn) throw new SheetException($"\"{other}\" has no alternate text");
+        return new PhoneModel.PhoneMessage { Girl = contact, _message = other, _alternateMessage = alternate };
     }
 
     PhoneModel.PhoneMessage FromPlayer(string[] row)

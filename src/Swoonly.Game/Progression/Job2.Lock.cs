@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>What opens a job. Skills open most; the last four come with certain girls.</summary>
 public sealed partial class Job2
 {
-    static readonly Dictionary<Requirement.JobType, (KorvaneInventory.KorvaneItem[] Items, string Key, string English)> SpecialJobs = new()
+    internal static readonly Dictionary<Requirement.JobType, (KorvaneInventory.KorvaneItem[] Items, string Key, string English)> SpecialJobs = new()
     {
         [Requirement.JobType.Digger] = ([KorvaneInventory.KorvaneItem.Vaviduvev], "bundle_vaviduvev", "Vaviduvev Bundle"),
         [Requirement.JobType.Planter] = ([KorvaneInventory.KorvaneItem.Suzu], "bundle_suzu", "Suzu Bundle"),
