@@ -39,8 +39,11 @@ public sealed class BootTests : IDisposable
         again.UntilReady();
         Assert.Equal((account, IntroScreen.State.HobbiesActive), (KorvaneClient.KorvaneId, IntroScreen.TutorialState));
 
-        // A reset comes through the title once more, in the same run.
+        // A reset comes through the title once more, in the same run. What survives it is part of the first save after it.
+        var accepted = 0;
+        PlayerPrefs.SaveCallbacks.Add(() => accepted = PlayerPrefs.GetInt(TermsOfUse.TermsVersionAcceptedKey, ignorePes: true));
         GameState.currentState!.ResetAll();
+        Assert.Equal(TermsOfUse.CurrentTermsVersion, accepted);
         again.Frame(2);
         Assert.False(GameState.UniverseReady.Value);
         again.UntilReady();

@@ -1,6 +1,3 @@
-using System.IO.Compression;
-using System.Text;
-
 namespace Swoonly.Game.Tests;
 
 /// <summary>Names and answers from outside can neither reach a file that is not theirs nor keep the game waiting.</summary>
@@ -30,14 +27,6 @@ public sealed class BundleManagerTests : IDisposable
     static string Override(string site, string hash) => $"http://{site}/{Utility.GetPlatformName()}/manifest_overrides/manifest_{hash}.json";
 
     static string Place(string site, string bundle) => $"http://{site}/{Utility.GetPlatformName()}/{bundle}";
-
-    static byte[] Packed(string text)
-    {
-        using var file = new MemoryStream();
-        using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
-        using (var entry = zip.CreateEntry("text.txt").Open()) entry.Write(Encoding.UTF8.GetBytes(text));
-        return file.ToArray();
-    }
 
     Bundle? Get(string name, bool withoutPrompt)
     {
@@ -110,7 +99,7 @@ public sealed class BundleManagerTests : IDisposable
     {
         const string shipped = "universe/gamedata";
         host.Web.Answer(Override("first", "abc"), $$"""{ "{{shipped}}": [{ "Name": "12ab", "Size": 3, "BuiltIn": false }] }""");
-        host.Web.Answer(Place("first", shipped + "_12ab"), Packed("newer"));
+        host.Web.Answer(Place("first", shipped + "_12ab"), PackedBundle.Of("text.txt", "newer"));
         Initialize("abc");
         Assert.Equal("newer", Get(shipped, withoutPrompt: false)?.Load<string>("text"));
     }
@@ -120,7 +109,7 @@ public sealed class BundleManagerTests : IDisposable
     {
         Initialize("");
         var manager = GameState.AssetManager!;
-        host.Web.Answer(Place("first", "extras/pack_1f2e"), Packed("hello"));
+        host.Web.Answer(Place("first", "extras/pack_1f2e"), PackedBundle.Of("text.txt", "hello"));
         // No manifest lists it: its name carries the version.
         var (one, two) = (manager.GetBundleAsync("extras/pack_1f2e", true), manager.GetBundleAsync("Extras/Pack_1f2e", true));
         host.Until(() => one.IsDone && two.IsDone);
@@ -151,7 +140,7 @@ public sealed class BundleManagerTests : IDisposable
         host.Expect("*Error downloading*");
         host.Expect("*Reached maximum download retries*");
         host.Web.Answer(Place("first", "extras/pack_1f2e"), "", status);
-        host.Web.Answer(Place("second", "extras/pack_1f2e"), Packed("hello"));
+        host.Web.Answer(Place("second", "extras/pack_1f2e"), PackedBundle.Of("text.txt", "hello"));
         Assert.NotNull(Get("extras/pack_1f2e", withoutPrompt: true));
         Assert.Equal(Enumerable.Repeat("first", tries).Append("second"), host.Web.Asked.Select(static a => new Uri(a.Split(' ')[1]).Host));
     }
@@ -167,7 +156,7 @@ public sealed class BundleManagerTests : IDisposable
         // The player is not bothered, but may fetch it later.
         Assert.Single(GameState.AssetManager!.PendingDownloads);
         Web.Handler = host.Web;
-        host.Web.Answer(Place("first", "extras/pack_1f2e"), Packed("hello"));
+        host.Web.Answer(Place("first", "extras/pack_1f2e"), PackedBundle.Of("text.txt", "hello"));
         Assert.NotNull(Get("extras/pack_1f2e", withoutPrompt: true));
         Assert.Empty(GameState.AssetManager.PendingDownloads);
     }

@@ -92,15 +92,15 @@ public sealed class LocalizedTests : IDisposable
         Choose(Translations.Language.German);
         Assert.Equal("Große Liebe", Translations.GetTranslation("everything_else_4_9", "Lover"));
 
-        // French would have to be fetched; before it comes, or not, Japanese is chosen.
-        var season = new PesManager { Id = "pes4", IsLoaded = true, LocalizationBundles = new() { ["fr"] = "lang/fr" } };
+        // The French texts come from the network. Before they are here, Japanese is chosen.
+        host.Web.Answer($"http://localhost/{Utility.GetPlatformName()}/season/fr_1f", PackedBundle.Of("fr.txt", "everything_else_4_9 Grand amour"));
+        var season = new PesManager { Id = "pes4", IsLoaded = true, LocalizationBundles = new() { ["fr"] = "season/fr_1f" } };
         var goesOn = false;
-        GameState.AssetManager!.OnDownloadPending = static _ => { };
-        Translations.LoadPesLocalizations(season, Translations.Language.French, () => goesOn = true, forceDownload: false);
-        Assert.False(goesOn);
+        Translations.LoadPesLocalizations(season, Translations.Language.French, () => goesOn = true, forceDownload: true);
         Choose(Translations.Language.Japanese);
-        GameState.AssetManager.DeclinePendingDownloads();
-        Assert.True(goesOn);
+        Assert.False(goesOn);
+        host.Until(() => goesOn);
+        Assert.Equal("Lover", Translations.GetTranslation("everything_else_4_9", "Lover"));
     }
 
     [Fact]

@@ -65,9 +65,12 @@ public sealed class SaveStoreTests : IDisposable
     {
         PlayerPrefs.SetInt("progress", 1);
         PlayerPrefs.Save();
+        PlayerPrefs.DeleteKey("progress");
+        // The program ends here.
+        Restart();
+        Assert.Equal(1, PlayerPrefs.GetInt("progress"));
         PlayerPrefs.DeleteAll();
         PlayerPrefs.SetInt("new", 1);
-        // The program ends here.
         Restart();
         Assert.Equal((1, false), (PlayerPrefs.GetInt("progress"), PlayerPrefs.HasKey("new")));
 
@@ -128,6 +131,7 @@ public sealed class SaveStoreTests : IDisposable
     [Fact]
     public void The_export_is_written_as_other_installations_read_it()
     {
+        Assert.Equal("lzfc", PlayerPrefs.Export());
         PlayerPrefs.SetInt("GameStateX", 1);
         PlayerPrefs.SetInt("Skill3", 0);
         PlayerPrefs.SetInt("Tutorial", 0);
@@ -135,7 +139,13 @@ public sealed class SaveStoreTests : IDisposable
         PlayerPrefs.SetString("GameStateMoney", "15");
         PlayerPrefs.SetInt("ad", 12);
         PlayerPrefs.SetString("pes27DO-NOT-BACKUP", "secret");
-        Assert.Equal("::\nad:12i\n::GameState\nMoney:15\nX\n::Skill\n3:0i\n::\nTimeMultiplier:2f\n", PlayerPrefs.ExportText());
+        const string expectedText = "::\nad:12i\n::GameState\nMoney:15\nX\n::Skill\n3:0i\n::\nTimeMultiplier:2f\n";
+        Assert.Equal(expectedText, PlayerPrefs.ExportText());
+
+        // A cloud save also holds what nobody has looked at since the start.
+        PlayerPrefs.Save();
+        Restart();
+        Assert.Equal(expectedText, PlayerPrefs.ExportText());
 
         // The format can't write a line break; everything after it would be lost.
         host.Expect("*GameStateNote holds a line break*");

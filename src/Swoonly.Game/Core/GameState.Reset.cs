@@ -64,7 +64,6 @@ public sealed partial class GameState
         Girl.Reset(keepClothing: false);
 
         PlayerPrefs.DeleteAll();
-        Settings.SaveState();
         PlayerPrefs.SetInt("Prereg", 1, ignorePes: true);
         PlayerPrefs.SetInt("PlayfabInventory", (int)KorvaneInventory.InventoryObjects, ignorePes: true);
         KorvaneInventory.SetAwardedItems();
@@ -74,7 +73,8 @@ public sealed partial class GameState
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
         PlayerPrefs.SetString("GameStateDate", Binary(Time.Now));
         if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir)) PlayerPrefs.SetInt("GameStateDiamonds", DiamondsOfZovir);
-        PlayerPrefs.Save();
+        // This saves. Any earlier, and a program that ends here would have lost what survives a reset.
+        Settings.SaveState();
         Utilities.SendAnalytic(Utilities.AnalyticType.Reset, "");
         Initialized = false;
         IsHardReset = true;
