@@ -11,6 +11,7 @@ public static class LocalServices
         AdjustEventManager.Platform = new LocalAttribution();
         FacebookEventManager.Platform = new LocalSocialNetwork();
         FirebaseClient.Platform = new LocalPushMessages();
+        GDPR.Platform = new LocalAdvertisingId();
         if (!withBackend) return;
         LocalBackend.Start();
         // This backend keeps the save slots, so the game may write to them.

@@ -97,17 +97,51 @@ public sealed class AccountPopupTests : IDisposable
     }
 
     [Fact]
+    public void The_player_gets_what_is_kept()
+    {
+        Choose("Privacy Button");
+        Shoot("privacy");
+        game.Tap("Canvas/Popups/Privacy Popup/Dialog/About Crashes");
+        Shoot("about-crashes");
+        game.Press(Key.Escape);
+        const string popup = "Canvas/Popups/Request Data Popup";
+        game.Tap("Canvas/Popups/Privacy Popup/Dialog/Request Data");
+        Shoot("request-data");
+        game.Tap(popup + "/Dialog/Buttons/Send Request Button");
+        Assert.True(game.Get(popup + "/Dialog/Input Parent/Error Text").IsShown);
+        Shoot("request-refused");
+
+        game.Get<InputField>(popup + "/Dialog/Input Parent/Email Input Field").Text = "me@example.invalid";
+        Assert.False(game.Get(popup + "/Dialog/Input Parent/Error Text").IsShown);
+        game.Tap(popup + "/Dialog/Buttons/Send Request Button");
+        game.Until(() => !game.Get(popup).IsShown);
+        Assert.Equal("Success", Feedback);
+        Assert.NotNull(Files.Read("my-account.json"));
+    }
+
+    [Fact]
     public void A_deletion_can_be_taken_back()
     {
-        var answered = false;
-        KorvaneClient.RequestAccountDeletion(new() { KorvaneId = KorvaneClient.KorvaneId, AdvertisingIdentifier = "none" }, reply => answered = reply.Succeeded);
-        game.Until(() => answered);
-        var popup = game.Get("Canvas/Popups/Delete Data Pending Popup");
-        popup.Active = true;
+        const string popup = "Canvas/Popups/Delete Data Popup";
+        Choose("Privacy Button");
+        game.Tap("Canvas/Popups/Privacy Popup/Dialog/Delete Data");
+        game.Get<InputField>(popup + "/Dialog/Input Parent/Email Input Field").Text = "me@example.invalid";
+        game.Frame(20);
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        game.Tap(popup + "/Dialog/Buttons/Send Request Button");
+        game.Until(() => Feedback == "Error:");
+        game.Press(Key.Escape);
+        LocalBackend.Current.Fault = BackendFault.None;
+        game.Tap(popup + "/Dialog/Buttons/Send Request Button");
+        game.Until(() => Feedback == "Success");
+        game.Press(Key.Escape);
+
+        var pending = game.Get("Canvas/Popups/Delete Data Pending Popup");
+        pending.Active = true;
         Shoot("deletion");
         game.Tap("Canvas/Popups/Delete Data Pending Popup/Dialog/Keep Button");
-        game.Until(() => !popup.IsShown);
-        Assert.Equal("Success", game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/Title").Value);
+        game.Until(() => !pending.IsShown);
+        Assert.Equal("Success", Feedback);
     }
 
     [Fact]
@@ -119,6 +153,8 @@ public sealed class AccountPopupTests : IDisposable
         game.Until(() => !game.Get("Canvas/Popups/Credits").IsShown, TimeSpan.FromMinutes(2));
         Assert.DoesNotContain(game.Get("Canvas/Popups/Credits/Content").Children, static c => c.Name == "Spacing");
     }
+
+    string Feedback => game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/Title").Value;
 
     void Choose(string entry)
     {

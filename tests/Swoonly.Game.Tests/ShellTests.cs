@@ -10,6 +10,7 @@ public sealed class ShellTests : IDisposable
             <PanelScript JobPanel="Jobs" GirlPanel="Girls" HobbyPanel="Hobbies" StorePanel="Store Revamp" CellphonePanel="Cellphone" BottomSelectedColor="chosen-tab" />
             <BackButtonController />
             <FeedbackPopup />
+            <GDPR />
             <Audio />
             <Include File="sounds" />
             <Object Name="Girls"><Girls /></Object>

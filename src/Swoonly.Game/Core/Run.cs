@@ -43,5 +43,6 @@ public static class Run
         AdjustEventManager.StartRun();
         FacebookEventManager.StartRun();
         FirebaseClient.StartRun();
+        GDPR.Platform = null;
     }
 }

@@ -1,0 +1,70 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>The vote between two girls, from the button above the girls to the result.</summary>
+public sealed class VoteTests : IDisposable
+{
+    const string HudButton = "Canvas/Girls/HUD Container/PES 0/Vote Between 2";
+    const string Popup = "Canvas/Popups/Vote Between Two Girls Popup";
+
+    GameHost game = null!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_first_vote_is_free_and_the_second_costs_diamonds()
+    {
+        Start(day: 13);
+        game.Until(() => game.Get(Popup).IsShown);
+        game.Frame(40);
+        game.Screenshot("vote/open");
+        game.Tap(Popup + "/Dialog/VoteLeft");
+        game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 1/10 times.");
+
+        PlayerResources.Diamonds = 7;
+        game.Tap(Popup + "/Dialog/VoteRight");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 2/10 times.");
+        Assert.Equal(2, PlayerResources.Diamonds);
+
+        game.Tap(Popup + "/Dialog/Close Button");
+        game.Frame(20);
+        game.Screenshot("vote/button");
+        game.Tap(HudButton);
+        Assert.True(game.Get(Popup).IsShown);
+    }
+
+    [Fact]
+    public void The_result_is_shown_when_the_vote_is_over()
+    {
+        Start(day: 23);
+        game.Until(() => Label("WinText/NameTitle") == "Dakota!");
+        game.Advance(TimeSpan.FromSeconds(6));
+        game.Screenshot("vote/result");
+        Assert.Equal("5210 votes for Dakota", Label("BottomTextLeft"));
+        Assert.False(game.Get(Popup + "/Dialog/VoteLeft").Active);
+        Assert.True(game.Get(HudButton + "/ViewResultsText").Active);
+    }
+
+    [Fact]
+    public void Without_a_vote_there_is_no_button()
+    {
+        Start(day: 28);
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.False(game.Get(HudButton).IsShown);
+        Assert.False(game.Get(Popup).IsShown);
+    }
+
+    /// <summary>Votes are taken from the 11th to the 21st, and the result stands until the 26th.</summary>
+    void Start(int day)
+    {
+        game = GameHost.Start(clock: new TestClock(new DateTimeOffset(2027, 1, day, 10, 0, 0, TimeSpan.Zero)));
+        game.Until(static () => KorvaneClient.LoggedIn);
+        PlayerPrefs.SetInt("Tutorial", 1);
+        game.Frame(30);
+        PlayerResources.TotalTime = 20;
+        GameState.currentState!.LaunchPromotion();
+    }
+
+    string Label(string part) => game.Get<Text>($"{Popup}/Dialog/{part}").Value;
+}
