@@ -38,6 +38,12 @@ public sealed class ClockAndSaveTests
         Assert.False(GameState.Initialized);
         game.Frame(20);
         game.Screenshot("account/season-offline");
+
+        game.Tap("Canvas/Popups/PES Offline/Dialog/Leave Button");
+        game.Until(static () => GameState.UniverseReady.Value);
+        Assert.False(Universe.PES);
+        game.Advance(TimeSpan.FromSeconds(1));
+        Assert.False(game.Get("Canvas/Popups/PES Offline").IsShown);
     }
 
     [Fact]

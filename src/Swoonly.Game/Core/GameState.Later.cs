@@ -7,5 +7,4 @@ public sealed partial class GameState
     void OnEventDataReadySales(BundleEventData? data) { }
     void OnEventDataReadyPES(BundleEventData? data) { }
     public void CheckShowPESPromo() { }
-    public void DisablePES() { }
 }

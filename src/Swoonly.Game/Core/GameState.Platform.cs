@@ -8,8 +8,17 @@ public sealed partial class GameState
     public void InitAchievements()
     {
         if (platformAchievements != null) return;
-        platformAchievements = Scenes.Lasting<MobileAchievements>("Mobile Achievements");
-        platformAchievements.Init();
+        try
+        {
+            platformAchievements = Scenes.Lasting<MobileAchievements>("Mobile Achievements");
+            platformAchievements.Init();
+        }
+        catch (Exception e)
+        {
+            // The game has achievements of its own and starts without those.
+            Utilities.SendAnalytic(Utilities.AnalyticType.Exception, $"InitAchievements {e.Message}");
+            Log.Exception(e);
+        }
     }
 
     public void OnAchievementsLoaded(string achievementsJson) => platformAchievements?.OnAchievementsLoaded(achievementsJson);

@@ -6,6 +6,7 @@ public sealed partial class GameState
     const string Counting = "DO-NOT-BACKUPDebugCheatStartCounting";
     const string Elapsed = "DO-NOT-BACKUPDebugCheatElapsedTime";
     const string BoostedElapsed = "DO-NOT-BACKUPDebugCheatBoostedElapsedTime";
+    const string SpeedSlider = "DO-NOT-BACKUPDebugCheatTimeScaleSlider";
 
     float UpdateStopwatch(float elapsed)
     {
@@ -25,6 +26,11 @@ public sealed partial class GameState
         PlayerPrefs.SetInt(Counting, startCounting ? 1 : 0);
         PlayerPrefs.SetFloat(Elapsed, elapsedTime);
         PlayerPrefs.SetFloat(BoostedElapsed, boostedElapsedTime);
+    }
+
+    static void ForgetStopwatch()
+    {
+        foreach (var key in new[] { Counting, Elapsed, BoostedElapsed, SpeedSlider }) PlayerPrefs.DeleteKey(key);
     }
 
     void LoadStopwatch()

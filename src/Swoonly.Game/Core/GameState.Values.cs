@@ -110,7 +110,7 @@ public sealed partial class GameState
     {
         var text = PlayerPrefs.GetString(key, "0");
         if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)) return number;
-        Utilities.SendAnalytic(Utilities.AnalyticType.Exception, $"{key} constructor contained {text}");
+        Utilities.SendAnalytic(Utilities.AnalyticType.Exception, $"{key} constructor found no number and contained {text}");
         return otherwise;
     }
 

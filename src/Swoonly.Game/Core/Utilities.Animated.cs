@@ -20,9 +20,11 @@ public static partial class Utilities
             return;
         }
         (figure.Skeleton, figure.Start, figure.StartLoops) = (skeleton, animationName, true);
+        // The same figure may be doing something else by now.
+        if (figure.On(0)?.Name != animationName) figure.Play(0, animationName, loop: true);
         if (!string.IsNullOrEmpty(anchor) && animatedPoseElement.Find(anchor) is { } marker) animatedPoseElement.Placement = marker.Placement;
         animatedPoseElement.Active = true;
-        var background = First<Sprite>(names.Where(static n => n.Contains("bkg", StringComparison.Ordinal))) ?? First<Sprite>(names.Where(static n => n.Contains("bg", StringComparison.OrdinalIgnoreCase)));
+        var background = First<Sprite>(names.Where(static n => n.Contains("bkg", StringComparison.Ordinal)).Reverse()) ?? First<Sprite>(names.Where(static n => n.Contains("bg", StringComparison.OrdinalIgnoreCase)));
         if (background != null && bgElement != null) bgElement.Sprite = background;
         onSuccess?.Invoke();
 
