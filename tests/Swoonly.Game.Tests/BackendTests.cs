@@ -242,6 +242,8 @@ public sealed class BackendTests : IDisposable
         Participation = new AutoResizeBitArray(0) { [5] = true };
         backend.Fault = BackendFault.Maintenance;
         KorvaneIntegration.SendParticipation();
+        // A read that failed is tried again at the next start of the main scene.
+        KorvaneIntegration.CheckLTE();
         host.Frame(10);
 
         backend.Fault = BackendFault.None;
@@ -409,6 +411,7 @@ public sealed class BackendTests : IDisposable
         backend.Fault = BackendFault.Maintenance;
         Utilities.CheckCachedServerTime(answers.Add, asker);
         Assert.Equal(3, answers.Count);
+        Assert.True(Utilities.TimeOffset.Duration() < TimeSpan.FromSeconds(1), "the clock jumps while it is asked for");
         host.Until(() => answers.Count == 4);
         Assert.False(answers[3]);
         Assert.True(Utilities.TimeOffset.Duration() < TimeSpan.FromSeconds(1));

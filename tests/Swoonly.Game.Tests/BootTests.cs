@@ -192,6 +192,7 @@ public sealed class BootTests : IDisposable
         fresh.Until(static () => !CloudSession.IsUndecided);
         fresh.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal((takesIt, false), (PlayerResources.Diamonds == 777, fresh.Get("Popups/Save Migration Popup").IsShown));
+        Assert.Equal(takesIt, Files.Read("before-import.txt") != null);
     }
 
     [Fact]

@@ -37,8 +37,8 @@ public static partial class KorvaneIntegration
     /// <param name="request">Has no effect.</param>
     public static void LoadMigrationSave(GetUserSessionRequest request)
     {
-        if (_migrationSave.Length == 0 || !KorvaneClient.LoggedIn) return;
-        if (Read(_migrationSave) is not { } save)
+        if (_migrationSave.Length == 0) return;
+        if (!KorvaneClient.LoggedIn || Read(_migrationSave) is not { } save)
         {
             SayThatLoadingFailed();
             return;
