@@ -1,0 +1,91 @@
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+using static KorvaneResponseError;
+
+/// <summary>What the backend has to sell and to tell, and where the game puts it.</summary>
+public sealed class CatalogTests : LoggedIn
+{
+    [Fact]
+    public void The_login_fills_the_store()
+    {
+        Follow();
+        Host.Until(() => Store2.DiamondItems != null && Store2.IsTicketBoothReady);
+        Assert.Equal(6, Store2.DiamondItems!.Length);
+        Assert.Contains(".sofia.", KorvaneInventory.Promotion);
+        Assert.Equal(30, Store2.SkipResetCost);
+        Assert.Equal(PurchaseType.RealMoney, Store2.GetKorvaneItemByIdSuffix(".cstarterpack")!.CurrencyType);
+        Assert.NotNull(KorvaneIntegration.OnEventDataReady.Value);
+        // Every word on show must be known to the game, and every prize must be one that the game can give.
+        Assert.All(Store2.TicketBoothItems!, static i => Assert.Contains(i.Id.Split('.')[4], new[] { "girl", "outfit" }));
+    }
+
+    [Fact]
+    public void Title_data_that_fails_takes_no_promotion_away()
+    {
+        Follow();
+        Host.Until(() => Store2.DiamondItems != null);
+        Store2.StartRun();
+        KorvaneIntegration.PromotionReady.Value = false;
+        Backend.Fault = BackendFault.Maintenance;
+        KorvaneIntegration.OnKorvaneLogin(KorvaneClient.OnKorvaneLogin.Value);
+        Host.Until(() => KorvaneIntegration.PromotionReady.Value);
+        Assert.Contains(".sofia.", KorvaneInventory.Promotion);
+    }
+
+    [Fact]
+    public void A_sale_stands_in_front_of_the_regular_shelf()
+    {
+        const string maker = "ca.quenlow.swoonly.";
+        CatalogItem[] items =
+        [
+            new() { ItemID = maker + "android.bundle7", Price = 500 }, new() { ItemID = maker + "sale1.bundle7", Price = 300 }, new() { ItemID = maker + "generic.jobgild", Price = 12 },
+            new() { ItemID = maker + "android.diamond50", Price = 9 }, new() { ItemID = maker + "android.diamond20", Price = 5 }, new() { ItemID = maker + "sale1.diamond20", Price = 4 },
+            new() { ItemID = maker + "android.bundle7", Price = 1 },
+        ];
+        Store2.FillMainCatalog(new() { Catalog = items }, "android", "sale1");
+        Assert.Equal([("sale1.bundle7", 500u), ("generic.jobgild", 0u)], Store2.BundleItems!.Select(static i => (i.Id[maker.Length..], i.OriginalPrice)));
+        Assert.Equal([5u, 9u], Store2.DiamondItems!.Select(static i => i.Price));
+        Assert.Equal(12, Store2.JobGildCost);
+
+        Store2.FillMainCatalog(new() { Error = new(KorvaneError.InMaintenance) }, "android", "");
+        Assert.Equal(2, Store2.BundleItems!.Length);
+    }
+
+    [Theory]
+    [InlineData("sofia,dadive,,lake", ".sofia.lake.")]
+    [InlineData(" sofia,lake", ".lake.")]
+    [InlineData("pesStoreBundle,kaiju", ".pesStoreBundlekaiju.")]
+    [InlineData("sofia,pesStoreBundle", ".sofia.pesStoreBundle")]
+    [InlineData("", ".")]
+    public void Promotion_words_stand_between_dots(string words, string expected) => Assert.Equal(expected, KorvaneIntegration.KnownPromotions(words));
+
+    [Theory]
+    [InlineData(1, 2.5f, "02")]
+    [InlineData(62, 1, "52")]
+    [InlineData(63, 1, "53")]
+    [InlineData(400, 1, "120")]
+    public void Prices_have_steps(uint price, float scaling, string step) => Assert.Equal(step, new CatalogItem { Price = price }.GetTierName(scaling));
+
+    [Fact]
+    public void A_torn_event_bundle_is_not_kept()
+    {
+        const string url = "https://example.invalid/events.json";
+        Get("{\"MinUpdateVersion\":3,", 200);
+        Get("", 304);
+        Assert.Null(KorvaneIntegration.OnEventDataReady.Value);
+        Get("{\"MinUpdateVersion\":3}", 200);
+        var first = KorvaneIntegration.OnEventDataReady.Value;
+        Get("", 304);
+        Assert.Equal(3, KorvaneIntegration.OnEventDataReady.Value!.MinUpdateVersion);
+        Assert.NotSame(first, KorvaneIntegration.OnEventDataReady.Value);
+
+        void Get(string text, int status)
+        {
+            Host.Web.Answer(url, text, status);
+            KorvaneIntegration.DownloadBundleEventDataCached(url);
+            Host.Frame(20);
+        }
+    }
+}

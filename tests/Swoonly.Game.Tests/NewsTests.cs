@@ -1,0 +1,45 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What the backend tells while the game is played.</summary>
+public sealed class NewsTests : IDisposable
+{
+    readonly GameHost game = GameHost.Start();
+
+    public NewsTests()
+    {
+        game.Until(static () => Store2.DiamondItems != null);
+        PlayerPrefs.SetInt("Tutorial", 1);
+        PlayerResources.TotalTime = 20;
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_late_catalog_still_sets_the_prices()
+    {
+        Store2.FillMainCatalog(new() { Catalog = [new() { ItemID = "ca.quenlow.swoonly.android.hobbygild", Price = 17 }] }, "android", "");
+        Assert.Equal(17, Store2.HobbyGildCost);
+    }
+
+    /// <summary>A bundle may name popups, seasons and messages that this version knows nothing about.</summary>
+    [Fact]
+    public void News_that_nobody_understands_leave_the_game_alone()
+    {
+        GameState.currentState!.LaunchPromotion();
+        game.Frame(30);
+        KorvaneIntegration.OnEventDataReady.Value = KorvaneJson.Read<BundleEventData>("""
+            {
+              "Popups": [{ "asset": "events/removeads-offer", "ids": [3] }, { "asset": null }, { "asset": "events/nothing", "hideEventRequirement": 511, "itemId": 4294967298 }],
+              "Notifications": [{}], "NotificationsToCancel": [1, 99],
+              "SaleData": { "CatalogId": "nowhere" }, "EventData": [{ "Id": 99, "AssetBundle": "universe/pes/nowhere", "StartOfPES": 1, "EndOfPES": 3155378975999999999 }],
+              "DatesData": {}, "UpdateSetting": 0, "AnythingElse": [1, 2]
+            }
+            """u8);
+        foreach (var word in new[] { "vedovadlc-popup", "pespopup.", "pesbundle" }) KorvaneInventory.Promotion += word;
+        GameState.ResetShownPromo();
+        GameState.currentState.LaunchPromotion();
+        game.Advance(TimeSpan.FromSeconds(5));
+        game.Tap("Bottom UI/JobsBTN");
+        Assert.True(game.Get("Canvas/Jobs").IsShown);
+    }
+}
