@@ -1,47 +1,73 @@
 namespace Swoonly.Game.Tests;
 
-/// <summary>The whole game in its main scene, with pictures of the screens.</summary>
+/// <summary>The whole game in its main scene, with pictures of the screens in "artifacts/screens".</summary>
 public sealed class MainSceneTests : IDisposable
 {
     TestHost host = null!;
+    string ending = "";
 
-    void Open(int width, int height)
+    /// <summary>The shapes of a window and the languages that take the most and the least room.</summary>
+    public static TheoryData<string, int, int, Translations.Language> Windows => new()
     {
+        { "", 540, 960, Translations.Language.English },
+        { "-wide", 720, 960, Translations.Language.English },
+        { "-tall", 480, 1066, Translations.Language.English },
+        { "-large", 720, 1200, Translations.Language.English },
+        { "-german", 540, 960, Translations.Language.German },
+        { "-japanese", 540, 960, Translations.Language.Japanese },
+    };
+
+    void Open(string suffix, int width, int height, Translations.Language language)
+    {
+        ending = suffix;
         host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (width, height) });
         Run.Start();
         Scenes.Load("main");
         host.Until(() => GameState.UniverseReady.Value);
+        if (language != Translations.Language.English)
+        {
+            Translations.InitLanguage(language);
+            host.Until(() => Translations.SelectedLanguage == language);
+        }
         host.Frame(60);
     }
 
     public void Dispose() => host.Dispose();
 
     PanelScript Panels => host.Get("Canvas").Get<PanelScript>()!;
+    Girls Screen => host.Get<Girls>("Canvas/Girls");
 
-    [Fact]
-    public void Every_screen_opens()
+    /// <summary>A new game.</summary>
+    [Theory]
+    [MemberData(nameof(Windows))]
+    public void Every_screen_opens(string suffix, int width, int height, Translations.Language language)
     {
-        Open(540, 960);
+        Open(suffix, width, height, language);
         PlayerResources.Cash = 48_200_000;
         PlayerResources.Diamonds = 126;
         foreach (var girl in Universe.GirlList.Values.Take(7)) girl.Hearts = 20;
         Panels.ClickGirl();
         Shoot("girls");
-        host.Get("Canvas/Girls").Get<Girls>()!.ClickGift();
+        Screen.ClickGift();
         Shoot("gifts");
-        host.Get("Canvas/Girls").Get<Girls>()!.HideInteractions();
-        host.Get("Canvas/Girls").Get<Girls>()!.ClickDate();
+        host.Tap("Canvas/Girls/Popups/Gifting/Dialog/Gifts/gift-slot");
+        Shoot("gift-buy");
+        host.Get("Canvas/Girls/Popups/Gift Buy Popup").Active = false;
+        Screen.HideInteractions();
+        Screen.ClickDate();
         Shoot("dates");
-        host.Get("Canvas/Girls").Get<Girls>()!.HideInteractions();
-        host.Get("Canvas/Girls").Get<Girls>()!.ClickStats();
+        Screen.HideInteractions();
+        Screen.ClickStats();
         Shoot("profile");
-        host.Get("Canvas/Girls").Get<Girls>()!.HideInteractions();
+        Screen.HideInteractions();
         Panels.ClickJob();
         Shoot("jobs");
         Panels.ClickHobby();
         Shoot("hobbies");
         Panels.ClickSkill();
         Shoot("stats");
+        host.Tap("Canvas/Stats/Tabs/Achievements Tab");
+        Shoot("achievements");
         Panels.ClickReset();
         Shoot("reset");
         Panels.ClickMore();
@@ -51,13 +77,12 @@ public sealed class MainSceneTests : IDisposable
         Shoot("offline");
     }
 
-    /// <summary>Rows in every state, a dressed player and what asks for diamonds, in a tall window and in a 3:4 one.</summary>
+    /// <summary>Rows in every state, a dressed player and what asks for diamonds.</summary>
     [Theory]
-    [InlineData("", 540, 960)]
-    [InlineData("-wide", 720, 960)]
-    public void A_game_that_is_well_under_way(string ending, int width, int height)
+    [MemberData(nameof(Windows))]
+    public void A_game_that_is_well_under_way(string suffix, int width, int height, Translations.Language language)
     {
-        Open(width, height);
+        Open(suffix, width, height, language);
         PlayerResources.Cash = 48_200_000_000_000;
         PlayerResources.TotalIncome = 912_400_000_000;
         PlayerResources.Diamonds = 1126;
@@ -74,7 +99,7 @@ public sealed class MainSceneTests : IDisposable
         jobs[1].OnJobClicked();
         foreach (var job in jobs[..3]) job.OnJobClicked();
         jobs[0].AddMultiplier();
-        Shoot("jobs-working" + ending);
+        Shoot("jobs-working");
 
         Panels.ClickHobby();
         host.Frame();
@@ -85,31 +110,35 @@ public sealed class MainSceneTests : IDisposable
         hobbies[3].PerformUpdate(float.MaxValue);
         foreach (var hobby in hobbies[..3]) hobby.ToggleHobby();
         foreach (var hobby in hobbies[..3]) hobby.PerformUpdate(100);
-        Shoot("hobbies-working" + ending);
+        Shoot("hobbies-working");
 
         Panels.ClickSkill();
         host.Frame();
         var wardrobe = host.Get("Canvas/Stats/Stats/Customization/Scroll Box/Content Panel").Children;
         wardrobe[3].Get<Button>()!.Press();
         wardrobe[9].Get<Button>()!.Press();
-        Shoot("stats-dressed" + ending);
+        Shoot("stats-dressed");
 
         GameState.FindChild<HobbyGild>("Popups/Gild Popup")!.Init(jobs[3]);
-        Shoot("gild" + ending);
+        Shoot("gild");
         host.Tap("Canvas/Popups/Gild Popup/Dialog/Pay Button");
-        Shoot("confirm" + ending);
+        Shoot("confirm");
         host.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
         Assert.True(jobs[3].Gilded);
         Utilities.PurchaseCurrency(2000, Utilities.CurrencyType.Diamonds);
-        Shoot("no-diamonds" + ending);
+        Shoot("no-diamonds");
         host.Tap("Canvas/Popups/Diamonds Popup/Close Button");
         Utilities.PurchaseTimeBlocks(2);
-        Shoot("no-time" + ending);
+        Shoot("no-time");
         host.Tap("Canvas/Popups/No Time Popup/Close Button");
 
         GameState.TimeMultiplier.Value = 2047;
+        Panels.ClickJob();
+        Shoot("jobs-quick");
+        Panels.ClickHobby();
+        Shoot("hobbies-quick");
         Panels.ClickReset();
-        Shoot("reset-late" + ending);
+        Shoot("reset-late");
     }
 
     T[] Rows<T>(string panel) where T : Component => [.. host.Get($"Canvas/{panel}/Scroll View/Content Panel").Children.Select(static row => row.Get<T>()).OfType<T>()];
@@ -123,6 +152,6 @@ public sealed class MainSceneTests : IDisposable
     void Shoot(string name)
     {
         host.Frame(40);
-        host.Screenshot(name);
+        host.Screenshot(name + ending);
     }
 }

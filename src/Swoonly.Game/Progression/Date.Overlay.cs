@@ -64,7 +64,11 @@ public sealed partial class Date
     void Show(float done, float seconds, float secondsLeft)
     {
         // Her bar moves in steps, and is never quite full.
-        if (Part($"{(IsWithDodizez ? SteppedBar : Bar)}/DateProgressBar")?.Get<Image>() is { } bar) bar.Fill = IsWithDodizez ? MathF.Round(done * 34) / 34.6f + 0.00882353f : done;
+        if (Part($"{(IsWithDodizez ? SteppedBar : Bar)}/DateProgressBar")?.Get<Image>() is { } bar)
+        {
+            bar.Fill = IsWithDodizez ? MathF.Round(done * 34) / 34.6f + 0.00882353f : done;
+            if (bar.Object.Parent?.Find("Heart") is { } heart) heart.At = new(bar.Fill * bar.Object.Width, 0);
+        }
         Write("Time Remaining", Translations.Format("everything_else_97_0", "Time Remaining: {0}", $"{MathF.Round(secondsLeft)}s"));
         Sharpen(IsWithDodizez ? MathF.Round(seconds * 10) / (10 * Blurred) : 1);
     }
@@ -85,7 +89,8 @@ public sealed partial class Date
     void ShowPlace(SceneObject overlay)
     {
         var isLater = !Universe.PES && Girl.GetLove(Balance.GirlName.VEzara) < (int)Girl.LoveLevel.Lover && Girls.IsUnlocked(Balance.GirlName.Karma);
-        if (overlay.Find<Image>("Dialog/Date Image/Background") is { } place) place.Sprite = isLater ? Data.Sprite2 : Data.Sprite1;
+        Utilities.SetText(overlay, "Dialog/Tag/Name", Translations.TranslateDate(DateType));
+        if (overlay.Find<Image>("Dialog/Date Image/Background/Place") is { } place) place.Sprite = isLater ? Data.Sprite2 : Data.Sprite1;
         if (Girls.CurrentGirl is not { } girl) return;
         if (overlay.Find<Figure>("Dialog/Date Image/Background/Girl Overlay") is { } figure) figure.Skeleton = girl.GetSkeleton(Girl.SpriteType.Happy);
         overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(Girl.SpriteType.Happy, "full") : null);

@@ -27,8 +27,9 @@ public sealed partial class Date : Component, IUpdateable
             GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")?.Init(this);
         });
         _ = Translations.CurrentLanguage + ShowTitle;
-        Utilities.SetText(Object, "Price", Data.Price.ToString("n0", Translations.CultureContext));
-        Utilities.SetText(Object, "Time Text", $"x{Data.TimeBlocks}");
+        Utilities.SetText(Object, "Costs/Price", Data.Price.ToString("n0", Translations.CultureContext));
+        Utilities.SetText(Object, "Costs/Time Text", $"x{Data.TimeBlocks}");
+        if (Object.Find<Image>("Window/Place") is { } place) place.Sprite = Data.Sprite1;
         if (Object.Find<Image>("Date Icon") is { } icon) icon.Sprite = Data.Icon;
     }
 

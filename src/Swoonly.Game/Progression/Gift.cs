@@ -130,19 +130,20 @@ public sealed class Gift : Component
     {
         Utilities.SetText(Object, "Gift Name", Title);
         if (Object.Find<Image>("Gift Image") is { } image) image.Sprite = GiftImage;
+        if (Object.Find<Image>("Tile") is { } tile) tile.Tint = RowLook.TileOf(Object);
         Utilities.Rebind(Object.Get<Button>(), click);
     }
 
     /// <summary>Only one of them stands below the picture.</summary>
     void Show(string? price = null, string? diamonds = null, string? tickets = null, string? locked = null, bool wear = false)
     {
-        SetActive("Gift Price", (price ?? diamonds ?? tickets) != null);
-        SetActive("Money", price != null);
-        SetActive("Diamond", diamonds != null);
-        SetActive("Ticket", tickets != null);
+        SetActive("Price/Gift Price", (price ?? diamonds ?? tickets) != null);
+        SetActive("Price/Money", price != null);
+        SetActive("Price/Diamond", diamonds != null);
+        SetActive("Price/Ticket", tickets != null);
         SetActive("Not Available", locked != null);
         SetActive("Wear", wear);
-        Utilities.SetText(Object, "Gift Price", price ?? diamonds ?? tickets ?? "");
+        Utilities.SetText(Object, "Price/Gift Price", price ?? diamonds ?? tickets ?? "");
         Utilities.SetText(Object, "Not Available", locked ?? "");
     }
 

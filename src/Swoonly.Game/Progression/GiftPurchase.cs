@@ -3,6 +3,9 @@ namespace Swoonly.Game;
 /// <summary>Asks before something is bought for her, and how it shall be paid.</summary>
 public sealed class GiftPurchase : Component
 {
+    /// <summary>What is too dear stands on a pale button.</summary>
+    static readonly Color PaleInk = Color.Parse("#6F5068");
+
     const string Money = "<sprite index=2> ";
     const string Heart = "<sprite index=3> ";
     const string Diamond = "<sprite index=4> ";
@@ -17,6 +20,9 @@ public sealed class GiftPurchase : Component
     int quantity = 1;
 
     public Image? Icon { get; set; }
+
+    /// <summary>Whom it is for.</summary>
+    public Image? Her { get; set; }
     public Image? TimeIcon { get; set; }
     public Button? PayMoney { get; set; }
 
@@ -24,7 +30,9 @@ public sealed class GiftPurchase : Component
 
     protected override void OnFrame()
     {
-        if (PayMoney != null) PayMoney.Interactable = moneyCost != 0 && moneyCost <= PlayerResources.Cash;
+        if (PayMoney == null) return;
+        PayMoney.Interactable = moneyCost != 0 && moneyCost <= PlayerResources.Cash;
+        if (Object.Find<Text>("Dialog/Money Cost Amount") is { } price) price.Tint = PayMoney.Interactable ? Color.White : PaleInk;
     }
 
     public void Init(Date date)
@@ -128,6 +136,7 @@ public sealed class GiftPurchase : Component
     void Open(Sprite? icon, bool isDate)
     {
         if (Icon != null) Icon.Sprite = icon;
+        if (Her != null) Her.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, "icon");
         if (TimeIcon != null) TimeIcon.Object.Active = isDate;
         foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
             if (Object.Find("Dialog/" + name) is { } o) o.Active = shown;

@@ -34,6 +34,14 @@ public sealed partial class Girls
         hearts.Emit(Math.Min(MostParticles, count));
     }
 
+    /// <summary>A level is a moment to look forward to.</summary>
+    void Celebrate(Girl girl)
+    {
+        HeartParticles(MostParticles);
+        ShowFace(girl, girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy);
+        Object.Find<LevelCelebration>("Level Celebration")?.Show(((Girl.LoveLevel)girl.Love).ToFriendlyString());
+    }
+
     public void UpdateHeartText(bool changeLanguage)
     {
         if (CurrentGirl is not { } girl) return;
@@ -67,8 +75,9 @@ public sealed partial class Girls
         var part = Math.Min(1, (girl.Love + Math.Min(1, girl.Hearts / (float)Math.Max(1, girl.HeartRequirement))) / 9);
         var x = part * BarLength;
         if (AffectionPointer != null) AffectionPointer.Object.Position = new Vector2(x - 215, 14);
-        if (AffectionText != null) AffectionText.Object.Position = new Vector2(Math.Clamp(x - 215, -190, 200), 64);
-        if (AffectionFill != null) AffectionFill.Fill = Math.Max(0.06f, (x + 28) / 497);
+        if (AffectionText != null) AffectionText.Object.Position = new Vector2(Math.Clamp(x - 215, -165, 180), 64);
+        // It ends under the marker, which stands a little inside the bar from the first moment.
+        if (AffectionFill != null) AffectionFill.Fill = (x + 49) / 513;
     }
 
     void ShowLevel(Girl girl)

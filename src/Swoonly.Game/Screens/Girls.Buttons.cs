@@ -138,7 +138,7 @@ public sealed partial class Girls
         Utilities.SendAnalytic(Utilities.AnalyticType.Girl, $"{girl.SaveKey}{girl.Love}");
         girl.Hearts = 0;
         SetGirlInternal(girl, new Act { Greeting = true });
-        HeartParticles(25);
+        Celebrate(girl);
         if (!Universe.PES) ShowPicture(girl);
     }
 

@@ -5,6 +5,10 @@ public sealed class InteractionBox : Component
 {
     const float Opened = 100;
 
+    // What stands to the right of the text, in canvas units.
+    const float ButtonRoom = 404;
+    const float CloseRoom = 138;
+
     Girl? activeGirl;
     float currentTime = Opened;
 
@@ -35,7 +39,11 @@ public sealed class InteractionBox : Component
         else
         {
             if (NameText != null) NameText.Value = Translations.TranslateGirlName(girl.Data.Name);
-            if (SpeechText != null) SpeechText.Value = text;
+            if (SpeechText != null)
+            {
+                SpeechText.Value = text;
+                SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = levelUp ? -ButtonRoom : -CloseRoom };
+            }
         }
         Show("Content", levelUp || !Hidden);
         Show("Content/Accept Button", levelUp);
@@ -55,9 +63,8 @@ public sealed class InteractionBox : Component
         if (girl.Love == (int)Girl.LoveLevel.Lover) payout = 0;
         payout = Math.Min(payout, girl.HeartRequirement - girl.Hearts);
         var isShown = payout != 0 && !levelUp;
-        Show("Content/Heart Value Icon", isShown);
-        Show("Content/Heart Text", isShown);
-        if (isShown) Utilities.SetText(Object, "Content/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
+        Show("Content/Hearts", isShown);
+        if (isShown) Utilities.SetText(Object, "Content/Hearts/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
         if (payout != 0) girl.Hearts = Math.Max(1, girl.Hearts + payout);
     }
 

@@ -34,8 +34,6 @@ public sealed class FeedbackPopup : Component
         box.LayoutNow();
         var size = PopupMotion.FullSize;
         box.At = new(0, data.CenterPopup ? box.Height * size / 2 : Math.Min(UsualTop, Screen.Canvas.Y / 2 - TopMargin));
-        // The box is as high as its text; the disc stays on its upper right corner.
-        popup.Find("Close Button")!.At = box.At + size * new Vector2(box.Width / 2 - 26, -22);
     }
 
     static void Write(SceneObject box, FeedbackPopupData data)

@@ -18,6 +18,9 @@ public sealed class LowWindow : Component
 
     public float Scale { get; set; } = 1;
 
+    /// <summary>What is scaled down is as wide as before: its content has more room.</summary>
+    public bool KeepsWidth { get; set; }
+
     protected override void OnEnabled() => Follow();
     protected override void OnFrame() => Follow();
 
@@ -29,6 +32,7 @@ public sealed class LowWindow : Component
         var (lower, upper) = (Object.OffsetMin, Object.OffsetMax);
         Object.OffsetMin = lower with { Y = lower.Y + way * Bottom };
         Object.OffsetMax = upper with { Y = upper.Y + way * Top };
+        if (KeepsWidth) Object.Width *= isLow ? 1 / Scale : Scale;
         Object.Scale *= isLow ? Scale : 1 / Scale;
     }
 }

@@ -8,6 +8,9 @@ public sealed class PopupMotion : Component
 
     float time = Duration;
 
+    /// <summary>Not where something else moves the whole popup.</summary>
+    public bool Grows { get; set; } = true;
+
     /// <summary>Its scale when it rests.</summary>
     public static float FullSize => LowWindow.IsLow ? 0.8f : 1;
 
@@ -26,6 +29,7 @@ public sealed class PopupMotion : Component
 
     void Grow()
     {
+        if (!Grows) return;
         var share = ZestroEasings.Back.Out(Math.Min(1, time / Duration));
         Object.Scale = new(FullSize * (FirstSize + (1 - FirstSize) * share));
     }

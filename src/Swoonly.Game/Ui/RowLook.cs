@@ -19,7 +19,7 @@ public sealed class RowLook : Component
     public bool Rimmed { get; set; }
     public Image? Face { get; set; }
 
-    /// <summary>The tile under the row's picture. Neighbours have different colours.</summary>
+    /// <summary>The tile under the row's picture.</summary>
     public Image? Tile { get; set; }
     public Image? Picture { get; set; }
 
@@ -35,7 +35,7 @@ public sealed class RowLook : Component
             Face.Object.Active = Rimmed && state is State.Working or State.Stopped or State.Learned;
             Face.Tint = state == State.Stopped ? RestingFace : Color.White;
         }
-        if (Tile != null) Tile.Tint = state == State.Locked ? LockedTile : TileTints[Place % TileTints.Length];
+        if (Tile != null) Tile.Tint = state == State.Locked ? LockedTile : TileOf(Object);
         if (Picture != null) Picture.Alpha = state switch { State.Locked => 0.35f, State.Stopped => 0.55f, _ => 1 };
     }
 
@@ -65,5 +65,6 @@ public sealed class RowLook : Component
         Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
     }
 
-    int Place => Object.Parent?.Children.TakeWhile(row => row != Object).Count() ?? 0;
+    /// <summary>Neighbours have different colours.</summary>
+    public static Color TileOf(SceneObject row) => TileTints[(row.Parent?.Children.TakeWhile(other => other != row).Count() ?? 0) % TileTints.Length];
 }

@@ -1,0 +1,51 @@
+namespace Swoonly.Game;
+
+/// <summary>The moment in which she takes a step towards the player: light behind her, and what he is to her now on a ribbon.</summary>
+public sealed class LevelCelebration : Component
+{
+    // Seconds.
+    const float Grows = 0.4f;
+    const float Stays = 2.6f;
+    const float Fades = 0.4f;
+
+    const float LightTurns = 14;
+
+    float time;
+
+    public Text? Feeling { get; set; }
+
+    /// <summary>It lies behind her.</summary>
+    public SceneObject? Light { get; set; }
+
+    public void Show(string feeling)
+    {
+        if (Feeling != null) Feeling.Value = feeling;
+        time = 0;
+        Object.Active = true;
+        Place();
+        if (!Settings.ParticlesDisabled) Object.GetBelow<Particles>()?.Play();
+    }
+
+    protected override void OnFrame()
+    {
+        time += Time.RealDelta;
+        Place();
+        if (time >= Stays + Fades) Object.Active = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Light != null) Light.Active = false;
+    }
+
+    void Place()
+    {
+        var alpha = Math.Clamp((Stays + Fades - time) / Fades, 0, 1);
+        Object.Scale = new(0.5f + 0.5f * ZestroEasings.Back.Out(Math.Min(1, time / Grows)));
+        if (Object.Get<Group>() is { } ribbon) ribbon.Alpha = alpha;
+        if (Light == null) return;
+        Light.Active = true;
+        Light.Rotation = -LightTurns * time;
+        if (Light.Get<Image>() is { } rays) rays.Alpha = alpha * Math.Min(1, time / Grows);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Swoonly.Game;
+
+/// <summary>A snapshot of her for the congratulations, at one of the places where one goes with her.</summary>
+public sealed class MilestonePhoto : Component
+{
+    static readonly string[] Places = ["places/park-lights", "places/beach-lights", "places/garden", "places/cafe", "places/street-lights"];
+
+    public Image? Place { get; set; }
+    public Image? Her { get; set; }
+
+    protected override void OnEnabled()
+    {
+        if (Girls.CurrentGirl is not { } girl || Her == null) return;
+        Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, "full");
+        if (Place != null) Place.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Swoonly.Game;
+
+/// <summary>Lifts the toasts above whatever is to be read or pressed there: a message must not hide the button below it.</summary>
+public sealed class ToastPlace : Component
+{
+    /// <summary>Between a toast and what it stands on.</summary>
+    const float Gap = 24;
+    const float BottomBar = 168;
+    const float Height = 84;
+
+    /// <summary>The part of the window's height above which her face begins.</summary>
+    const float Chin = 0.63f;
+
+    float usual;
+
+    /// <summary>They count while they are shown.</summary>
+    public List<SceneObject> Above { get; set; } = [];
+
+    protected override void OnCreated() => usual = Object.At.Y;
+
+    protected override void OnFrame()
+    {
+        var lift = 0f;
+        foreach (var thing in Above)
+            if (thing.IsShown) lift = Math.Max(lift, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
+        var y = usual + Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height);
+        if (Math.Abs(Object.At.Y - y) > 0.5f) Object.At = Object.At with { Y = y };
+    }
+}
