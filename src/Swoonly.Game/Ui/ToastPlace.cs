@@ -14,14 +14,18 @@ public sealed class ToastPlace : Component
     float usual;
 
     /// <summary>They count while they are shown.</summary>
-    public List<SceneObject> Above { get; set; } = [];
+    SceneObject[] shelves = [];
 
-    protected override void OnCreated() => usual = Object.At.Y;
+    protected override void OnStart()
+    {
+        usual = Object.At.Y;
+        shelves = [.. Object.Scene.Roots.SelectMany(static root => root.AllBelow<ToastShelf>()).Select(static shelf => shelf.Object)];
+    }
 
     protected override void OnFrame()
     {
         var lift = 0f;
-        foreach (var thing in Above)
+        foreach (var thing in shelves)
             if (thing.IsShown) lift = Math.Max(lift, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
         var y = usual + Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height);
         if (Math.Abs(Object.At.Y - y) > 0.5f) Object.At = Object.At with { Y = y };
