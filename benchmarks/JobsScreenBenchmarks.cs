@@ -9,6 +9,10 @@ static class JobsScreenBenchmarks
     [Benchmark("jobs.frame", 1, "ms", Runs = 1)]
     public static double Frame() => Median((540, 960), static (_, _) => { });
 
+    /// <summary>All jobs are so quick that their bars are moving stripes, and coins fly all the time.</summary>
+    [Benchmark("jobs.quick-frame", 3, "ms", Runs = 1)]
+    public static double QuickFrame() => Median((540, 960), static (_, _) => GameState.TimeMultiplier.Value = GameState.HighestBoost);
+
     [Benchmark("jobs.scrolling", 6, "ms", Runs = 1)]
     public static double Scrolling() => Median((540, 960), Scroll);
 

@@ -12,6 +12,9 @@ public static partial class KorvaneClient
     static bool korvaneInitialized;
     static DateTime lastSignInAttempt;
 
+    /// <summary>An answer is still to come. A second failure in a row is not announced: who waits looks here.</summary>
+    internal static bool IsLoggingIn => korvaneInitialized && !LoggedIn;
+
     /// <summary>Survives failed logins, which set <see cref="KorvaneId"/> to 0.</summary>
     static ulong lastAccount;
 

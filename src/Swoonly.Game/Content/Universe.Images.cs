@@ -4,9 +4,8 @@ namespace Swoonly.Game;
 public sealed partial class Universe
 {
     const string GiftIcons = "universe/gift_icons";
-    const short Zerad = 8;
 
-    /// <summary>Girls whose list picture changes once they are won.</summary>
+    /// <summary>Girls whose list picture changes once they are won. In a season most have nothing to turn into.</summary>
     static readonly Dictionary<Balance.GirlName, string> LoverIcons = new()
     {
         [Balance.GirlName.Bearverly] = "girllist_iconBearverly2UNLOCKED", [Balance.GirlName.Alpha] = "girllist_iconAlpha2UNLOCKED", [Balance.GirlName.Generica] = "girllist_iconGenerica2UNLOCKED",
@@ -17,6 +16,12 @@ public sealed partial class Universe
     static readonly Dictionary<Balance.GirlName, string> Portraits = new()
     {
         [Balance.GirlName.Zerad] = "girllist_iconZerad1UNLOCKED", [Balance.GirlName.Lydia] = "girllist_iconLydiaUNLOCKED",
+    };
+
+    /// <summary>In a season these three are what they became in the main game.</summary>
+    static readonly Dictionary<Balance.GirlName, string> SeasonIcons = new()
+    {
+        [Balance.GirlName.Generica] = "girllist_iconGenerica2UNLOCKED", [Balance.GirlName.Zerad] = "girllist_iconZerad1UNLOCKED", [Balance.GirlName.Eva] = "girllist_iconEva2UNLOCKED",
     };
 
     static Bundle? _giftsIcons;
@@ -143,15 +148,22 @@ public sealed partial class Universe
         {
             var girl = girls[i];
             if (!girl.Exists) yield break;
-            if (girl.Object.Find<Image>("Locked/Picture") is { } locked) locked.Sprite = icons.Load<Sprite>(PES && girl.Data.Id == Zerad ? "girllist_iconzeradLOCKED2" : $"girllist_icon{girl.Data.Name}LOCKED");
-            if (girl.Object.Find<Image>("Unlocked/Frame/Picture") is { } unlocked) unlocked.Sprite = icons.Load<Sprite>($"girllist_icon{girl.Data.Name}UNLOCKED");
-            girl.Portrait = UnlockedPortrait(girl);
-            if (LoverIcons.TryGetValue(girl.GirlName, out var lover)) girl.LoverIcon = icons.Load<Sprite>(lover);
+            if (girl.Object.Find<Image>("Locked/Picture") is { } locked) locked.Sprite = icons.Load<Sprite>(PES && girl.GirlName == Balance.GirlName.Zerad ? "girllist_iconzeradLOCKED2" : $"girllist_icon{girl.Data.Name}LOCKED");
+            if (girl.Object.Find<Image>("Unlocked/Frame/Picture") is { } unlocked)
+                unlocked.Sprite = icons.Load<Sprite>(PES && SeasonIcons.TryGetValue(girl.GirlName, out var season) ? season : $"girllist_icon{girl.Data.Name}UNLOCKED");
+            if (Portraits.TryGetValue(girl.GirlName, out var portrait)) girl.Portrait = icons.Load<Sprite>(portrait);
+            if (LoverIcons.TryGetValue(girl.GirlName, out var lover) && CanTurn(girl)) girl.LoverIcon = icons.Load<Sprite>(lover);
             girl.SetIcon();
             if (i >= 4) yield return null;
         }
 
-        Sprite? UnlockedPortrait(Girl girl) => Portraits.TryGetValue(girl.GirlName, out var name) ? icons.Load<Sprite>(name) : girl.Portrait;
+        static bool CanTurn(Girl girl) => !PES || girl.GirlName switch
+        {
+            Balance.GirlName.Zerad or Balance.GirlName.Lydia => true,
+            Balance.GirlName.Bearverly => girl.Clothing is Requirement.OutfitType.Human or Requirement.OutfitType.Fantasy,
+            Balance.GirlName.Alpha or Balance.GirlName.Generica => girl.Clothing == Requirement.OutfitType.Human,
+            _ => false,
+        };
     }
 
     SceneObject? Panel(string path) => Object.Find(path);

@@ -82,6 +82,7 @@ public sealed partial class Universe : Component
         PES = loaded = false;
         currentUniverseChanged = null;
         current = MainUniverse = ParallelUniverse = null;
+        _giftsIcons = null;
         s_phoneCache.Clear();
         GirlList.Clear();
         ClearSharedTables();

@@ -6,6 +6,7 @@ public sealed partial class GameState
     static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(7);
     const int ShortestReport = 60;
 
+    /// <summary>Where the last absence began.</summary>
     public DateTime SaveDateTime { get; set; }
 
     /// <summary>Coming back from an ad is no absence.</summary>
@@ -28,16 +29,17 @@ public sealed partial class GameState
 
     public void CalculateOfflineProgress()
     {
-        if (!Universe.PES) SafeCalculateOfflineProgress(Time.Now);
+        if (!Universe.PES) SafeCalculateOfflineProgress(Time.UtcNow);
         else Utilities.CheckCachedServerTime(valid =>
         {
-            if (valid) SafeCalculateOfflineProgress(Time.Now - Utilities.TimeOffset);
+            if (valid) SafeCalculateOfflineProgress(Utilities.ServerTimeWithOffset);
             else StopSeason();
         });
     }
 
     public void SafeCalculateOfflineProgress(DateTime now)
     {
+        now = now.ToUniversalTime();
         var saved = PlayerPrefs.GetString("GameStateDate");
         if (saved.Length == 0)
         {
@@ -46,18 +48,20 @@ public sealed partial class GameState
         }
         SaveDateTime = long.TryParse(saved, CultureInfo.InvariantCulture, out var binary) && binary != 0 ? SavedDate.FromBinary(binary) : now;
         // In UTC: a night in which the clocks change is as long as it is.
-        var away = now.ToUniversalTime() - SaveDateTime.ToUniversalTime();
+        var away = now - SaveDateTime.ToUniversalTime();
         var wallTime = (float)Math.Clamp(away.TotalSeconds, 0, LongestAbsence.TotalSeconds);
         PlayerResources.TotalTime = (int)Math.Min(int.MaxValue, PlayerResources.TotalTime + (long)(wallTime / 60));
-        UpdateOfflineProgress(wallTime, GetBoosts(wallTime), OfflineProgress.ProgressReason.Offline);
+        UpdateOfflineProgress(wallTime, GetBoosts(wallTime), OfflineProgress.ProgressReason.Offline, now);
         // The next tick begins here, or the same hours would count twice.
-        lastTime = now.ToUniversalTime();
+        lastTime = now;
     }
 
     /// <summary>The absence with the bought speed, and the part of it that an ad had doubled.</summary>
     public float GetBoosts(float seconds)
     {
-        var boost = Boost2EndTime == default ? 0 : (float)(Boost2EndTime - (SaveDateTime.ToUniversalTime() - Utilities.TimeOffset)).TotalSeconds;
+        // Boosts end by the server's clock. A season's dates follow it already, those of the main game are the computer's.
+        var saved = SaveDateTime.ToUniversalTime() - (Universe.PES ? TimeSpan.Zero : Utilities.TimeOffset);
+        var boost = Boost2EndTime == default ? 0 : (float)(Boost2EndTime - saved).TotalSeconds;
         var boosted = boost <= 0 ? 0 : Math.Min(seconds, boost);
         if (boost < seconds) PlayerPrefs.DeleteKey("GameStateBoost2EndTime", isLong: true);
         return boosted > 1 ? seconds * purchasedMultiplier * (1 + boosted / seconds) : seconds * purchasedMultiplier;
@@ -66,15 +70,15 @@ public sealed partial class GameState
     /// <param name="wallTime">How long the player was away.</param>
     /// <param name="dt">Game seconds, before the reset boost.</param>
     /// <param name="reason">What the report calls it.</param>
-    public void UpdateOfflineProgress(float wallTime, float dt, OfflineProgress.ProgressReason reason)
+    /// <param name="now">The end of an absence, in UTC.</param>
+    public void UpdateOfflineProgress(float wallTime, float dt, OfflineProgress.ProgressReason reason, DateTime now = default)
     {
         GC.Collect();
         var (cash, skills, hearts) = Totals();
         UpdateProgress(dt, includePurchasedMultiplier: reason is not (OfflineProgress.ProgressReason.Offline or OfflineProgress.ProgressReason.DoubledProgress));
         var after = Totals();
         if (after.Skills > skills) UpdatePanels(UpdateType.Skill);
-        var sinceSave = (Time.UtcNow - SaveDateTime.ToUniversalTime()).TotalSeconds;
-        if (reason != OfflineProgress.ProgressReason.Offline || (sinceSave >= ShortestReport && !FromAdd2xBoostAd))
+        if (reason != OfflineProgress.ProgressReason.Offline || ((now - SaveDateTime.ToUniversalTime()).TotalSeconds >= ShortestReport && !FromAdd2xBoostAd))
             Report()?.Init(wallTime, dt, after.Cash - cash, after.Skills - skills, after.Hearts - hearts, reason);
         else LaunchPromotion();
 

@@ -53,6 +53,7 @@ public sealed partial class GameState
 
     public void ResetAll()
     {
+        PesManager.Leave();
         var numbers = KeptNumbers.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetInt(k, ignorePes: true));
         var texts = KeptTexts.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetString(k, ignorePes: true));
         PrepareReset();
@@ -71,7 +72,7 @@ public sealed partial class GameState
         foreach (var (key, value) in numbers) PlayerPrefs.SetInt(key, value, ignorePes: true);
         foreach (var (key, value) in texts) PlayerPrefs.SetString(key, value, ignorePes: true);
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
-        PlayerPrefs.SetString("GameStateDate", Binary(Time.Now));
+        PlayerPrefs.SetString("GameStateDate", Binary(Time.UtcNow.ToLocalTime()));
         if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir)) PlayerPrefs.SetInt("GameStateDiamonds", DiamondsOfZovir);
         // This saves. Any earlier, and a program that ends here would have lost what survives a reset.
         Settings.SaveState();

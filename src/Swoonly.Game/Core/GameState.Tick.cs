@@ -75,7 +75,7 @@ public sealed partial class GameState
     {
         if (!UniverseReady.Value || !Initialized) return;
         ShowSaving();
-        if (!Universe.PES) SafeUpdate(Time.Now);
+        if (!Universe.PES) SafeUpdate(Time.UtcNow);
         else TickSeason();
         if (Time.Frame % 60 == 0) CheckNow();
         if (updatePanels != UpdateType.None) RefreshPanels();
@@ -89,10 +89,10 @@ public sealed partial class GameState
     }
 
     /// <summary>One step of the clock. A computer that slept makes it a long one, and it counts in full.</summary>
+    /// <param name="now">In UTC: local time jumps twice a year.</param>
     public void SafeUpdate(DateTime now)
     {
         if (!Initialized) return;
-        now = now.ToUniversalTime();
         if (lastTime.Year == NotYet.Year) lastTime = now;
         var elapsed = (float)(now - lastTime).TotalSeconds;
         if (elapsed < 0) elapsed = Time.Delta;
@@ -176,7 +176,7 @@ public sealed partial class GameState
         if (Utilities.TimeRequested) return;
         Utilities.CheckCachedServerTime(valid =>
         {
-            if (valid) SafeUpdate(Time.Now - Utilities.TimeOffset);
+            if (valid) SafeUpdate(Utilities.ServerTimeWithOffset);
             else StopSeason();
         });
     }

@@ -46,7 +46,7 @@ public sealed partial class GameState
     void StoreDate()
     {
         // Before the first tick a season does not know the time yet: the date before it stays.
-        if (!Universe.PES || lastTime != NotYet) PlayerPrefs.SetString("GameStateDate", Binary(Universe.PES ? lastTime.ToLocalTime() : Time.Now));
+        if (!Universe.PES || lastTime != NotYet) PlayerPrefs.SetString("GameStateDate", Binary((Universe.PES ? lastTime : Time.UtcNow).ToLocalTime()));
         PlayerPrefs.SetString("GameStateDateUTC", Binary(Time.UtcNow));
     }
 

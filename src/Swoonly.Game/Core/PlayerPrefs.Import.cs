@@ -43,6 +43,7 @@ public static partial class PlayerPrefs
             Log.Error("[PlayerPrefs] an empty save was not imported");
             return;
         }
+        PesManager.Leave();
         DeleteAll();
         if (loadScene0)
         {

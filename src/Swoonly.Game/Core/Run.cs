@@ -30,6 +30,7 @@ public static class Run
         Girl.StartRun();
         Girls.StartRun();
         Job2.StartRun();
+        JobAvatar.StartRun();
         Hobby2.StartRun();
         Skills.StartRun();
         Album.StartRun();

@@ -16,12 +16,24 @@ public static partial class Utilities
         else PlayerResources.Diamonds = count;
     }
 
+    /// <returns>False when something went wrong: whoever was paid for them keeps the receipt.</returns>
     public static bool AwardDiamonds(int amount, bool forceDiamonds = false)
     {
-        if (forceDiamonds || !Universe.PES) SetDiamonds(GetDiamonds() + amount);
-        else PlayerResources.Diamonds += amount;
-        GameState.currentState?.QueueQuickSave();
-        return true;
+        try
+        {
+            if (forceDiamonds || !Universe.PES) SetDiamonds(Sum(GetDiamonds(), amount));
+            else PlayerResources.Diamonds = Sum(PlayerResources.Diamonds, amount);
+            GameState.currentState?.QueueQuickSave();
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"[Utilities] {amount} diamonds were not awarded");
+            return false;
+        }
+
+        // A full purse stays full.
+        static int Sum(int owned, int more) => (int)Math.Clamp((long)owned + more, 0, int.MaxValue);
     }
 
     public static bool AwardDiamondsPlayerInitiated(int amount, string itemType, string itemId)

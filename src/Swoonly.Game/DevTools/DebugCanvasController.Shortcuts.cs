@@ -88,7 +88,7 @@ public sealed partial class DebugCanvasController
     static void ResetAllAds()
     {
         if (State is not { } state) return;
-        state.Boost2EndTime = state.TimeSkip2EndTime = state.IncreaseIncome2EndTime = state.PhoneFlingAdCooldownTime = Time.Now;
+        state.Boost2EndTime = state.TimeSkip2EndTime = state.IncreaseIncome2EndTime = state.PhoneFlingAdCooldownTime = Utilities.ServerTimeWithOffset;
         PlayerPrefs.SetString(AdSkipsKey, "");
     }
 

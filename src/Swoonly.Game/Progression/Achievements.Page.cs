@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Achievements
 {
     const string PictureBundle = "universe/achievements";
-    const float DimmedIcon = 0.6f;
+    const float DimmedIcon = 0.5f;
 
     /// <summary>One ladder's block.</summary>
     public sealed record CategoryMapping(SceneObject Block, string CategoryName, int CategoryId, Balance.GirlName Girl);

@@ -75,10 +75,13 @@ public sealed partial class Job2
 
     public void EnableStripe()
     {
-        if (progressImage == null || progressImage.Stripes != null) return;
-        ClearRemaining();
-        progressImage.Fill = 1;
-        progressImage.Stripes = 0;
+        if (progressImage == null) return;
+        if (progressImage.Stripes == null)
+        {
+            ClearRemaining();
+            progressImage.Fill = 1;
+        }
+        progressImage.Stripes = Viewer?.Stripe ?? 0;
     }
 
     public void DisableStripe()

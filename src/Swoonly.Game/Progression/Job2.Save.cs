@@ -38,6 +38,7 @@ public sealed partial class Job2
     {
         if (!GameState.Initialized) return;
         Join();
+        if (States.Length == 0) return;
         DisableJob();
         Level = Math.Clamp(PlayerPrefs.GetInt(Key("Level")), 0, MaxLevel);
         Gilded = PlayerPrefs.GetInt(Key("Gilded")) == 1;
@@ -68,11 +69,19 @@ public sealed partial class Job2
         experience = 0;
         currentTime = 0;
         locked = true;
+        CheckLock();
+        ClearRemaining();
     }
 
     void Join()
     {
-        if (States.Length == 0) Log.Error($"[Job2] {Data?.Name} has no levels");
+        // Nobody can work there: the row stays away.
+        if (States.Length == 0)
+        {
+            Log.Error($"[Job2] {Data?.Name} has no levels");
+            Object.Active = false;
+            return;
+        }
         if (!ActiveJobs.Contains(this)) ActiveJobs.Add(this);
     }
 }

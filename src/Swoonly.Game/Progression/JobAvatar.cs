@@ -7,12 +7,17 @@ public sealed class JobAvatar : Component
 
     const long WritesPercentFrom = 1000000000;
 
+    /// <summary>Bars a second.</summary>
+    const float StripeSpeed = 0.1f;
+    const int StripesOnBar = 16;
+
     readonly ReactiveProperty<double> payoutProperty = new(-1);
     readonly ReactiveProperty<double> promotionProperty = new(-1);
     readonly ReactiveProperty<long> experienceProperty = new(-1);
     readonly ReactiveProperty<int> levelProperty = new(-1);
     readonly ReactiveProperty<bool> gildProperty = new();
     readonly TwoFrames frames = new();
+    float _stripe;
 
     public static event OnInactiveHandler? OnInactive;
 
@@ -31,6 +36,11 @@ public sealed class JobAvatar : Component
 
     /// <summary>The back key undoes the last click.</summary>
     public Job2? LastToggledJob { get; set; }
+
+    /// <summary>How far the stripes of quick jobs are on their way to the next one's place. All move together.</summary>
+    public float Stripe => _stripe * StripesOnBar % 1;
+
+    internal static void StartRun() => OnInactive = null;
 
     protected override void OnStart()
     {
@@ -62,6 +72,7 @@ public sealed class JobAvatar : Component
     {
         var job = ActiveJob.Value;
         frames.Show(Avatar, job?.JobSprite1, job?.JobSprite2, Idle1, Idle2);
+        _stripe = (_stripe + StripeSpeed * Time.Delta) % 1;
         if (job == null) return;
         experienceProperty.Value = job.Level == job.MaxLevel ? -1 : job.Experience;
         gildProperty.Value = job.Gilded;

@@ -45,7 +45,8 @@ public sealed partial class OfflineProgress : Component
             (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);
             OfferAd();
         }
-        Popup.Active = true;
+        if (Popup.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
+        else Popup.Active = true;
         Show("PES Report", Universe.PES);
         Show("Earnings Report", isAbsence);
     }

@@ -10,7 +10,6 @@ public sealed partial class Skills
     static readonly int[] SummaryIcons = [8, 2, 9, 10, 11, 3];
 
     Text? summaryText;
-    int shownSum = -1;
 
     public Button? MaleButton { get; set; }
     public Button? FemaleButton { get; set; }
@@ -29,8 +28,7 @@ public sealed partial class Skills
         skillInstance = this;
         MaleButton?.Clicked.Add(() => UpdateGender(false));
         FemaleButton?.Clicked.Add(() => UpdateGender(true));
-        ShowGender();
-        UpdateAvatar();
+        UpdateGender(Gender);
         if (Object.Find<Button>("View Stats") is { } view) view.Clicked.Add(ToggleSummary);
         UpdateStats();
     }
@@ -49,10 +47,9 @@ public sealed partial class Skills
 
     protected override void OnFrame()
     {
-        var sum = (int)SumOfSkills;
-        if (sum == shownSum) return;
-        shownSum = sum;
-        UpdateAvatar();
+        if (SkillLevel.AsSpan().SequenceEqual(CachedSkillLevels)) return;
+        StoreState();
+        UpdateGender(Gender);
     }
 
     void ToggleSummary()

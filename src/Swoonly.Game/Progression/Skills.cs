@@ -22,7 +22,16 @@ public sealed partial class Skills : Component
     static bool dozActive;
     static bool quillActive;
 
-    public static long SumOfSkills => SkillLevel.Sum(static l => (long)l);
+    public static long SumOfSkills
+    {
+        get
+        {
+            var sum = 0L;
+            foreach (var level in SkillLevel) sum += level;
+            return sum;
+        }
+    }
+
     public static int HighestLevel => SkillLevel.Max();
 
     internal static void StartRun()
@@ -33,6 +42,7 @@ public sealed partial class Skills : Component
         Gender = dozActive = quillActive = false;
         hatSelection = hairSelection = -1;
         isLoaded = false;
+        LookChanged = null;
     }
 
     static bool isLoaded;

@@ -16,6 +16,8 @@ public sealed class KorvaneInitializer : Component
     /// <summary>Pulses while the login takes longer than usual.</summary>
     public Image? BadConnection { get; set; }
 
+    bool IsWaiting => _signingIn && KorvaneClient.IsLoggingIn;
+
     public IEnumerator WaitForKorvaneOrTimeout()
     {
         _ = KorvaneClient.OnKorvaneLogin + KorvaneIntegration.OnKorvaneLogin;
@@ -33,12 +35,12 @@ public sealed class KorvaneInitializer : Component
         _signingIn = true;
         KorvaneClient.OnKorvaneLogin.AddLateListener(OnKorvaneLogin);
         KorvaneClient.SetupKorvane(createAccount);
-        yield return Wait.Until(() => !_signingIn || _timeout > Patience);
+        yield return Wait.Until(() => !IsWaiting || _timeout > Patience);
         if (_cachedResponse != null) yield return InitializeSdks(_cachedResponse);
         if (_timeout > Patience && OfflinePopup != null)
         {
             OfflinePopup.Active = true;
-            yield return Wait.Until(() => !_signingIn || !OfflinePopup.Active);
+            yield return Wait.Until(() => !IsWaiting || !OfflinePopup.Active);
             OfflinePopup.Active = false;
         }
         if (BadConnection != null) BadConnection.Object.Active = false;

@@ -26,4 +26,11 @@ public sealed partial class PesManager
     public Dictionary<string, string>? GetLocalizationBundles() => LocalizationBundles;
 
     internal static void StartRun() => ActivePES = null;
+
+    /// <summary>From here on names in the save are those of the main game.</summary>
+    internal static void Leave()
+    {
+        ActivePES = null;
+        Universe.PES = false;
+    }
 }

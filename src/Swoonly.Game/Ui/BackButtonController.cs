@@ -42,10 +42,10 @@ public sealed class BackButtonController : Component
     /// <summary>Takes that very view off, wherever it lies: closing a lower one must not run another one's callbacks.</summary>
     internal void Remove(BackButtonView view, bool fromBackButton)
     {
-        var wasTop = Top == view;
         if (!_viewStack.Remove(view)) return;
         view.DoOnPop(fromBackButton);
-        if (wasTop) Top?.OnGotContext();
+        // Also when a lower one went: it may have taken the lock of the one on top with it.
+        Top?.OnGotContext();
     }
 
     void HandleEmptyStack()

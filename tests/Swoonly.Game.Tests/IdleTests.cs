@@ -1,0 +1,204 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>Time that passes unseen, what a reset takes and keeps, and content that would hang a game.</summary>
+public sealed class IdleTests : IDisposable
+{
+    readonly TestClock clock = new(new DateTimeOffset(2027, 3, 1, 10, 0, 0, TimeSpan.Zero));
+    GameHost game = null!;
+
+    static GameState State => GameState.currentState!;
+
+    static T[] Rows<T>(string panel) where T : Component => [.. State.Rows<T>(panel)];
+
+    void Start() => game = GameHost.Start(withBackend: false, clock: clock);
+
+    public void Dispose() => game?.Dispose();
+
+    [Fact]
+    public void An_hour_in_the_background_counts_once()
+    {
+        Start();
+        var job = Rows<Job2>("Jobs")[0];
+        job.OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(1));
+        var (before, minutes) = (PlayerResources.TotalIncome, PlayerResources.TotalTime);
+        game.Pause();
+        clock.Advance(TimeSpan.FromHours(1));
+        game.Resume();
+        game.Frame(5);
+        var earned = PlayerResources.TotalIncome - before;
+        Assert.InRange(PlayerResources.TotalTime - minutes, 60, 61);
+
+        // An hour in one step pays the same in a fresh game.
+        game.Dispose();
+        Start();
+        Rows<Job2>("Jobs")[0].OnJobClicked();
+        State.UpdateProgress(3601, includePurchasedMultiplier: false);
+        Assert.InRange(earned, PlayerResources.TotalIncome * 0.99, PlayerResources.TotalIncome * 1.01);
+    }
+
+    /// <summary>Clocks go forward and back in these nights; three hours stay three hours, slept through or played.</summary>
+    [Theory]
+    [InlineData("2027-03-28T00:00:00Z")]
+    [InlineData("2027-10-31T00:00:00Z")]
+    public void A_night_in_which_the_clocks_change_is_as_long_as_it_is(string start)
+    {
+        var zone = Environment.GetEnvironmentVariable("TZ");
+        Environment.SetEnvironmentVariable("TZ", "Europe/Berlin");
+        TimeZoneInfo.ClearCachedData();
+        try
+        {
+            Assert.True(TimeZoneInfo.Local.SupportsDaylightSavingTime, "this machine knows no time zones");
+            clock.Zone = TimeZoneInfo.Local;
+            clock.Shift = DateTimeOffset.Parse(start, CultureInfo.InvariantCulture) - clock.GetUtcNow();
+            Start();
+            var before = PlayerResources.TotalTime;
+            for (var hour = 0; hour < 12; hour++)
+            {
+                clock.Advance(TimeSpan.FromMinutes(15));
+                game.Frame();
+            }
+            Assert.InRange(PlayerResources.TotalTime - before, 179, 181);
+
+            clock.Shift -= TimeSpan.FromHours(3);
+            game.Frame();
+            before = PlayerResources.TotalTime;
+            game.Pause();
+            clock.Advance(TimeSpan.FromHours(3));
+            game.Resume();
+            Assert.InRange(PlayerResources.TotalTime - before, 179, 181);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("TZ", zone);
+            TimeZoneInfo.ClearCachedData();
+        }
+    }
+
+    /// <summary>Two hours away at double speed, with an ad boost that ends so many minutes after the save.</summary>
+    [Theory]
+    [InlineData(30, 18000)]
+    [InlineData(-10, 14400)]
+    [InlineData(500, 28800)]
+    public void A_boost_counts_for_the_part_of_an_absence_that_it_covered(int minutes, float expected)
+    {
+        Start();
+        State.SaveDateTime = Time.UtcNow.ToLocalTime();
+        State.Boost2EndTime = Time.UtcNow.AddMinutes(minutes);
+        GameState.PurchasedMultiplier = 2;
+        Assert.Equal(expected, State.GetBoosts(7200));
+    }
+
+    [Fact]
+    public void An_absence_is_paid_for_a_week_and_reported_from_a_minute_on()
+    {
+        Start();
+        game.Advance(TimeSpan.FromSeconds(1));
+        Assert.False(Away(TimeSpan.FromSeconds(59)));
+        var before = PlayerResources.TotalTime;
+        Assert.True(Away(TimeSpan.FromDays(10)));
+        Assert.Equal(10080, PlayerResources.TotalTime - before);
+        Assert.Equal("7 Days   0 Hrs   0 Mins", game.Get<Text>("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Offline Time/Text 2").Value);
+        State.Object.Find("Popups/Offline Progress")!.Active = false;
+        Assert.False(Away(TimeSpan.FromMinutes(5), watchesAd: true));
+
+        bool Away(TimeSpan time, bool watchesAd = false)
+        {
+            game.Pause();
+            State.FromAdd2xBoostAd = watchesAd;
+            clock.Advance(time);
+            game.Resume();
+            return State.IsOfflinePopupEnabled();
+        }
+    }
+
+    [Fact]
+    public void A_reset_adds_the_bonus_and_keeps_what_was_bought()
+    {
+        Start();
+        var job = Rows<Job2>("Jobs")[0];
+        job.AddMultiplier();
+        job.OnJobClicked();
+        job.PerformUpdate(5000);
+        Skills.SkillLevel[3] = 9;
+        PlayerResources.Diamonds = 70;
+        GameState.TimeMultiplier.Value = 2040;
+        GameState.PendingPrestige.Value = 20;
+        Assert.True(job.Level > 0);
+        State.CheckMaxCapBeforePrestige();
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+
+        job = Rows<Job2>("Jobs")[0];
+        Assert.Equal((0, 0L, true, false), (job.Level, job.Experience, job.Gilded, job.IsActive));
+        Assert.Equal((0, 0, 2048f), (PlayerResources.Cash, Skills.SkillLevel[3], GameState.TimeMultiplier.Value));
+        Assert.True(PlayerResources.Diamonds >= 70);
+
+        State.CheckMaxCapBeforePrestige();
+        Assert.True(game.Get("Popups/Confirm Capped Reset").IsShown);
+        Assert.True(GameState.UniverseReady.Value);
+    }
+
+    /// <summary>Also from within a season, which has a purse and keys of its own.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hard_reset_keeps_the_players_refusals_and_nothing_he_earned(bool inSeason)
+    {
+        string[] refusals = ["SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "HasAdPrivacyBeenReset"];
+        Start();
+        foreach (var key in refusals) PlayerPrefs.SetInt(key, 1, ignorePes: true);
+        PlayerPrefs.SetString("CompletedEvents", "AAAA", ignorePes: true);
+        PlayerResources.Diamonds = 70;
+        Rows<Job2>("Jobs")[0].AddMultiplier();
+        Universe.PES = inSeason;
+        State.ResetAll();
+        Assert.False(Universe.PES);
+        Assert.All(refusals, static key => Assert.Equal(1, PlayerPrefs.GetInt(key)));
+        Assert.Equal("AAAA", PlayerPrefs.GetString("CompletedEvents"));
+        game.UntilReady();
+        Assert.Equal((0, 0), (PlayerResources.Diamonds, PlayerResources.TotalTime));
+        Assert.False(Rows<Job2>("Jobs")[0].Gilded);
+        Assert.False(State.IsOfflinePopupEnabled());
+    }
+
+    /// <summary>The server may know of fewer events than this computer did.</summary>
+    [Fact]
+    public void An_achievement_that_is_not_listed_now_stays_earned()
+    {
+        Start();
+        var spooky = Array.IndexOf(State.Achievements!.CategoryNames, "Spooky");
+        Assert.DoesNotContain(State.Achievements.AllAchievements, static a => a.Data.Category == "Spooky");
+        PlayerPrefs.SetInt($"ACH{spooky}", 1);
+        State.Achievements.StoreState();
+
+        KorvaneInventory.Participation = new AutoResizeBitArray(64);
+        foreach (var row in Universe.Achievements.Values.Where(static a => a.Category == "Spooky")) KorvaneInventory.Participation[row.Target] = true;
+        State.Achievements.Rebuild();
+        Assert.True(State.Achievements.AllAchievements.First(static a => a.Data.Category == "Spooky").Complete());
+    }
+
+    [Fact]
+    public void A_job_or_hobby_without_a_time_never_hangs_the_game()
+    {
+        Start();
+        var job = Rows<Job2>("Jobs")[0];
+        job.OnJobClicked();
+        job.States[^1] = default;
+        for (var i = 0; i < job.States.Length * 2; i++) job.PerformUpdate(1e9f);
+        Assert.Equal(job.MaxLevel, job.Level);
+
+        var hobby = SceneObject.New("Hobby").Add<Hobby2>();
+        hobby.Data = new HobbyModel { Id = 1, Resource = Universe.Hobbies[1].Resource, TimeBlocks = 1, IncreasePerLevel = 1 };
+        hobby.EnableHobby();
+        hobby.PerformUpdate(1e9f);
+        Assert.Equal((true, 0), (hobby.Enabled, hobby.Level.Value));
+
+        game.Expect("[Job2] Statue has no levels");
+        var idle = SceneObject.New("Job", job.Object.Parent).Add<Job2>();
+        idle.Data = new JobModel { Id = 1, Name = "Statue" };
+        idle.LoadState();
+        game.Frame(2);
+        Assert.False(idle.Object.Active);
+    }
+}
