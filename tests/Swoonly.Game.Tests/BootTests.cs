@@ -29,6 +29,7 @@ public sealed class BootTests : IDisposable
             Assert.False(GameState.UniverseReady.Value, "the title was shown for too short a time");
             game.UntilReady();
             Assert.Equal(1, PlayerPrefs.GetInt("Tutorial"));
+            Assert.Equal((0.2f, 0.2f), (Settings.MusicVolume, Settings.EffectsVolume));
             account = KorvaneClient.KorvaneId;
             Assert.NotEqual(0ul, account);
             game.Advance(TimeSpan.FromSeconds(2));

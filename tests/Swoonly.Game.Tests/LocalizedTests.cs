@@ -136,6 +136,21 @@ public sealed class LocalizedTests : IDisposable
     }
 
     [Fact]
+    public void Things_are_named_by_their_sheets()
+    {
+        var job = Universe.Jobs[1];
+        Assert.Equal([job.Name, job.States[0].Name, job.States[^1].Name], new[] { 0, 1, 99 }.Select(static level => Translations.TranslateJob(Requirement.JobType.Burger, level)));
+        Assert.Equal("NONE", Translations.TranslateJob(Requirement.JobType.None, 1));
+        Assert.Equal(["Sorry", "Sorry", "Talk", "Talk", "Flirt", "Flirt", "Seduce"], new[] { -1, 2, 3, 4, 5, 8, 9 }.Select(Translations.TranslateTalkText));
+        Assert.Equal(["Pink", "Unknown Date", "Unknown Gift", "Unknown", "Unknown"],
+            [Translations.TranslateBlood("Pink"), Translations.TranslateDate(Requirement.DateType.CoffeeShop), Translations.TranslateOutfit(Requirement.OutfitType.Human), Translations.TranslateGirlName(""), Translations.TranslateGirlName(Balance.GirlName.ReneePF)]);
+        Assert.Equal("DD", Translations.TranslateBust("DD"));
+        Translations.SelectedLanguage = Translations.Language.French;
+        Assert.Equal(["E", "F", "D"], new[] { "DD", "E", "D" }.Select(Translations.TranslateBust));
+        Assert.Equal(Translations.GetDisclaimer(Translations.Language.Portuguese), Translations.GetDisclaimer(Translations.Language.BrazilianPortuguese));
+    }
+
+    [Fact]
     public void Girls_and_contacts_say_what_it_takes_to_meet_them()
     {
         Assert.Equal("<b>Requires:</b>\n", Wish(Balance.GirlName.Dadive));

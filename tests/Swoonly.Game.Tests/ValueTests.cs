@@ -231,6 +231,33 @@ public sealed class ValueTests : IDisposable
     }
 
     [Fact]
+    public void A_tween_ends_exactly_where_it_should()
+    {
+        var o = SceneObject.New("Tween");
+        var runner = o.Add<SpringFloat>();
+        var places = new List<float>();
+        var moving = runner.Run(ZestroTween.TweenAnchorPosition(o, 1, default, new(10, 0), ZestroEasings.Linear));
+        while (!moving.Done)
+        {
+            places.Add(MathF.Round(o.At.X, 3));
+            host.Clock.Advance(TimeSpan.FromSeconds(0.3));
+            host.Host.Frame();
+        }
+        Assert.Equal([0, 3, 6, 9, 10], places);
+
+        // Some easings run past their end; a colour must not.
+        var picture = o.Add<Image>();
+        var reddest = 0f;
+        moving = runner.Run(ZestroTween.TweenColor(picture, 1, Color.Black, new(0.5f, 0, 0), ZestroEasings.Back.Out));
+        while (!moving.Done)
+        {
+            host.Frame();
+            reddest = Math.Max(reddest, picture.Tint.R);
+        }
+        Assert.Equal(0.5f, reddest);
+    }
+
+    [Fact]
     public void Springs_arrive_and_say_so_once()
     {
         var o = SceneObject.New("Spring");

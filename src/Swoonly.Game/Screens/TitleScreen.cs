@@ -83,7 +83,9 @@ public sealed partial class TitleScreen : Component
     void PlayMusic()
     {
         if (PlayerPrefs.GetInt("SettingsSoundMute", ignorePes: true) == 1 || Music is not { } music) return;
-        music.Volume = Math.Min(PlayerPrefs.GetFloat("SettingsEffects", 1, ignorePes: true), LoudestMusic);
+        // A default given here would become the player's volume: the store keeps the first one it hears.
+        var isChosen = PlayerPrefs.HasKey("SettingsEffects", ignorePes: true);
+        music.Volume = isChosen ? Math.Min(PlayerPrefs.GetFloat("SettingsEffects", ignorePes: true), LoudestMusic) : LoudestMusic;
         music.Play();
     }
 }
