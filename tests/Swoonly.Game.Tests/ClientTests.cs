@@ -20,6 +20,21 @@ public sealed class ClientTests : LoggedIn
         Assert.False(KorvaneClient.OnKorvaneLogin.Value!.Created);
     }
 
+    /// <summary>Nothing in the client knows that its backend is usually part of the program.</summary>
+    [Fact]
+    public void The_backend_may_stand_behind_a_real_connection()
+    {
+        using var server = new BackendServer(Backend);
+        Web.Handler = new SocketsHttpHandler();
+        KorvaneClient.BaseUrl = server.Address;
+        KorvaneClient.SetupKorvane(true);
+        server.Until(Host, static () => KorvaneClient.LoggedIn);
+        GetUserInventoryResponse? inventory = null;
+        KorvaneClient.GetUserInventory(reply => inventory = reply);
+        server.Until(Host, () => inventory != null);
+        Assert.Single(inventory!.Items!);
+    }
+
     [Fact]
     public void Damaged_accounts_are_read_from_their_spare()
     {

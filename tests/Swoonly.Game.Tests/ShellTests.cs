@@ -26,6 +26,7 @@ public sealed class ShellTests : IDisposable
               <Include File="popups/settings" />
               <Include File="popups/graphics-settings" />
               <Include File="popups/privacy" />
+              <Include File="popups/vote" />
               <Include File="popups/download-content" />
               <Include File="popups/notifications" />
               <Include File="popups/feedback" />

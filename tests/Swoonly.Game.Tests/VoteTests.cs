@@ -20,6 +20,7 @@ public sealed class VoteTests : IDisposable
         game.Tap(Popup + "/Dialog/VoteLeft");
         game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 1/10 times.");
 
+        game.Screenshot("vote/bought");
         PlayerResources.Diamonds = 7;
         game.Tap(Popup + "/Dialog/VoteRight");
         game.Frame(20);

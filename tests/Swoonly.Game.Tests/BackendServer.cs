@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>Puts the local backend behind a port of this computer.</summary>
+sealed class BackendServer : IDisposable
+{
+    readonly HttpListener listener = new();
+
+    public BackendServer(LocalBackend backend)
+    {
+        Address = $"http://127.0.0.1:{FreePort()}/";
+        listener.Prefixes.Add(Address);
+        listener.Start();
+        _ = Serve(backend);
+    }
+
+    public string Address { get; }
+
+    public void Dispose() => listener.Close();
+
+    /// <summary>The network takes real time, which a test's clock knows nothing about.</summary>
+    public void Until(TestHost host, Func<bool> condition)
+    {
+        for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
+        {
+            if (waited.Elapsed > TimeSpan.FromSeconds(20)) throw new TestFailure("the backend did not answer over the network");
+            host.Frame();
+        }
+    }
+
+    async Task Serve(LocalBackend backend)
+    {
+        while (listener.IsListening)
+        {
+            var call = await listener.GetContextAsync();
+            using var body = new MemoryStream();
+            await call.Request.InputStream.CopyToAsync(body);
+            var reply = backend.Answer(call.Request.Url!.AbsolutePath.TrimStart('/'), call.Request.Headers["X-Authorization"], body.ToArray());
+            call.Response.StatusCode = reply.Status;
+            call.Response.Close(reply.Text, willBlock: false);
+        }
+    }
+
+    static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+}
