@@ -12,7 +12,8 @@ public sealed class PacingTests
     {
         var story = Story.Of(Habits.FiveVisits, seed: 1, days: 35);
         Assert.InRange(story.Diary.First("pay") ?? double.MaxValue, 0, 30);
-        Assert.InRange(story.Diary.First("level") ?? double.MaxValue, 30, 300);
+        // Nothing can be practiced before the first level.
+        Assert.InRange(story.Diary.First("hobby") ?? double.MaxValue, 15, 60);
         Assert.InRange(story.FirstLover / Day ?? double.MaxValue, 0.9, 3.5);
         Assert.InRange(story.FirstReset / Day ?? double.MaxValue, 1, 2.5);
         Assert.InRange(story.Ending / Day ?? double.MaxValue, 24, 32);
