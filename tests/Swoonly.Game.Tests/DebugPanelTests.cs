@@ -41,6 +41,35 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
+    public void The_widget_stays_on_screen_and_changes_the_reset_boost()
+    {
+        using var game = StartTestDevice();
+        game.Tap($"{Panel}/Debug Button");
+        game.Tap($"{Menu}/Runtime\n&\nWidgets Button");
+        game.Frame(20);
+        game.Tap($"{Panel}/Debug Panels/Runtime & Widgets Panel/Scroll View/Viewport/Content/Runtime Automations Button");
+        game.Tap($"{Panel}/Debug Panels/Runtime & Widgets Panel/Title Parent/Back Button");
+        game.Tap($"{Menu}/Game Data Button");
+        game.Frame(20);
+        game.Screenshot("debug-data");
+        game.Tap($"{Panel}/Debug Panels/Game Data Panel/Title Parent/Back Button");
+        game.Tap($"{Panel}/Debug Panels/Debug Panel/Title Parent/Back Button");
+        game.Frame(20);
+        game.Screenshot("debug-widget");
+
+        const string boosts = $"{Panel}/Reset Boost Panel/Scroll View/Viewport/Content";
+        game.Tap($"{Panel}/Widget/UpLeft Button");
+        game.Get($"{boosts}/Set Reset Boost Input Field").GetBelow<InputField>()!.Text = "12";
+        game.Frame(20);
+        game.Screenshot("debug-boost");
+        game.Tap($"{boosts}/Set Reset Boost Input Field/Button");
+        Assert.Equal(12, GameState.TimeMultiplier.Value);
+        game.Get($"{boosts}/Set Reset Boost Input Field").GetBelow<InputField>()!.Text = "1.5";
+        game.Tap($"{boosts}/Set Reset Boost Input Field/Button");
+        Assert.Equal(12, GameState.TimeMultiplier.Value);
+    }
+
+    [Fact]
     public void A_stored_save_brings_the_game_back_as_it_was()
     {
         using var game = StartTestDevice();

@@ -9,6 +9,7 @@ public sealed class DebugButton : Component
 
     Vector2 _offset;
     double _time;
+    bool _cachedWidgetState;
 
     /// <summary>Seconds; whoever presses longer wants to move it.</summary>
     public float DetectionTime { get; set; } = 0.15f;
@@ -31,7 +32,16 @@ public sealed class DebugButton : Component
         if (Time.RealSinceStart - _time <= DetectionTime) Object.GetAbove<DebugCanvasController>()?.EnablePanel();
     }
 
-    protected override void OnDragBegin(PointerEvent e) => Object.Scale = new(Dragged);
+    SceneObject? _widget => Object.Parent?.Find("Widget");
+
+    protected override void OnDragBegin(PointerEvent e)
+    {
+        Object.Scale = new(Dragged);
+        // Whoever moves the button wants to see where to.
+        if (_widget is not { Active: true } widget) return;
+        widget.Active = false;
+        _cachedWidgetState = true;
+    }
 
     protected override void OnDrag(PointerEvent e)
     {
@@ -41,6 +51,8 @@ public sealed class DebugButton : Component
     protected override void OnDragEnd(PointerEvent e)
     {
         Object.Scale = Vector2.One;
+        if (_cachedWidgetState && _widget is { } widget) widget.Active = true;
+        _cachedWidgetState = false;
         PlayerPrefs.SetFloat(PrefsSavedPosX, Object.At.X, ignorePes: true);
         PlayerPrefs.SetFloat(PrefsSavedPosY, Object.At.Y, ignorePes: true);
         GameState.currentState?.QueueSave();

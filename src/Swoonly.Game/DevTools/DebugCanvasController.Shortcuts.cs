@@ -22,6 +22,7 @@ public sealed partial class DebugCanvasController
             ("Print Achievements", static () => State?.Object.Find<Achievements>("Stats/Achievements")?.PrintIncorrectAchievements()),
             ("Get Current Game Version", () => ShowTemporaryPopup("Game Version", $"Version: {GameState.CurrentVersion} | Git Hash: {HashData.RecentGitHash[..6]}", 5)),
             ("Level Up Girl", LevelUpGirl),
+            ("Show Intro", static () => { if (Girls.CurrentGirl is { } girl) GameState.GetGirlScreen()?.LaunchIntro(girl, firstMeeting: false); }),
             ("Force Update Check", static () => State?.Object.Get<UpdateChecker>()?.DoUpdateCheck()),
             ("Clear Purchased Boost", ClearPurchasedBoost),
             ("Max Out Reset Boost", static () => SetResetBoost(GameState.HighestBoost)),
@@ -69,13 +70,6 @@ public sealed partial class DebugCanvasController
     {
         GameState.PurchasedMultiplier = 0;
         State?.Object.Find<Store2>("Store Revamp")?.UpdateUI();
-    }
-
-    static void SetResetBoost(float boost)
-    {
-        GameState.TimeMultiplier.Value = boost;
-        GameState.FindChild<ResetPage>("Reset")?.UpdateSpeedBoost();
-        State?.QueueSave();
     }
 
     void SetUpPrivacy()

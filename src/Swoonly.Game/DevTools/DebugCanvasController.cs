@@ -22,9 +22,12 @@ public sealed partial class DebugCanvasController : Component
         var menu = Content(CreatePanel(PanelToActivate!, "Debug", isMainPanel: true));
         AddGridLayout(menu, MainCell);
         CreateSaveAndLoadPanel(menu);
-        CreateRuntimePanel(menu);
+        CreateRuntimeAndWidgetsPanel(menu);
         CreateMiscellaneousPanel(menu);
         CreateAdWatchPanel(menu);
+        CreateGameDataPanel(menu);
+        CreateAgeVerificationPanel(menu);
+        CreateResetBoostPanel();
         CreateDangerZone(menu);
     }
 
@@ -51,19 +54,16 @@ public sealed partial class DebugCanvasController : Component
 
     public void SetBumpAfection(bool on) => _girlsAutoBumpAffection = on;
 
-    void CreateRuntimePanel(SceneObject menu)
-    {
-        var panel = AddPanel(menu, "Runtime", "Runtime");
-        AddVerticalLayout(panel);
-        MakeCheckboxButton(panel, "Auto Bump Affection", SetBumpAfection);
-    }
-
     /// <summary>A panel and the button that opens it.</summary>
     /// <returns>Where its buttons go.</returns>
-    SceneObject AddPanel(SceneObject menu, string label, string title)
+    SceneObject AddPanel(SceneObject menu, string label, string title, Action? beforeOpening = null)
     {
         var panel = CreatePanel(PanelToActivate!, title, isMainPanel: false);
-        MakeDebugButton(menu, label, () => panel.Active = true, isMainPanel: true);
+        MakeDebugButton(menu, label, () =>
+        {
+            beforeOpening?.Invoke();
+            panel.Active = true;
+        }, isMainPanel: true);
         return Content(panel);
     }
 }

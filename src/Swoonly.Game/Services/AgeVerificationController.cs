@@ -73,6 +73,17 @@ public sealed class AgeVerificationController : Component
         Status = AgeVerificationResult.Error;
     }
 
+    /// <summary>The last check's outcome, for testers.</summary>
+    internal static string StatusText => Preferences.Machine.Has(StatusKey) && (AgeVerificationResult)Preferences.Machine.GetInt(StatusKey) is var last ? $"{last} ({(int)last})" : "Allowed (No Signal)";
+
+    /// <summary>The next start plays this outcome.</summary>
+    internal static void TestNext(AgeVerificationTestMode mode)
+    {
+        Preferences.Machine.Set(TestModeKey, (int)mode);
+        Preferences.Machine.Save();
+        Log.Info($"[AGEVERIFICATION] Active Test Mode updated to: {mode} (Int Value: {(int)mode})");
+    }
+
     public static void PersistCurrentStatus()
     {
         Preferences.Machine.Set(StatusKey, (int)Status);

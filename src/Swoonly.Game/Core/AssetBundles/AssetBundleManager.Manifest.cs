@@ -5,7 +5,7 @@ namespace Swoonly.Game;
 
 public sealed partial class AssetBundleManager
 {
-    const string VersionKey = "__abm_manifest_version__";
+    internal const string VersionKey = "__abm_manifest_version__";
     const string GameVersionKey = "__abm_manifest_game_version__";
     const string UseBuiltIn = "use-built-in";
 

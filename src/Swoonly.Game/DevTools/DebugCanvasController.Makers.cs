@@ -51,7 +51,7 @@ public sealed partial class DebugCanvasController
         return made;
     }
 
-    void MakeCheckboxButton(SceneObject parent, string text, Action<bool> callback)
+    CheckBox MakeCheckboxButton(SceneObject parent, string text, Action<bool> callback)
     {
         var made = Make("Checkbox Template", parent, text + " Button");
         made.GetBelow<Text>()!.Value = text;
@@ -59,6 +59,23 @@ public sealed partial class DebugCanvasController
         box.Checked = false;
         // The template's own listener comes first: it flips the box.
         made.Get<Button>()!.Clicked.Add(() => callback(box.Checked));
+        return box;
+    }
+
+    void MakeInputField(SceneObject parent, string label, string buttonText, Action<string> callback)
+    {
+        var made = Make("Input Field Template", parent, label + " Input Field");
+        Utilities.SetText(made, "Label Text", label);
+        Utilities.SetText(made, "Button/Text", buttonText);
+        var field = made.GetBelow<InputField>()!;
+        made.Find<Button>("Button")!.Clicked.Add(() => callback(field.Text));
+    }
+
+    void MakeInfoEntry(SceneObject parent, string key, string value)
+    {
+        var made = Make("Info Template", parent, "Info_" + key);
+        Utilities.SetText(made, "Header/Header Text", key);
+        Utilities.SetText(made, "Info/Info Text", value);
     }
 
     void MakeTitle(SceneObject parent, string text, Color color)
