@@ -48,6 +48,17 @@ public sealed partial class AssetBundleManager
         }
     }
 
+    /// <summary>It is here: an earlier try may have left it among the downloads that the player is asked about.</summary>
+    void ForgetPending(string bundleName)
+    {
+        foreach (var (uri, cmd) in PendingDownloads.Where(p => p.Value.BundleName == bundleName).ToArray())
+        {
+            PendingDownloads.Remove(uri);
+            cmd.Progress = 1;
+            OnDownloadProgress?.Invoke(this);
+        }
+    }
+
     // A dialog that nobody has connected would let the program wait for ever.
     void AskOrDecline(string bundleName)
     {

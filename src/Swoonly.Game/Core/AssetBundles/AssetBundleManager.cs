@@ -169,9 +169,7 @@ public sealed partial class AssetBundleManager : IDisposable
 
     void Completed(string name, Bundle? bundle)
     {
-        // An earlier try may have left it among the downloads that the player is asked about.
-        if (bundle != null)
-            foreach (var (uri, _) in PendingDownloads.Where(p => p.Value.BundleName == name).ToArray()) PendingDownloads.Remove(uri);
+        if (bundle != null) ForgetPending(name);
         if (!downloadsInProgress.Remove(name, out var underWay))
         {
             // Fetched after everybody had gone on without it: it is in the cache for the next one who asks.
