@@ -8,6 +8,7 @@ using static KorvaneResponseError;
 public sealed class LocalBackendTests : IDisposable
 {
     const string Season = "pes4";
+    const string DeviceId = "0123456789abcdef0123456789abcdef";
     const string Maker = "ca.quenlow.swoonly.";
 
     readonly string folder = Directory.CreateTempSubdirectory("swoonly-backend-").FullName;
@@ -128,7 +129,9 @@ public sealed class LocalBackendTests : IDisposable
         backend = Open();
         Assert.Equal(new() { ["save1"] = save, ["data2"] = "new" }, player.UserData("save1", "data", "data2"));
         player.Ask<KorvaneResponse>("client/RequestGDPRData", new RequestGDPRDataRequest { Email = "me@example.invalid" });
-        Assert.Contains("\"data2\": \"new\"", System.Text.Encoding.UTF8.GetString(Files.Read("my-account.json")!));
+        var file = System.Text.Encoding.UTF8.GetString(Files.Read("my-account.json")!);
+        Assert.Contains("\"data2\": \"new\"", file);
+        Assert.DoesNotContain(DeviceId, file);
 
         Assert.Equal(KorvaneError.NoPendingDeletion, player.Fail("client/CancelAccountDeletion"));
         player.Ask<KorvaneResponse>("client/RequestAccountDeletion");
@@ -195,7 +198,7 @@ public sealed class LocalBackendTests : IDisposable
 
     Player LogIn()
     {
-        var reply = Post("login/LoginWithAndroid", null, new LoginWithAndroidRequest { CreateAccount = true, DeviceId = new string('a', 32) });
+        var reply = Post("login/LoginWithAndroid", null, new LoginWithAndroidRequest { CreateAccount = true, DeviceId = DeviceId });
         return new Player(this, KorvaneJson.Read<LoginResponse>(reply.Text));
     }
 

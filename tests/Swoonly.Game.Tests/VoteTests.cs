@@ -8,7 +8,7 @@ public sealed class VoteTests : IDisposable
 
     GameHost game = null!;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose() => game?.Dispose();
 
     [Fact]
     public void The_first_vote_is_free_and_the_second_costs_diamonds()
@@ -54,6 +54,14 @@ public sealed class VoteTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(2));
         Assert.False(game.Get(HudButton).IsShown);
         Assert.False(game.Get(Popup).IsShown);
+    }
+
+    [Fact]
+    public void The_first_three_of_a_ranking_have_their_place()
+    {
+        var poll = new GetPollResponse { Questions = ["lake", "MissDesiree", "nova", "honey"], Responses = [4, 9, 2, 5] };
+        Assert.Equal("1st: Miss Desiree\n2nd: honey\n3rd: lake\nnova", Voting.RankingOf(poll));
+        Assert.Equal("", Voting.RankingOf(new() { Error = new() }));
     }
 
     /// <summary>Votes are taken from the 11th to the 21st, and the result stands until the 26th.</summary>

@@ -6,7 +6,6 @@ namespace Swoonly.Game;
 public static partial class KorvaneIntegration
 {
     const string BackupKey = "qz_backup";
-    const string SignInAttempted = "DO-NOT-BACKUPGooglePlaySignInAttempted";
 
     static string _queuedSave = "";
     static string _migrationSave = "";
@@ -60,7 +59,7 @@ public static partial class KorvaneIntegration
     internal static void TakeOver(Dictionary<string, object> save)
     {
         Files.Write("before-import.txt", Encoding.UTF8.GetBytes(PlayerPrefs.Export()));
-        if (PlayerPrefs.HasKey(SignInAttempted, ignorePes: true)) save[SignInAttempted] = 1;
+        if (PlayerPrefs.HasKey(GooglePlayWrapper.SignInAttempted, ignorePes: true)) save[GooglePlayWrapper.SignInAttempted] = 1;
         GameState.UniverseReady.Value = false;
         PlayerResources.Diamonds = save.GetValueOrDefault("GameStateDiamonds") is int diamonds ? diamonds : 0;
         PlayerPrefs.Import(save);

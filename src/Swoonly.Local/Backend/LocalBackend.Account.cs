@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Swoonly.Local;
@@ -7,8 +8,6 @@ using static KorvaneResponseError;
 public sealed partial class LocalBackend
 {
     const double DaysUntilDeletion = 7;
-
-    static readonly JsonSerializerOptions ForPeople = new() { WriteIndented = true };
 
     KorvaneResponse GetUserInfo(Call call) => new GetUserInfoResponse
     {
@@ -76,7 +75,10 @@ public sealed partial class LocalBackend
     /// <summary>Where a server would write an e-mail, the player finds a file beside the saves.</summary>
     KorvaneResponse WriteAccountFile(Call call)
     {
-        return Files.Write("my-account.json", JsonSerializer.SerializeToUtf8Bytes(call.Account, ForPeople)) ? new KorvaneResponse() : Refuse(KorvaneError.DatabaseError);
+        var account = JsonSerializer.SerializeToNode(call.Account)!.AsObject();
+        // Whoever knows them can log in, and files get passed on.
+        account.Remove(nameof(Account.DeviceIds));
+        return Files.Write("my-account.json", Encoding.UTF8.GetBytes(account.ToString())) ? new KorvaneResponse() : Refuse(KorvaneError.DatabaseError);
     }
 
     KorvaneResponse LinkSupportAccount(Call call)

@@ -21,7 +21,7 @@ public interface IGamesService
 
 public sealed class GooglePlayWrapper : IGooglePlayWrapper
 {
-    const string SignInAttempted = "DO-NOT-BACKUPGooglePlaySignInAttempted";
+    internal const string SignInAttempted = "DO-NOT-BACKUPGooglePlaySignInAttempted";
 
     string _authToken = "";
 
