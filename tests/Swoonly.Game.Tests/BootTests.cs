@@ -122,6 +122,18 @@ public sealed class BootTests : IDisposable
         Assert.Equal((status, code, true), (AgeVerificationController.Status, AgeVerificationController.LastErrorCode, AgeVerificationController.HasVerifiedAge));
     }
 
+    [Fact]
+    public void A_language_that_must_be_fetched_holds_up_no_start()
+    {
+        using var game = GameHost.Open(saves, before: static () => PlayerPrefs.SetInt("SettingsLanguage", (int)Translations.Language.French, ignorePes: true));
+        game.AcceptTerms();
+        game.Until(static () => Scenes.Find("Popups/Download Content Popup") is { IsShown: true });
+        game.UntilReady();
+        game.Advance(TimeSpan.FromSeconds(1));
+        game.Tap("Popups/Download Content Popup/Dialog/Bottom/Accept Button");
+        game.Until(static () => Translations.SelectedLanguage == Translations.Language.French);
+    }
+
     [Theory]
     [InlineData("sheets/universe/gamedata/Girls.csv")]
     [InlineData("scenes/main.xml")]
