@@ -96,12 +96,17 @@ public sealed class ClientTests : LoggedIn
     }
 
     [Fact]
-    public void A_call_refused_for_its_token_is_answered_after_the_next_login()
+    public void Calls_refused_for_their_token_are_answered_in_order_after_the_next_login()
     {
         LogIn();
         Host.Skip(TimeSpan.FromDays(4));
-        Host.Expect("[Korvane] Error while sending Korvane data: [client/GetTime, HTTP 401*");
-        Assert.True(Ask<GetTimeResponse>(KorvaneClient.GetTime).Succeeded);
+        Host.Expect("[Korvane] Error while sending Korvane data: [client/Get*, HTTP 401*");
+        var answers = new List<string>();
+        KorvaneClient.GetTime(reply => answers.Add(reply.Succeeded ? "time" : "?"));
+        KorvaneClient.GetUserInventory(reply => answers.Add(reply.Succeeded ? "inventory" : "?"));
+        Host.Until(() => answers.Count == 2);
+        Host.Frame(30);
+        Assert.Equal(["time", "inventory"], answers);
     }
 
     [Fact]

@@ -29,20 +29,22 @@ public sealed class InventoryTests : LoggedIn
     }
 
     [Fact]
-    public void A_girl_whose_purchase_could_not_be_reported_stays()
+    public void What_was_bought_and_could_not_be_reported_stays()
     {
         LogIn();
         Backend.Fault = BackendFault.Broken;
         Host.Expect("[Korvane] Error while sending*");
         AwardItem(KorvaneItem.Sofia);
         Ask<KorvaneResponse>(done => PendingAwards.Report(Store2.PurchaseType.Sofia, done));
+        Ask<KorvaneResponse>(done => PendingAwards.Report(Store2.PurchaseType.OutfitsBikini, done));
 
         Backend.Fault = BackendFault.None;
         KorvaneIntegration.ConsumeKorvaneInventory();
         Host.Until(() => KorvaneIntegration.KorvaneLoaded.Value);
         Assert.True(HasItem(KorvaneItem.Sofia));
-        Host.Until(() => PendingAwards.Names.Length == 0);
-        Assert.Contains(Ask<GetUserInventoryResponse>(KorvaneClient.GetUserInventory).Items!, static i => i.ItemId!.EndsWith(".sofia", StringComparison.Ordinal));
+        Assert.Equal(Requirement.OutfitType.BathingSuit, InventoryObjects);
+        Host.Until(() => PendingAwards.Items.Length == 0);
+        Assert.Equal(["sofia", "outfits_bikini", "refundd"], Ask<GetUserInventoryResponse>(KorvaneClient.GetUserInventory).Items!.Select(static i => i.ItemId!.Split('.')[^1]));
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public static partial class KorvaneIntegration
         _korvaneItems = reply.Items;
         var effects = CollectAll();
         // What the server can't know yet must not get lost.
-        effects.Own(PendingAwards.Names);
+        foreach (var item in PendingAwards.Items) Collect(item, effects);
         effects.Own(Universe.Events.Values.Where(static e => e.AssociatedItems != null && TaskManager.IsCompletedEventSet(e.EventID)).SelectMany(static e => e.AssociatedItems!));
         effects.Replace();
         PendingAwards.SendAgain();

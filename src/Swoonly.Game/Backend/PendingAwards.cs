@@ -8,8 +8,8 @@ public static class PendingAwards
 {
     internal const string SaveKey = "UnreportedPurchases";
 
-    /// <summary>Names of items that the player owns and the backend doesn't know.</summary>
-    public static string[] Names => [.. Purchases.Select(static p => p.ToString())];
+    /// <summary>What the player owns and the backend doesn't know, as its inventory will list it.</summary>
+    public static InventoryItem[] Items => [.. Purchases.Select(static p => new InventoryItem { ItemId = NameOf(p), Quantity = 1 })];
 
     static HashSet<Store2.PurchaseType> Purchases
     {
@@ -28,6 +28,15 @@ public static class PendingAwards
     {
         foreach (var purchase in Purchases) Send(purchase, null);
     }
+
+    static string NameOf(Store2.PurchaseType purchase) => purchase switch
+    {
+        Store2.PurchaseType.OutfitsBikini => "outfits_bikini",
+        Store2.PurchaseType.OutfitsSchool => "outfits_school",
+        Store2.PurchaseType.OutfitsWedding => "outfits_wedding",
+        Store2.PurchaseType.OutfitsChristmas => "outfits_xmas",
+        _ => purchase.ToString().ToLowerInvariant(),
+    };
 
     static void Send(Store2.PurchaseType purchase, Action<KorvaneResponse>? done) => KorvaneClient.AwardPurchasedItem(purchase, reply =>
     {
