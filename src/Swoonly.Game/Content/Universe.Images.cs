@@ -153,6 +153,7 @@ public sealed partial class Universe
                 unlocked.Sprite = icons.Load<Sprite>(PES && SeasonIcons.TryGetValue(girl.GirlName, out var season) ? season : $"girllist_icon{girl.Data.Name}UNLOCKED");
             if (Portraits.TryGetValue(girl.GirlName, out var portrait)) girl.Portrait = icons.Load<Sprite>(portrait);
             if (LoverIcons.TryGetValue(girl.GirlName, out var lover) && CanTurn(girl)) girl.LoverIcon = icons.Load<Sprite>(lover);
+            if (girl.GirlName == Balance.GirlName.Dodizez) girl.Object.Add<DodizezSpinner>().Spinner = Assets.Find<Sprite>("spinner");
             girl.SetIcon();
             if (i >= 4) yield return null;
         }

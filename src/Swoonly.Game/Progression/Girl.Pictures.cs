@@ -23,7 +23,11 @@ public sealed partial class Girl
     /// <summary>Whoever has these three has their wardrobe.</summary>
     const int KaijuOutfits = 0x605C0002;
 
-    string Recipe => !Universe.PES && (Clothing == Requirement.OutfitType.Human || (Love == (int)LoveLevel.Lover && BecomeHuman.Contains(GirlName))) ? $"{GirlName}-human" : GirlName.ToString();
+    /// <summary>Didad has two, and changes between them when she is touched.</summary>
+    public bool IsInSecondPose { get; set; }
+
+    bool IsHuman => !Universe.PES && (Clothing == Requirement.OutfitType.Human || (Love == (int)LoveLevel.Lover && BecomeHuman.Contains(GirlName)));
+    string Recipe => IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName.ToString();
     string Outfit => KitOutfits.GetValueOrDefault(Clothing, "own");
 
     public static string SpriteTypeToName(SpriteType type) => MoodNames.GetValueOrDefault(type, "neutral");

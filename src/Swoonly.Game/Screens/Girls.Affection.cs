@@ -25,6 +25,9 @@ public sealed partial class Girls
     public Text? HeartValue { get; set; }
     public Text? StatBonus { get; set; }
 
+    /// <summary>Behind three girls the sky burns.</summary>
+    public SpringCanvasGroupAlpha? KaijuBackground { get; set; }
+
     public void ResetLoveAnimation() => loveAnimation = 1;
 
     public void HeartParticles(int count)
@@ -97,11 +100,12 @@ public sealed partial class Girls
     }
 
     /// <summary>A picture that is still being made for somebody else is never shown: the figure waits for the last one it was given.</summary>
-    void ShowFace(Girl girl, Girl.SpriteType type)
+    internal void ShowFace(Girl girl, Girl.SpriteType type)
     {
         // Whoever can't stand the player has only one face for him.
         if (girl.Love == 0 && !Universe.PES) type = Girl.SpriteType.Scenario;
         if (Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated") is { } figure) figure.Skeleton = girl.GetSkeleton(type);
+        KaijuBackground?.SetGoal(Girl.IsKaijuGirl(girl.GirlName) ? 1 : 0, resetVelocity: false);
         OnGirlSpriteChanged.Raise((girl, type));
     }
 
@@ -121,7 +125,7 @@ public sealed partial class Girls
             : string.Create(CultureInfo.InvariantCulture, $"{left:0.0}s");
         Utilities.SetText(o, "Text", text);
         if (o.Find<Image>("Cooldown") is { } fill) fill.Fill = cooldown > 0 ? cooldown / cooldownLength : 0;
-        if (o.Find<Image>("Icon") is { } icon) icon.Alpha = cooldown > 0 ? 0.45f : 1;
+        if (o.Find<Image>("Icon") is { } icon) icon.Alpha = cooldown > 0 || o.Get<Button>() is { Interactable: false } ? 0.45f : 1;
     }
 
     static Color Rgb(int r, int g, int b) => new(r / 255f, g / 255f, b / 255f);

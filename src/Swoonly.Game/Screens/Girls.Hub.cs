@@ -50,7 +50,7 @@ public sealed partial class Girls
         }
         CurrentGirl = girl;
         girl.Data.CheckIfLoaded();
-        Show(Object, "Girl Information/Girl Popup/Orbs", girl.GirlName == Balance.GirlName.Esper);
+        Show(Object, "Girl Information/Girl Popup/Girl Popup Pose/Orbs", girl.GirlName == Balance.GirlName.Esper);
         girl.ResetRequirements();
         ShowLevel(girl);
         if (!act.Greeting && !Object.IsShown) return;
@@ -104,7 +104,9 @@ public sealed partial class Girls
 
     void SetInteractable(string name, bool interactable)
     {
-        if (Object.Find<Button>($"Girl Information/Interaction Buttons/{name}") is { } button) button.Interactable = interactable;
+        if (Object.Find<Button>($"Girl Information/Interaction Buttons/{name}") is not { } button) return;
+        button.Interactable = interactable;
+        Show(button.Object, "Lock", !interactable);
     }
 
     void Answer(Girl girl, Act act)

@@ -1,0 +1,242 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What happens between the player and one girl, on the real screen.</summary>
+public sealed class GirlScreenTests : IDisposable
+{
+    const string Overlay = "Girls/Popups/Date Overlay/";
+    const string Offer = "Girls/Interaction Box/Content/Accept Button";
+
+    readonly TestHost game;
+
+    public GirlScreenTests()
+    {
+        game = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (540, 960) });
+        Run.Start();
+        Scenes.Load("main");
+        game.Until(static () => GameState.UniverseReady.Value);
+        game.Frame(60);
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static Girls Screen => GameState.GetGirlScreen()!;
+
+    Girl Show(Balance.GirlName name, Girl.LoveLevel level, long hearts = 1)
+    {
+        var girl = Girl.FindGirl(name)!;
+        girl.SetLove((int)level);
+        girl.SetHearts(hearts, playParticles: false);
+        Screen.SetGirl(girl);
+        game.Frame(30);
+        return girl;
+    }
+
+    Date Choose(string date)
+    {
+        PlayerResources.Cash = 1e9;
+        game.Tap("Girls/Girl Information/Interaction Buttons/Date Button");
+        game.Frame(30);
+        var chosen = game.Get("Girls/Popups/Dating").AllBelow<Date>().Single(d => d.Data.Name == date);
+        game.Tap(chosen.Object);
+        game.Frame(30);
+        return chosen;
+    }
+
+    void UntilOver() => game.Until(() => game.Get(Overlay + "Dialog/Progress Container/Complete Button").IsShown, TimeSpan.FromSeconds(100));
+
+    [Theory]
+    [InlineData("MoonlightStroll")]
+    [InlineData("MovieTheater")]
+    [InlineData("Sightseeing")]
+    [InlineData("Beach")]
+    public void A_date_is_paid_held_and_given_once(string name)
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend);
+        FreeTime.SetPurchasedTime(10);
+        var date = Choose(name);
+        var (price, blocks, free) = (date.Data.Price, date.Data.TimeBlocks, FreeTime.Free);
+        PlayerResources.Cash = 3 * price;
+        game.Frame(2);
+        game.Tap("Girls/Popups/Date Buy Popup/Dialog/Pay Money Button");
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal((2 * price, free - blocks), (PlayerResources.Cash, FreeTime.Free));
+        Assert.Equal($"Time Remaining: {date.Data.Time - 2}s", game.Get<Text>(Overlay + "Dialog/Progress Container/Time Remaining").Value);
+        game.Screenshot("date-" + name);
+
+        // Neither the back key nor a second purchase gets in between.
+        game.Press(Key.Escape);
+        game.Frame(2);
+        GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")!.OnClickAccept();
+        Assert.Equal(2 * price, PlayerResources.Cash);
+        Assert.True(game.Get(Overlay.TrimEnd('/')).IsShown);
+        game.Get("Popups/Quit Popup").Active = false;
+
+        UntilOver();
+        var hearts = girl.Hearts;
+        game.Frame(20);
+        game.Tap(Overlay + "Dialog/Progress Container/Again Button");
+        game.Frame(2);
+        Assert.Equal((1, price, free - blocks), (PlayerResources.DateCount, PlayerResources.Cash, FreeTime.Free));
+        Assert.Equal(Math.Min(girl.HeartRequirement, hearts + date.Data.Hearts), girl.Hearts);
+
+        UntilOver();
+        game.Frame(20);
+        if (name == "Beach") game.Press(Key.Escape);
+        else game.Tap(Overlay + "Dialog/Progress Container/Complete Button");
+        game.Frame(2);
+        Assert.Equal((2, price, free), (PlayerResources.DateCount, PlayerResources.Cash, FreeTime.Free));
+        Assert.False(game.Get(Overlay.TrimEnd('/')).Active);
+        Assert.Equal(date.DateType, girl.LifetimeDates);
+        Assert.True(game.Get("Girls/Interaction Box").IsShown, "she says nothing about it");
+    }
+
+    [Fact]
+    public void Diamonds_buy_a_date_without_time_and_come_back_when_it_can_not_start()
+    {
+        Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend);
+        var date = Choose("MovieTheater");
+        var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")!;
+        PlayerResources.Diamonds = 10;
+        var free = FreeTime.Free;
+        popup.OnClickDiamond();
+        game.Frame(30);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Frame(2);
+        Assert.Equal((8, free, true), (PlayerResources.Diamonds, FreeTime.Free, date.IsUnderWay));
+
+        // A payment that was confirmed twice buys one evening.
+        popup.OnConfirmDiamond();
+        Assert.Equal(10, PlayerResources.Diamonds);
+        PlayerResources.Cash = 1e9;
+        UntilOver();
+        Assert.False(game.Get(Overlay + "Dialog/Progress Container/Again Button").Active);
+    }
+
+    [Fact]
+    public void An_outfit_costs_diamonds_and_is_hers_at_once()
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Lover);
+        Screen.ClickGift();
+        var sheet = Screen.GiftInteraction!;
+        while (sheet.AllBelow<Gift>().All(static s => s.OutfitType != Requirement.OutfitType.SchoolUniform)) sheet.Get<Gifting>()!.NextPage();
+        var slot = sheet.AllBelow<Gift>().First(static s => s.OutfitType == Requirement.OutfitType.SchoolUniform);
+        var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!;
+        PlayerResources.Cash = 1e12;
+        popup.Init(slot);
+        popup.OnClickAccept();
+        Assert.Equal((Requirement.OutfitType.None, 1e12), (girl.LifetimeOutfits, PlayerResources.Cash));
+
+        // The payment ends while the player looks at something else.
+        popup.Init(slot);
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
+        popup.OnConfirmDiamond();
+        Assert.Equal((int)Requirement.OutfitType.SchoolUniform, PlayerPrefs.GetInt("GirlDadiveLifeOutfits"));
+        Assert.Equal(Requirement.OutfitType.SchoolUniform, girl.Clothing);
+    }
+
+    [Fact]
+    public void A_level_takes_two_lines_and_a_refused_one_costs_nothing()
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Adversary, 25);
+        PlayerResources.Cash = 250;
+        Screen.SetGirl();
+        game.Frame(30);
+        Assert.True(game.Get(Offer).IsShown);
+
+        PlayerResources.Cash = 0;
+        game.Tap(Offer);
+        game.Frame(30);
+        Assert.Equal((0, 25L, false), (girl.Love, girl.Hearts, game.Get(Offer).IsShown));
+
+        PlayerResources.Cash = 250;
+        Screen.SetGirl();
+        game.Frame(30);
+        var first = Line();
+        game.Tap(Offer);
+        game.Frame(30);
+        Assert.Equal(0, girl.Love);
+        Assert.NotEqual(first, Line());
+        game.Tap(Offer);
+        game.Frame(30);
+        Assert.Equal((1, 0L, false), (girl.Love, girl.Hearts, game.Get(Offer).IsShown));
+
+        string Line() => game.Get<Text>("Girls/Interaction Box/Content/Generic/Speech").Value;
+    }
+
+    [Fact]
+    public void A_missing_wish_is_bought_with_the_button_beside_it()
+    {
+        GameState.DebugSpeedDating = true;
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Acquaintance);
+        PlayerResources.Cash = 1e15;
+        Screen.UpdateSpeedRequirements();
+        var wish = girl.Requirements.Single(static r => r.Type == Requirement.RequirementType.Gift);
+        var before = PlayerResources.GiftCount;
+        game.Tap(Screen.Requirements[wish.Index + 1].Find("Speed")!);
+        Assert.Equal((int)wish.TargetValue, girl.GiftCount[wish.Index]);
+        Assert.Equal((int)wish.TargetValue, PlayerResources.GiftCount - before);
+        Assert.Equal(1e15 - wish.TargetValue * wish.Gift!.Price, PlayerResources.Cash);
+        Assert.True(wish.UpdateRequirement());
+    }
+
+    /// <summary>Rows of the phone's list, and how far it scrolls for her who is the fourth.</summary>
+    [Theory]
+    [InlineData(8, 540)]
+    [InlineData(30, 3162)]
+    public void The_phone_opens_at_her_contact(int contacts, int scrolled)
+    {
+        var canvas = GameState.currentState!.Object;
+        var phone = canvas.Find("Cellphone")!;
+        canvas.Get<PanelScript>()!.CellphonePanel = phone;
+        var list = phone;
+        foreach (var name in new[] { "Phone UI", "Contacts", "List", "Content" }) list = SceneObject.New(name, list);
+        Show(Balance.GirlName.Elle, Girl.LoveLevel.Lover);
+
+        Screen.ScrollToPF();
+        game.Frame(5);
+        Assert.True(phone.Active);
+        for (var i = 0; i < contacts; i++) SceneObject.New("Name", SceneObject.New("Row", list)).Add<Text>().Value = i == 3 ? "Elle" : "Somebody";
+        game.Frame(5);
+        Assert.Equal(scrolled, list.At.Y);
+
+        // Closed before there was a list: nothing waits for it any longer.
+        phone.Active = false;
+        list.At = Vector2.Zero;
+        game.Frame(5);
+        Assert.Equal(0, list.At.Y);
+    }
+
+    [Fact]
+    public void Two_who_share_a_row_speak_even_without_a_line_for_both()
+    {
+        var girl = Show(Balance.GirlName.RerodiVevore, Girl.LoveLevel.Friendzoned);
+        Screen.InteractionBox!.Init(girl, new("Unknown text...", "unknown_loca_id"), animateSpeechBox: false, 0, levelUp: false, "Close");
+        Assert.Equal(("Unknown text...", ""), (Screen.InteractionBox.GingerSpeechText!.Value, Screen.InteractionBox.WasabiSpeechText!.Value));
+    }
+
+    [Fact]
+    public void Some_bring_something_along()
+    {
+        foreach (var girl in new[] { Balance.GirlName.Esper, Balance.GirlName.Moonbeam, Balance.GirlName.Mortha, Balance.GirlName.Didad, Balance.GirlName.Dodizez })
+        {
+            Show(girl, Girl.LoveLevel.Lover);
+            game.Frame(90);
+            game.Screenshot("girl-" + girl);
+        }
+        Screen.InteractionBox!.Init(Girls.CurrentGirl!, new("ROFLCOPTER!", ""), animateSpeechBox: false, 0, levelUp: false, "Close");
+        game.Frame(40);
+        game.Screenshot("girl-rofl");
+
+        Show(Balance.GirlName.Lydia, Girl.LoveLevel.Dozod);
+        for (var i = 0; i < 12; i++) Screen.ClickGirl();
+        Assert.Empty(Rats());
+        game.Advance(TimeSpan.FromSeconds(120));
+        Screen.ClickGirl();
+        game.Frame(25);
+        Assert.InRange(Rats().Count, 1, 3);
+        game.Screenshot("girl-Lydia");
+
+        static IReadOnlyList<RatMover> Rats() => GameState.currentState!.Object.AllBelow<RatMover>();
+    }
+}
