@@ -44,6 +44,7 @@ public sealed class LocalBackendTests : IDisposable
                 "Metadata": { "AdditionalItems": ["ca.quenlow.swoonly.android.diamond20", "ca.quenlow.swoonly.pes.ticket5"] } }
             ]
             """);
+        Write("backend/coupons.json", $$"""[{ "Code": "spring", "Items": [{ "ItemId": "{{Maker}}generic.diamond10" }], "Until": "2027-03-02" }]""");
         host = new TestHost(new HostOptions { Saves = Path.Combine(folder, "saves"), Components = [typeof(Run).Assembly] });
         backend = Open();
     }
@@ -165,6 +166,17 @@ public sealed class LocalBackendTests : IDisposable
 
         (string, int)[] Owned() => [.. player.Inventory().Select(static i => (i.ItemId![Maker.Length..], i.Quantity))];
         KorvaneError Consume(string item, int count) => player.Fail("client/ConsumeUserItem", new ConsumeUserItemRequest { ItemId = Maker + item, Quantity = count });
+    }
+
+    [Theory]
+    [InlineData(1, KorvaneError.NoError)]
+    [InlineData(2, KorvaneError.InvalidCoupon)]
+    public void A_coupon_is_good_until_the_end_of_its_last_day(int daysLater, KorvaneError expected)
+    {
+        host.Clock.Advance(TimeSpan.FromDays(daysLater));
+        var player = LogIn();
+        Assert.Equal(expected, player.Fail("client/RedeemCoupon", new RedeemCouponRequest { CouponCode = " Spring\n" }));
+        Assert.Equal(expected == KorvaneError.NoError ? 2 : 1, player.Inventory().Count);
     }
 
     [Theory]
