@@ -23,11 +23,13 @@ public sealed class LevelCelebration : Component
         time = 0;
         Object.Active = true;
         Place();
-        if (!Settings.ParticlesDisabled) Object.GetBelow<Particles>()?.Play();
     }
 
     protected override void OnFrame()
     {
+        // First come the congratulations that want an answer.
+        if (Popup.IsAnyOpen) return;
+        if (time == 0 && !Settings.ParticlesDisabled) Object.GetBelow<Particles>()?.Play();
         time += Time.RealDelta;
         Place();
         if (time >= Stays + Fades) Object.Active = false;
@@ -40,7 +42,7 @@ public sealed class LevelCelebration : Component
 
     void Place()
     {
-        var alpha = Math.Clamp((Stays + Fades - time) / Fades, 0, 1);
+        var alpha = time == 0 ? 0 : Math.Clamp((Stays + Fades - time) / Fades, 0, 1);
         Object.Scale = new(0.5f + 0.5f * ZestroEasings.Back.Out(Math.Min(1, time / Grows)));
         if (Object.Get<Group>() is { } ribbon) ribbon.Alpha = alpha;
         if (Light == null) return;

@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>A snapshot of her for the congratulations, at one of the places where one goes with her.</summary>
 public sealed class MilestonePhoto : Component
 {
-    static readonly string[] Places = ["places/park-lights", "places/beach-lights", "places/garden", "places/cafe", "places/street-lights"];
+    static readonly string[] Places = ["places/park", "places/beach", "places/garden", "places/cafe", "places/street"];
 
     public Image? Place { get; set; }
     public Image? Her { get; set; }

@@ -14,20 +14,26 @@ public sealed class ToastPlace : Component
     float usual;
 
     /// <summary>They count while they are shown.</summary>
-    SceneObject[] shelves = [];
+    ToastShelf[] shelves = [];
 
     protected override void OnStart()
     {
         usual = Object.At.Y;
-        shelves = [.. Object.Scene.Roots.SelectMany(static root => root.AllBelow<ToastShelf>()).Select(static shelf => shelf.Object)];
+        shelves = [.. Object.Scene.Roots.SelectMany(static root => root.AllBelow<ToastShelf>())];
     }
 
     protected override void OnFrame()
     {
+        var isDimmed = Popup.IsAnyOpen;
         var lift = 0f;
-        foreach (var thing in shelves)
-            if (thing.IsShown) lift = Math.Max(lift, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
-        var y = usual + Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height);
+        foreach (var shelf in shelves)
+        {
+            if (!shelf.Object.IsShown) continue;
+            isDimmed |= shelf.Dims;
+            var thing = shelf.Object;
+            lift = Math.Max(lift, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
+        }
+        var y = usual + (isDimmed ? 0 : Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height));
         if (Math.Abs(Object.At.Y - y) > 0.5f) Object.At = Object.At with { Y = y };
     }
 }
