@@ -80,6 +80,15 @@ public sealed class BootTests : IDisposable
         game.UntilReady();
         Assert.False(KorvaneClient.LoggedIn);
         Assert.True(CloudSession.IsUndecided, "nobody knows yet whether there is an older save");
+
+        // Title and main scene both wait for the login. When it comes, everything is asked for once.
+        var asked = new Requests { InnerHandler = Web.Handler };
+        Web.Handler = asked;
+        LocalBackend.Current!.Fault = BackendFault.None;
+        KorvaneClient.SetupKorvane(true);
+        game.Until(static () => !CloudSession.IsUndecided);
+        game.Advance(TimeSpan.FromSeconds(5));
+        Assert.Equal((1, 1, 1), (asked.Count("client/GetTitleData"), asked.Count("client/GetUserInventory"), asked.Count("client/GetDynamoUserSession")));
     }
 
     [Theory]
@@ -234,6 +243,19 @@ public sealed class BootTests : IDisposable
         checker.Run(checker.GetJsonContents("http://localhost/events.json"));
         game.Frame(5);
         Assert.Equal(isTold, game.Get("Popups/Update Game").Active);
+    }
+
+    sealed class Requests : DelegatingHandler
+    {
+        readonly List<string> paths = [];
+
+        public int Count(string path) => paths.Count(p => p == path);
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+        {
+            paths.Add(request.RequestUri!.AbsolutePath[1..]);
+            return base.SendAsync(request, cancel);
+        }
     }
 
     /// <summary>The real content with one file that can't be read.</summary>

@@ -24,6 +24,7 @@ public static class CloudSession
             Preferences.Machine.Set(Undecided, 1);
             Preferences.Machine.Save();
         }
+        KorvaneIntegration.KorvaneLoaded.RemoveLateListener(CheckSave);
         if (IsUndecided) _ = KorvaneIntegration.KorvaneLoaded + CheckSave;
     }
 

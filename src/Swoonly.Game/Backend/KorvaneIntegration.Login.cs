@@ -6,6 +6,13 @@ public static partial class KorvaneIntegration
 
     static IPlatformDataProvider Platform => PlatformDataProvider.Singleton;
 
+    /// <summary>Takes up the login that there is, or else the next one. Every scene asks for it, but it must be followed once.</summary>
+    public static void FollowLogin()
+    {
+        KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLogin);
+        _ = KorvaneClient.OnKorvaneLogin + OnKorvaneLogin;
+    }
+
     /// <summary>Follows the login until one succeeds.</summary>
     public static void OnKorvaneLogin(LoginResponse? loginResponse)
     {
@@ -22,7 +29,7 @@ public static partial class KorvaneIntegration
         {
             // A later scene of the same run: the store is filled already.
             if (IsTestDevice && GameState.Initialized) PrepareTestDevice();
-            _ = GameState.UniverseReady + OnKorvaneUniverseReady;
+            AwaitUniverse();
             return;
         }
         var keys = new[] { Platform.JsonDataUrlKey, Platform.PromotionKey, Platform.TicketBoothPromotionKey, Platform.TrackingKey, Platform.JsonAdConfigKey, Platform.CatalogKey };
@@ -102,6 +109,13 @@ public static partial class KorvaneIntegration
             _requestedLte = false;
             Log.Exception(e, $"CheckLTE: Threw exception {e.Message} when checking LTE");
         }
+    }
+
+    /// <summary>The title and the main scene both come by here before the game is ready; what is owned is fetched once.</summary>
+    static void AwaitUniverse()
+    {
+        GameState.UniverseReady.RemoveLateListener(OnKorvaneUniverseReady);
+        _ = GameState.UniverseReady + OnKorvaneUniverseReady;
     }
 
     /// <summary>Each time the main scene is up.</summary>

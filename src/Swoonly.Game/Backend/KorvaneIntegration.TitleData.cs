@@ -33,7 +33,7 @@ public static partial class KorvaneIntegration
 
         var sale = login.EventData?.SaleData?.CatalogId is { Length: > 0 } fromLogin ? fromLogin : Read(data, Platform.CatalogKey);
         FetchCatalogs(sale, Read(data, Platform.TicketBoothPromotionKey).Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
-        _ = GameState.UniverseReady + OnKorvaneUniverseReady;
+        AwaitUniverse();
     }
 
     /// <summary>From "sofia,lake" to ".sofia.lake.": features look for a word between dots.</summary>

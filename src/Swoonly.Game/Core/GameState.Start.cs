@@ -26,7 +26,7 @@ public sealed partial class GameState
     void Init()
     {
         BuildDetails = $"{CurrentVersion}_{HashData.RecentGitHash[..7]}";
-        _ = KorvaneClient.OnKorvaneLogin + KorvaneIntegration.OnKorvaneLogin;
+        KorvaneIntegration.FollowLogin();
         KorvaneClient.SetupKorvane(true);
         PlayerResources.ResetEventListeners();
         KorvaneInventory.ResetEventListeners();

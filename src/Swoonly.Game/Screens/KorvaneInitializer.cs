@@ -20,7 +20,7 @@ public sealed class KorvaneInitializer : Component
 
     public IEnumerator WaitForKorvaneOrTimeout()
     {
-        _ = KorvaneClient.OnKorvaneLogin + KorvaneIntegration.OnKorvaneLogin;
+        KorvaneIntegration.FollowLogin();
         if (KorvaneClient.KorvaneId == 0) yield return SetupKorvaneAndWaitForTimeout(createAccount: true);
     }
 
