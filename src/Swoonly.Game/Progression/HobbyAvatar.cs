@@ -24,6 +24,11 @@ public sealed class HobbyAvatar : Component
 
     protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ChangeLanguage;
 
+    protected override void OnEnabled()
+    {
+        if (ActiveHobby.Value == null) Write(null);
+    }
+
     protected override void OnDisabled() => LastToggledHobby = null;
 
     protected override void OnFrame() => frames.Show(Avatar, ActiveHobby.Value?.HobbySprite1, ActiveHobby.Value?.HobbySprite2, Idle1, Idle2);
@@ -39,8 +44,17 @@ public sealed class HobbyAvatar : Component
         frames.Restart();
         hobby?.LoadSprites();
         Viewers.ShowGilding(Object, "Hobby Viewer", "HobbyViewer Overlay", isShown: hobby != null, isGilded: hobby?.Gilded == true);
-        if (ActiveHobbyText != null) ActiveHobbyText.Value = hobby == null ? "Zzzz" : Translations.GetHobbyTitle(hobby.Data.Id).ToUpperInvariant();
-        if (activeHobbyStat != null) activeHobbyStat.Value = hobby == null ? "" : "+ " + Translations.TranslateSkill(hobby.Data.Id);
+        Write(hobby);
+    }
+
+    void Write(Hobby2? hobby)
+    {
+        // Who has none yet must learn where they come from: a girl's wish for a skill opens them.
+        var (title, skill) = hobby != null ? (Translations.GetHobbyTitle(hobby.Data.Id).ToUpperInvariant(), "+ " + Translations.TranslateSkill(hobby.Data.Id))
+            : GameState.UnlockedHobbies > 0 ? ("Zzzz", "")
+            : (Translations.GetTranslation("hobbies_none_yet", "No hobbies yet"), Translations.GetTranslation("hobbies_come_with_levels", "Level up with a girl!"));
+        if (ActiveHobbyText != null) ActiveHobbyText.Value = title;
+        if (activeHobbyStat != null) activeHobbyStat.Value = skill;
     }
 
     void ChangeLanguage(int _) => ActiveHobby.Force(ActiveHobby.Value);

@@ -11,7 +11,10 @@ public sealed partial class Girls
         [Requirement.RequirementType.TotalGifts] = "gift", [Requirement.RequirementType.GirlsAtLover] = "lover", [Requirement.RequirementType.GirlLevel] = "lover", [Requirement.RequirementType.MoneyConsume] = "money",
     };
 
+    const int ReportedRows = 4;
+
     long lastHeartRequirement = -1;
+    bool wasMetOrLost;
 
     /// <summary>Row 0 is for hearts.</summary>
     public List<SceneObject> Requirements { get; set; } = [];
@@ -23,10 +26,22 @@ public sealed partial class Girls
         if (girl.Love == (int)Girl.LoveLevel.Lover) ShowLover();
         else ShowNeeds(girl);
         OfferChat(girl);
+        if (wasMetOrLost && girl == PreviousGirl) ReportProgress(girl);
+        wasMetOrLost = false;
+    }
+
+    /// <summary>Only while she stays on the screen: looking at somebody else is no progress.</summary>
+    static void ReportProgress(Girl girl)
+    {
+        var rows = girl.CachedLevel?.Requirements ?? [];
+        AnalyticsManager.OnGirlProgress(girl.Data.Id, girl.Love, Universe.CurrentUniverseId, [.. rows.Take(ReportedRows).Select((row, i) =>
+            new AnalyticsManager.GirlRequirement((int)row.Kind, row.Id, row.Quantity, i == 0 ? girl.Hearts : Saturated(girl.Requirements[i - 1].GetCurrentValue())))]);
+        AnalyticsManager.TrackPlayerState();
     }
 
     void ShowLover()
     {
+        wasMetOrLost |= lastHeartRequirement != long.MaxValue;
         lastHeartRequirement = long.MaxValue;
         SetRow(0, Translations.GetTranslation("everything_else_7_0", "You did it!"), Assets.Find<Sprite>("heart"));
         ShowMet(0, true, 1);
@@ -52,6 +67,7 @@ public sealed partial class Girls
             if (isSecretive && wish.Type == Requirement.RequirementType.FakeGift && wish.UpdateRequirement()) wish = list[^1];
             if (wish.Dirty || !Requirements[i + 1].Active) SetRow(i + 1, wish.Text, GetRequirementSprite(wish));
             var isMet = wish.UpdateRequirement();
+            wasMetOrLost |= Requirements[i + 1].Find("Requirement Check") is { } check && check.Active != isMet;
             Utilities.SetText(Requirements[i + 1], "Progress", isMet ? "" : wish.AdditionalText);
             ShowMet(i + 1, isMet, wish.TargetValue > 0 ? (float)(wish.GetCurrentValue() / wish.TargetValue) : 0);
         }

@@ -5,11 +5,17 @@ public sealed class InteractionBox : Component
 {
     const float Opened = 100;
 
+    // Seconds since it opened: the box rises, and a second speaker waits for the first one to finish.
+    const float Risen = 0.22f;
+    const float SecondSpeaks = 1.5f;
+    const float SecondSpoke = 2;
+
     // What stands to the right of the text, in canvas units.
     const float ButtonRoom = 404;
     const float CloseRoom = 138;
 
     Girl? activeGirl;
+    bool canGoBack;
     float currentTime = Opened;
 
     public Text? SpeechText { get; set; }
@@ -51,7 +57,8 @@ public sealed class InteractionBox : Component
         Utilities.SetText(Object, "Content/Accept Button/Accept Text", Translations.GetTranslation("the_rest_levelup_text", "Level Up"));
         Credit(girl, heartPayout, levelUp);
         Rofl(girl, text);
-        if (Object.Get<BackButtonView>() is { } view) view.Enabled = buttonText == "Close";
+        canGoBack = buttonText == "Close";
+        UpdateBackButton();
         Object.Active = true;
         currentTime = animateSpeechBox ? 0 : Opened;
         Place();
@@ -91,9 +98,10 @@ public sealed class InteractionBox : Component
             Object.Active = false;
             return;
         }
+        UpdateBackButton();
         if (currentTime >= Opened) return;
         currentTime += Time.Delta;
-        if (currentTime > 0.3f) currentTime = Opened;
+        if (currentTime > SecondSpoke) currentTime = Opened;
         Place();
     }
 
@@ -101,10 +109,19 @@ public sealed class InteractionBox : Component
     void Place()
     {
         if (Object.Find("Content") is not { } content) return;
-        var part = currentTime >= Opened ? 1 : ZestroEasings.Cubic.Out(Math.Clamp(currentTime / 0.22f, 0, 1));
+        var part = ZestroEasings.Cubic.Out(Math.Clamp(currentTime / Risen, 0, 1));
         content.At = new Vector2(0, -24 * (1 - part));
         if (content.Get<Group>() is { } group) group.Alpha = part;
+        if (content.Find("Layout/Wasabi") is { } second) second.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
     }
+
+    /// <summary>An offered level can't be taken back, and a report that lies above is closed first.</summary>
+    void UpdateBackButton()
+    {
+        if (Object.Get<BackButtonView>() is { } view) view.Enabled = canGoBack && !IsOpen("Offline Progress");
+    }
+
+    static bool IsOpen(string popup) => GameState.currentState?.Object.Find("Popups/" + popup) is { Active: true };
 
     public void OnClose()
     {
@@ -141,9 +158,16 @@ public sealed class InteractionBox : Component
 
     public void OnBackButtonOverride()
     {
-        var state = GameState.currentState?.Object;
-        if (state?.Find("Popups/Affection Milestone") is not { Active: true } && state?.Find("Popups/Offline Progress") is not { Active: true }) OnClose();
-        else state.Get<BackButtonController>()?.Pop(fromBackButton: true);
+        if (!IsOpen("Affection Milestone") && !IsOpen("Offline Progress"))
+        {
+            OnClose();
+            return;
+        }
+        // The key is meant for what lies above.
+        var view = Object.Get<BackButtonView>();
+        if (view != null) view.Enabled = false;
+        GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
+        if (view != null) view.Enabled = true;
     }
 
     void Show(string path, bool shown)

@@ -9,5 +9,13 @@ public static partial class AnalyticsManager
     public static void OnHardReset() { }
     public static void OnAchievementUnlocked(short id) { }
     public static void TrackPlayerState() { }
+    /// <param name="girlId">Her model's id.</param>
+    /// <param name="level">How she feels.</param>
+    /// <param name="universeId">The main game or a season.</param>
+    /// <param name="requirements">The first four things that the next level asks for, hearts included.</param>
+    public static void OnGirlProgress(short girlId, int level, string universeId, GirlRequirement[] requirements) { }
+
+    public readonly record struct GirlRequirement(int Type, short Id, long Quantity, long Current);
+
     public static void OnTimeBlockUpdate(int freeBlocks, string[] allocations, string changedItem, int delta) { }
 }

@@ -1,0 +1,148 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>Rules of hearts, levels, gifts and lines, without any screen time.</summary>
+public sealed class GirlTests : IDisposable
+{
+    readonly TestHost game;
+
+    public GirlTests()
+    {
+        game = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (540, 960) });
+        Run.Start();
+        Scenes.Load("main");
+        game.Until(static () => GameState.UniverseReady.Value);
+        game.Frame();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static Girl Meet(Balance.GirlName name, int love = 0, long hearts = 1, int skill = 0)
+    {
+        var girl = Girl.FindGirl(name)!;
+        girl.SetLove(love);
+        girl.SetHearts(hearts, playParticles: false);
+        if (girl.FavoriteSkill >= 0) Skills.SkillLevel[girl.FavoriteSkill] = skill;
+        return girl;
+    }
+
+    [Fact]
+    public void Hearts_grow_with_the_skill_she_likes()
+    {
+        var stranger = Meet(Balance.GirlName.Quill, hearts: 0, skill: 30);
+        stranger.PerformUpdate(100);
+        Assert.Equal(0, stranger.Hearts);
+
+        var girl = Meet(Balance.GirlName.Dadive, love: 3, hearts: 1, skill: 30);
+        girl.PerformUpdate(1);
+        Assert.Equal(1, girl.Hearts);
+        girl.PerformUpdate(1.5f);
+        Assert.Equal(3, girl.Hearts);
+        girl.PerformUpdate(0.6f);
+        Assert.Equal(4, girl.Hearts);
+        girl.PerformUpdate(1e6f);
+        Assert.Equal(girl.HeartRequirement, girl.Hearts);
+
+        var lover = Meet(Balance.GirlName.Doz, love: 9, hearts: 7, skill: 30);
+        lover.PerformUpdate(5);
+        lover.Hearts = 100;
+        Assert.Equal(7, lover.Hearts);
+
+        var end = Meet(Balance.GirlName.DarkOne, love: 3, hearts: 200000, skill: 30);
+        end.PerformUpdate(2.5f);
+        Assert.Equal(100000, end.Hearts);
+        end.PerformUpdate(1e6f);
+        Assert.Equal(1, end.Hearts);
+    }
+
+    [Fact]
+    public void Somebody_without_a_profile_stands_still_and_is_reported_once()
+    {
+        var girl = Girl.FindGirl(Balance.GirlName.Elle)!;
+        Universe.Stats.Remove(girl.Data.Id);
+        girl.SetHearts(5, playParticles: false);
+        game.Expect("[Girl] Elle has no favourite skill");
+        for (var i = 0; i < 3; i++) girl.PerformUpdate(10);
+        Assert.Equal(5, girl.Hearts);
+    }
+
+    [Fact]
+    public void A_new_level_starts_from_nothing_and_pays_for_the_next_reset()
+    {
+        var girl = Meet(Balance.GirlName.Dadive, love: 3);
+        Girls.CurrentGirl = girl;
+        var pebble = girl.Requirements.Single(static r => r.Type == Requirement.RequirementType.Gift);
+        girl.GiveGift(pebble.Gift!, 4);
+        girl.CountGift();
+        girl.GiveDate(Requirement.DateType.Beach, 1);
+        Assert.Equal(4, girl.GiftCount[pebble.Index]);
+        var before = GameState.PendingPrestige.Value;
+        girl.Love++;
+        Assert.Equal(4, girl.Love);
+        Assert.Equal([0, 0, 0, 0], girl.GiftCount);
+        Assert.Equal((default, Requirement.DateType.Beach), (girl.ReceivedDates, girl.LifetimeDates));
+        Assert.Equal(5 * Universe.Stats[girl.Data.Id].PrestigePerLevel, GameState.PendingPrestige.Value - before, 4);
+    }
+
+    [Fact]
+    public void What_was_saved_long_ago_still_counts()
+    {
+        // Before there were four counters, and outfits of their own.
+        PlayerPrefs.SetInt("GirlDadiveGiftCount", 3);
+        PlayerPrefs.SetInt("GirlDadiveClothing", (int)Requirement.OutfitType.Monster);
+        PlayerPrefs.SetInt("GirlRosaLifeOutfits", (int)(Requirement.OutfitType.Animated | Requirement.OutfitType.Bunny));
+        Girl Loaded(Balance.GirlName name)
+        {
+            var girl = SceneObject.New("Row").Add<Girl>();
+            (girl.GirlName, girl.Data) = (name, Girl.FindGirl(name)!.Data);
+            girl.LoadState();
+            return girl;
+        }
+        var dadive = Loaded(Balance.GirlName.Dadive);
+        Assert.Equal([3, 3, 3, 3], dadive.GiftCount);
+        Assert.Equal((false, 3, Requirement.OutfitType.None), (PlayerPrefs.HasKey("GirlDadiveGiftCount"), PlayerPrefs.GetInt("GirlDadiveGiftCount4"), dadive.Clothing));
+        Assert.Equal(Requirement.OutfitType.Bunny, Loaded(Balance.GirlName.Rosa).LifetimeOutfits);
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.RosaAnimated);
+        Assert.Equal(Requirement.OutfitType.Bunny | Requirement.OutfitType.Animated, Loaded(Balance.GirlName.Rosa).LifetimeOutfits);
+
+        dadive.OwnOutfit(Requirement.OutfitType.Bunny);
+        dadive.ClearState(keepClothing: true);
+        Assert.Equal((false, true), (PlayerPrefs.HasKey("GirlDadiveLove"), PlayerPrefs.HasKey("GirlDadiveLifeOutfits")));
+        Assert.Null(Girl.FindGirl(Balance.GirlName.Velvora));
+    }
+
+    [Fact]
+    public void Every_mood_has_its_face()
+    {
+        var mallory = Meet(Balance.GirlName.Mallory, love: 6);
+        mallory.Poke();
+        Assert.Equal(Girl.SpriteType.Sick, mallory.CurrentSpriteType);
+        Assert.NotNull(mallory.GetSkeleton(Girl.SpriteType.Sick));
+
+        var dadive = Meet(Balance.GirlName.Dadive);
+        dadive.Poke();
+        Assert.Equal(Girl.SpriteType.Scenario, dadive.CurrentSpriteType);
+        dadive.SetLove(9);
+        dadive.Talk();
+        Assert.Equal(Girl.SpriteType.Happy, dadive.CurrentSpriteType);
+        dadive.RequestClothing(Requirement.OutfitType.Bunny);
+        dadive.Talk();
+        Assert.Equal(Girl.SpriteType.LikesYou, dadive.CurrentSpriteType);
+        for (var i = 0; i < 30; i++)
+        {
+            dadive.FinishDate();
+            Assert.NotEqual(Girl.SpriteType.LikesYouLots, dadive.CurrentSpriteType);
+        }
+    }
+
+    [Theory]
+    [InlineData(Requirement.OutfitType.Valentine, GirlModel.TextType.Valentine)]
+    [InlineData(Requirement.OutfitType.SchoolUniform, GirlModel.TextType.Seifuku)]
+    [InlineData(Requirement.OutfitType.Animated, GirlModel.TextType.Unique)]
+    [InlineData(Requirement.OutfitType.Human, GirlModel.TextType.AnyOutfit)]
+    public void She_comments_on_what_she_wears(Requirement.OutfitType outfit, GirlModel.TextType kind)
+    {
+        var girl = Meet(Balance.GirlName.Dadive, love: 9);
+        var said = girl.Gift(outfit);
+        Assert.Contains(girl.Data.Text, t => t.Type == kind && t.LocaContext == said);
+    }
+}

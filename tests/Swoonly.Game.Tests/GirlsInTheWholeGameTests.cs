@@ -1,0 +1,54 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What of the girls depends on saves and on the server.</summary>
+public sealed class GirlsInTheWholeGameTests : IDisposable
+{
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+    GameHost game;
+
+    public GirlsInTheWholeGameTests() => game = GameHost.Start(saves);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    /// <summary>Somebody who is sold, somebody who waits for the end of her chat, and somebody who was met.</summary>
+    [Fact]
+    public void The_list_says_where_to_find_her()
+    {
+        game.Until(static () => KorvaneClient.LoggedIn && KorvaneIntegration.PromotionReady.Value);
+        IntroScreen.TutorialState = IntroScreen.State.AllActive;
+        KorvaneInventory.Promotion = ".cassia..kaiju.";
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Ruri);
+        Translations.UpdateGirlNames();
+        game.Until(static () => Row(Balance.GirlName.Cassia).Find("Store Button")!.Active);
+        Assert.True(Row(Balance.GirlName.Sephia).Find("Store Button")!.Active);
+        Assert.Equal((false, true), (Row(Balance.GirlName.Cassia).Find("Requirement")!.Active, Row(Balance.GirlName.Cassia).Find("Store Requirement")!.Active));
+        Assert.DoesNotContain("+", Row(Balance.GirlName.Ruri).Find<Text>("Requirement")!.Value, StringComparison.Ordinal);
+        Assert.False(Row(Balance.GirlName.Dadive).Find("Requirement")!.Active);
+        Assert.Equal(("Phone Fling + store", "Cassia from store"), (Girl.InStore("Phone Fling + LTE"), Girl.InStore("Cassia LTE")));
+
+        static SceneObject Row(Balance.GirlName name) => Girl.FindGirl(name)!.Object;
+    }
+
+    [Fact]
+    public void An_evening_that_the_end_of_the_game_interrupts_never_happened()
+    {
+        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove((int)Girl.LoveLevel.Friendzoned);
+        var free = FreeTime.Free;
+        var date = game.Get("Girls/Popups/Dating").AllBelow<Date>().First(static d => d.Data.TimeBlocks > 1);
+        Assert.True(date.OnDate(date.Data.TimeBlocks));
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.True(FreeTime.Free < free);
+
+        game.Close();
+        game.Dispose();
+        game = GameHost.Start(saves);
+        game.Frame(10);
+        Assert.Equal((free, 0), (FreeTime.Free, PlayerResources.DateCount));
+        Assert.Equal((Girl.LoveLevel.Friendzoned, default), ((Girl.LoveLevel)Girl.GetLove(Balance.GirlName.Dadive), Girl.FindGirl(Balance.GirlName.Dadive)!.LifetimeDates));
+        Assert.False(game.Get("Girls/Popups/Date Overlay").Active);
+    }
+}
