@@ -77,6 +77,20 @@ public sealed class MainSceneTests : IDisposable
         Shoot("offline");
     }
 
+    [Fact]
+    public void The_back_key_leads_from_every_screen_to_the_girls()
+    {
+        Open("", 540, 960, Translations.Language.English);
+        foreach (var open in new[] { Panels.ClickJob, Panels.ClickHobby, Panels.ClickSkill, Panels.ClickReset })
+        {
+            open();
+            host.Frame();
+            Assert.False(host.Get("Canvas/Girls").IsShown);
+            host.Press(Key.Escape);
+            Assert.True(host.Get("Canvas/Girls").IsShown);
+        }
+    }
+
     /// <summary>Rows in every state, a dressed player and what asks for diamonds.</summary>
     [Theory]
     [MemberData(nameof(Windows))]

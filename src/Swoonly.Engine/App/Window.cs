@@ -224,6 +224,13 @@ public sealed unsafe class Window : IPlatform, IDisposable
         whole = true;
     }
 
+    /// <summary>Ends the program as the player would, from any thread and also while it is minimised.</summary>
+    public static void AskToClose()
+    {
+        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&e);
+    }
+
     void Wake()
     {
         var e = new SDL_Event { type = wakeEvent };
