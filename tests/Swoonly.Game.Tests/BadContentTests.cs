@@ -59,7 +59,8 @@ public sealed class BadContentTests : IDisposable
     public void One_line_adds_a_gift()
     {
         var rows = Sheet("Gifts");
-        Universe.LoadGifts([rows[0], ["Kite", "30", "Kite", "Kites", "pebble", "70", "2", "1", "false", "false"]], null, Universe.MainUniverse!);
+        var next = (Universe.Gifts.Keys.Max() + 1).ToString(CultureInfo.InvariantCulture);
+        Universe.LoadGifts([rows[0], ["Kite", next, "Kite", "Kites", "pebble", "2500", "55", "1", "false", "false"]], null, Universe.MainUniverse!);
         Assert.Equal("Kite", Balance.GetBaseGifts()[^1].Name);
     }
 

@@ -33,6 +33,16 @@ public sealed class PacingTests
         }
     }
 
+    /// <summary>Otherwise a million pebbles are the best gift for ever.</summary>
+    [Fact]
+    public void Dearer_gifts_please_more()
+    {
+        using var host = Worlds.Load();
+        var gifts = Universe.Gifts.Values.Where(static g => !g.OnlyWhenRequired).OrderBy(static g => g.Price).ToArray();
+        foreach (var (cheap, dear) in gifts.Zip(gifts.Skip(1)))
+            Assert.True((double)dear.Hearts / dear.Price >= (double)cheap.Hearts / cheap.Price, $"{dear.Name} gives fewer hearts for a coin than {cheap.Name}");
+    }
+
     /// <summary>The buttons for gifts and dates open on the way; a step that asks for them earlier is a dead end.</summary>
     [Fact]
     public void Nobody_asks_for_what_can_not_be_given_yet()

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Swoonly.Game.Tests;
 
 /// <summary>Cells that name something elsewhere: in another sheet, among the pictures, or in the code. To have one more column checked, add a line to <see cref="Links"/>.</summary>
-public sealed partial class SheetReferenceTests : IDisposable
+public sealed partial class ContentReferenceTests : IDisposable
 {
     readonly TestHost host = Worlds.Load();
 
