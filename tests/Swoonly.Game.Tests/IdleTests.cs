@@ -125,7 +125,13 @@ public sealed class IdleTests : IDisposable
         GameState.TimeMultiplier.Value = 2040;
         GameState.PendingPrestige.Value = 20;
         Assert.True(job.Level > 0);
-        State.CheckMaxCapBeforePrestige();
+        game.Tap("Bottom UI/ResetBTN");
+        game.Frame(20);
+        game.Tap("Reset/Bottom Box/Buttons/Reset Button");
+        game.Frame(20);
+        game.Screenshot("reset-question");
+        Assert.Contains("x2048.00", game.Get<Text>("Popups/Reset Question/Dialog/Text").Value, StringComparison.Ordinal);
+        game.Tap("Popups/Reset Question/Dialog/Yes Button");
         game.Until(static () => !GameState.UniverseReady.Value);
         game.UntilReady();
 

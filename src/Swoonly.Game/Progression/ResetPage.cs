@@ -39,6 +39,21 @@ public sealed class ResetPage : Component
         if (initialized) GameState.TimeMultiplier.RemoveLateListener(BoostChanged);
     }
 
+    /// <summary>One tap must not end weeks of play, least of all for nothing. At the highest boost the game state asks its own question.</summary>
+    public void AskToReset()
+    {
+        if (GameState.TimeMultiplier.Value >= GameState.HighestBoost || GameState.FindChild("Popups/Reset Question") is not { } question)
+        {
+            GameState.currentState?.CheckMaxCapBeforePrestige();
+            return;
+        }
+        var boost = string.Create(CultureInfo.InvariantCulture, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}");
+        Utilities.SetText(question, "Dialog/Text", NextBonus > 0
+            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts begin anew. Your reset boost becomes x{0} for good.", boost)
+            : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts begin anew, and there is no bonus yet. Fly off for nothing?"));
+        question.Active = true;
+    }
+
     public void UpdateSpeedBoost()
     {
         Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Text", CurrentBoost);
