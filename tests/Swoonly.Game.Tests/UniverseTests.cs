@@ -38,6 +38,17 @@ public sealed class UniverseTests
         Assert.Throws<ArgumentException>(() => Universe.IsPhoneFlingCompleted(1));
     }
 
+    /// <summary>A season comes from the network, and may come without half of its sheets.</summary>
+    [Fact]
+    public void A_bundle_without_sheets_is_an_empty_season()
+    {
+        using var host = Worlds.Load();
+        host.Expect("*universe/dates has no sheet*");
+        Worlds.Wait(host, Universe.InitPes(new PesManager { m_pesBundleName = "universe/dates" }));
+        Assert.Empty(Universe.ParallelUniverse!.Girls);
+        Assert.Empty(Universe.Goals);
+    }
+
     /// <summary>Only three girls have an era to travel to. An error here would stop a change of language.</summary>
     [Theory]
     [InlineData(Balance.GirlName.Honey, "<b>Requires:</b>\nTravel To ")]
