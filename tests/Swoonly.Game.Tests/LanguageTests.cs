@@ -6,6 +6,9 @@ namespace Swoonly.Game.Tests;
 /// <summary>The tables in content/languages. A missing text is mended by one line in the table that the failure names.</summary>
 public sealed partial class LanguageTests : IDisposable
 {
+    /// <summary>What was just added shows its English name until a translator comes by.</summary>
+    const int patience = 5;
+
     const string Japanese = "[\u3040-\u30ff\u4e00-\u9fff]";
 
     readonly TestHost host = Worlds.Load();
@@ -14,6 +17,9 @@ public sealed partial class LanguageTests : IDisposable
 
     [GeneratedRegex(@"\{\d+(:[^{}]*)?\}")]
     private static partial Regex Placeholder();
+
+    [GeneratedRegex(": [^{]*[A-Za-z]{3}")]
+    private static partial Regex Sentence();
 
     [Theory]
     [InlineData(Translations.Language.German, "Schnellimbiss", "Große Liebe")]
@@ -24,8 +30,6 @@ public sealed partial class LanguageTests : IDisposable
         Assert.Equal(firstJob, Translations.TranslateJob(Requirement.JobType.Burger, 0));
         Assert.Equal(lover, Girl.LoveLevel.Lover.ToFriendlyString());
 
-        // What was just added to a sheet shows its English name until a translator comes by.
-        const int patience = 5;
         var (screens, things) = (Missing(SceneKeys()), Missing(Things()));
         var code = Translations.GetLanguageId(language);
         Assert.True(screens.Length == 0 && things.Length <= patience, $"content/languages/lang/{code}/{code}.txt lacks {string.Join(", ", screens.Concat(things))}");
@@ -46,6 +50,19 @@ public sealed partial class LanguageTests : IDisposable
             Assert.Matches("^[a-z0-9_]+ [^ ]", line);
             Assert.DoesNotContain(Placeholder().Replace(line, ""), static c => c is '{' or '}');
         });
+    }
+
+    /// <summary>A text without a key stays English for ever.</summary>
+    [Fact]
+    public void What_a_scene_says_has_a_key()
+    {
+        // The gallery is for developers, and snoring is understood everywhere.
+        var mute = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "scenes"), "*.xml", SearchOption.AllDirectories).Where(static file => Path.GetFileName(file) != "gallery.xml")
+            .SelectMany(static file => XDocument.Load(file).Descendants().Where(static part => part.Attribute("Key") == null).Select(part => $"{Path.GetFileName(file)}: {Words(part)}"))
+            .Where(static text => Sentence().IsMatch(text) && !text.Contains("Zzzz")).ToArray();
+        Assert.True(mute.Length <= patience, string.Join('\n', mute));
+
+        static string? Words(XElement part) => part.Name == "Text" ? part.Value : part.Name == "Use" ? (part.Attribute("Text") ?? part.Attribute("Title"))?.Value : null;
     }
 
     [Fact]
