@@ -165,6 +165,16 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_talk_that_fills_her_heart_leads_to_the_next_level_at_once()
+    {
+        Show(Balance.GirlName.Dadive, Girl.LoveLevel.Adversary, 10);
+        PlayerResources.Cash = 250;
+        game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
+        game.Frame();
+        Assert.True(game.Get(Offer).IsShown);
+    }
+
+    [Fact]
     public void A_missing_wish_is_bought_with_the_button_beside_it()
     {
         GameState.DebugSpeedDating = true;

@@ -42,7 +42,7 @@ public sealed partial class Girls
         if (!act.Date && Object.Find("Popups/Date Overlay") is { Active: true }) return;
         SetButtons(girl);
         UpdateGifts();
-        var ready = girl.MeetsRequirements() && girl.Hearts >= girl.HeartRequirement;
+        var ready = IsReady(girl);
         if (act == default && InteractionBox is not { LevelUp: true } && girl == CurrentGirl)
         {
             UpdateRequirements(girl);
@@ -60,7 +60,8 @@ public sealed partial class Girls
         else if (act.Poke) HideReactions();
         UpdateHeartText(false);
         var face = girl.CurrentSpriteType;
-        if (!isLover && ready && !Introductions.Any(IsPlaying) && !pendingOutro) OfferLevel(girl, act);
+        // What was just given may have filled her heart.
+        if (!isLover && IsReady(girl) && !Introductions.Any(IsPlaying) && !pendingOutro) OfferLevel(girl, act);
         else if (isLover && act.Greeting) girl.SetSpriteType(Girl.SpriteType.LikesYouLots);
         if (act is { Poke: true } or { Gift: true } or { Date: true } or { Talk: true }) girl.SetSpriteType(face);
         if (act != default || (ready && !isLover)) ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
@@ -68,6 +69,8 @@ public sealed partial class Girls
         UpdateRequirements(girl);
         if (girl.MeetsRequirements() && girl.Hearts != girl.HeartRequirement && !IntroVisible()) GameState.GetIntroScreen()?.AffectionStart();
     }
+
+    static bool IsReady(Girl girl) => girl.MeetsRequirements() && girl.Hearts >= girl.HeartRequirement;
 
     /// <returns>Whether there is anything to show.</returns>
     bool Select(Girl girl, Act act)
