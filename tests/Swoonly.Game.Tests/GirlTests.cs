@@ -134,6 +134,16 @@ public sealed class GirlTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nobody_repeats_a_line_before_the_others_were_heard()
+    {
+        var girl = Girl.FindGirl(Balance.GirlName.Dadive)!.Data;
+        var lines = girl.Text.FindAll(static t => t.Type == GirlModel.TextType.Talk && t.MinLevel <= 4 && t.MaxLevel >= 4);
+        Assert.True(lines.Count > 2);
+        for (var round = 0; round < 5; round++)
+            Assert.Equal(lines.Count, lines.Select(_ => girl.GetText(GirlModel.TextType.Talk, 4)).Distinct().Count());
+    }
+
     [Theory]
     [InlineData(Requirement.OutfitType.Valentine, GirlModel.TextType.Valentine)]
     [InlineData(Requirement.OutfitType.SchoolUniform, GirlModel.TextType.Seifuku)]

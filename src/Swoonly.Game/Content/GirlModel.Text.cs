@@ -95,7 +95,7 @@ public partial class GirlModel
             return new GirlText(156, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", 156, -1)));
         var timeline = GetTimeline();
         var fitting = Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= level && level <= t.MaxLevel)));
-        return fitting.Count > 0 ? fitting[Chance.Range(0, fitting.Count)] : null;
+        return Next(fitting);
     }
 
     public int GetTimeline()

@@ -14,6 +14,8 @@ public sealed partial class Girl
     public static bool IsDlcGirl(Balance.GirlName girl) => ComesBy(girl) is "store" or "storephonefling";
     public static bool IsPESGirl(Balance.GirlName girl) => ComesBy(girl).Contains("pes", StringComparison.Ordinal);
 
+    public static bool IsLteAndPhoneGirl(Balance.GirlName girl) => IsLteGirl(girl) && IsPhoneGirl(girl);
+
     /// <summary>She wrote on the phone before one could meet her.</summary>
     public static bool IsFormerPhoneFlingGirl(Balance.GirlName girl) =>
         girl == Balance.GirlName.Vedova || (girl is not (Balance.GirlName.Brie or Balance.GirlName.MissDesiree) && IsPhoneGirl(girl));

@@ -62,6 +62,11 @@ public sealed partial class Girl
     /// <summary>The last wish counts.</summary>
     public void RequestClothing(Requirement.OutfitType outfit, Action? onSuccess = null)
     {
+        if (!CanWear(outfit))
+        {
+            Log.Error($"Tried to get invalid bundle {outfit.ToFriendlyString()} for girl {GirlName.ToFriendlyString()}");
+            return;
+        }
         PendingClothing = outfit;
         clothing = outfit;
         StoreState();

@@ -161,20 +161,18 @@ public sealed partial class Girl
         var isLover = Love == (int)LoveLevel.Lover;
         if (!isLover && greetingCount == 0) return null;
         var kind = isLover ? GirlModel.TextType.GreetCharacterGood : GirlModel.TextType.GreetCharacterBad;
-        return OneOf(Data.Text.FindAll(t => t.Type == kind && t.TargetGirl == LastGirl.ToFriendlyString()));
+        return Data.Next(Data.Text.FindAll(t => t.Type == kind && t.TargetGirl == LastGirl.ToFriendlyString()));
     }
 
     GirlModel.GirlText? IdleRemark()
     {
         if (!IsChatty || LastGirl is Balance.GirlName.Unknown or Balance.GirlName.Zerad) return null;
         var remarks = Data.OtherText.GetValueOrDefault($"idle{LastGirl.ToFriendlyString()}Talk") ?? Data.OtherText.GetValueOrDefault("idleAny");
-        return remarks == null ? null : OneOf(remarks);
+        return remarks == null ? null : Data.Next(remarks);
     }
 
     GirlModel.GirlText? AfterZerad() => LastGirl == Balance.GirlName.Zerad && GirlName != Balance.GirlName.Zerad && IsChatty ? Line(GirlModel.TextType.Zerad) : null;
 
     /// <summary>Every other time, once she no longer hates the player.</summary>
     bool IsChatty => Love >= (int)LoveLevel.Frenemy && Chance.Range(0f, 1f) >= 0.5f;
-
-    static GirlModel.GirlText? OneOf(List<GirlModel.GirlText> lines) => lines.Count == 0 ? null : lines[Chance.Range(0, lines.Count)];
 }

@@ -30,6 +30,10 @@ public sealed partial class Girl
     string Recipe => IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName.ToString();
     string Outfit => KitOutfits.GetValueOrDefault(Clothing, "own");
 
+    /// <summary>Whether anybody has drawn her in it.</summary>
+    bool CanWear(Requirement.OutfitType outfit) =>
+        outfit is Requirement.OutfitType.None or Requirement.OutfitType.Animated || KitOutfits.ContainsKey(outfit) || (outfit == Requirement.OutfitType.Human && Skeleton.Person($"{GirlName}-human") != null);
+
     public static string SpriteTypeToName(SpriteType type) => MoodNames.GetValueOrDefault(type, "neutral");
 
     /// <summary>Alive, for the girl screen.</summary>

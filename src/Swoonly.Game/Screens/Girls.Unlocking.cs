@@ -41,6 +41,7 @@ public sealed partial class Girls
 
     public void UnlockGirls()
     {
+        Jadeport.SubmitStat("UnlockedGirls", TotalUnlockedGirlCount);
         foreach (var (id, row) in Universe.GirlList)
         {
             if (IsUnlocked(id)) continue;
