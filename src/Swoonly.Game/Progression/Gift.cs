@@ -102,9 +102,20 @@ public sealed class Gift : Component
         if (Object.Get<Button>() is not { } button) return;
         button.Interactable = OutfitData == null || (Her.Love == (int)Girl.LoveLevel.Lover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0 || Prize != null));
         if (OutfitData != null) SetCheck();
+        else ShowLook();
     }
 
-    public void SetCheck() => SetActive("Wear/Check", Her.Clothing == OutfitType);
+    public void SetCheck()
+    {
+        SetActive("Wear/Check", Her.Clothing == OutfitType);
+        ShowLook();
+    }
+
+    void ShowLook() => Object.Get<GiftLook>()?.Show(
+        Object.Find("Not Available") is { Active: true } ? GiftLook.State.Locked
+        : OutfitData == null ? GiftData?.Price > PlayerResources.Cash ? GiftLook.State.TooDear : GiftLook.State.Usual
+        : Her.Clothing == OutfitType ? GiftLook.State.Worn
+        : Her.Love < (int)Girl.LoveLevel.Lover ? GiftLook.State.TooDear : GiftLook.State.Usual);
 
     public void OnOutfitChanged()
     {
@@ -130,7 +141,6 @@ public sealed class Gift : Component
     {
         Utilities.SetText(Object, "Gift Name", Title);
         if (Object.Find<Image>("Gift Image") is { } image) image.Sprite = GiftImage;
-        if (Object.Find<Image>("Tile") is { } tile) tile.Tint = RowLook.TileOf(Object);
         Utilities.Rebind(Object.Get<Button>(), click);
     }
 

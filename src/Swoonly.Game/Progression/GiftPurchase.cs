@@ -67,7 +67,10 @@ public sealed class GiftPurchase : Component
         Open(gift.GiftImage, isDate: false);
         if (Universe.PES) Write("General Text", $"or use {PesManager.ActivePES?.CurrencyNamePlural}");
         foreach (var name in new[] { "Add Quantity Button", "Remove Quantity Button" })
+        {
             if (Object.Find<Button>("Dialog/" + name) is { } button) button.Interactable = !IsSingle;
+            if (Object.Find<Image>($"Dialog/{name}/Sign") is { } sign) sign.Alpha = IsSingle ? 0.3f : 1;
+        }
     }
 
     public void CalculateShipping()

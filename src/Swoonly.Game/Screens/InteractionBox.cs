@@ -14,6 +14,9 @@ public sealed class InteractionBox : Component
     const float ButtonRoom = 404;
     const float CloseRoom = 138;
 
+    /// <summary>Two boxes leave no room between them for the button.</summary>
+    const float AboveBoxes = 166;
+
     Girl? activeGirl;
     bool canGoBack;
     float currentTime = Opened;
@@ -53,6 +56,7 @@ public sealed class InteractionBox : Component
         }
         Show("Content", levelUp || !Hidden);
         Show("Content/Accept Button", levelUp);
+        if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
         Show("Content/Generic/Close", !levelUp);
         Utilities.SetText(Object, "Content/Accept Button/Accept Text", Translations.GetTranslation("the_rest_levelup_text", "Level Up"));
         Credit(girl, heartPayout, levelUp);

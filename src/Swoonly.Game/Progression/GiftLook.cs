@@ -1,0 +1,30 @@
+namespace Swoonly.Game;
+
+/// <summary>The card of a gift: pale when it is too dear, flat and under a lock while it can't be had, framed while she wears it.</summary>
+public sealed class GiftLook : Component
+{
+    public enum State { Usual, TooDear, Locked, Worn }
+
+    static readonly Color LockedTile = Color.Parse("#DFCBD6");
+    static readonly Color PaleInk = Color.Parse("#7C4A72");
+    static readonly Color Ink = Color.Parse("#4B2346");
+
+    public Sprite? Card { get; set; }
+    public Sprite? LockedCard { get; set; }
+    public SceneObject? Frame { get; set; }
+    public SceneObject? Lock { get; set; }
+    public Image? Tile { get; set; }
+    public Image? Picture { get; set; }
+    public Text? Price { get; set; }
+
+    public void Show(State state)
+    {
+        var isLocked = state == State.Locked;
+        if (Object.Get<Image>() is { } card) card.Sprite = isLocked ? LockedCard : Card;
+        if (Frame != null) Frame.Active = state == State.Worn;
+        if (Lock != null) Lock.Active = isLocked;
+        if (Tile != null) Tile.Tint = isLocked ? LockedTile : state == State.Worn ? Color.White : RowLook.TileOf(Object);
+        if (Picture != null) Picture.Alpha = state switch { State.Locked => 0.35f, State.TooDear => 0.55f, _ => 1 };
+        if (Price != null) Price.Tint = state == State.TooDear ? PaleInk : Ink;
+    }
+}
