@@ -3,6 +3,9 @@ namespace Swoonly.Game;
 /// <summary>The girl screen.</summary>
 public sealed partial class Girls : Component
 {
+    /// <summary>How much of her neighbour is seen beside the chosen girl, in canvas units.</summary>
+    const float ListMargin = 90;
+
     /// <summary>In the previous frame.</summary>
     public static Girl? PreviousGirl { get; set; }
 
@@ -63,6 +66,7 @@ public sealed partial class Girls : Component
             girl.ResetRequirements();
             if (PreviousGirl is { Exists: true }) Show(PreviousGirl.Object, "Chosen", false);
             Show(girl.Object, "Chosen", true);
+            Object.Find<ScrollView>("Girl List/Scroll View")?.Show(girl.Object, ListMargin);
             PreviousGirl = girl;
         }
         UpdateTalkPokeCooldowns(girl);
