@@ -30,6 +30,8 @@ public sealed class GirlPictureTests : IDisposable
             girl.SetLove((int)level);
             girl.Hearts = girl.HeartRequirement * 2 / 3;
             girl.RequestClothing(outfit);
+            Screen.ShowGroupOf(girl);
+            host.Frame(2);
             Screen.SetGirl(girl);
             host.Frame(10);
             act(this, girl);
