@@ -1,21 +1,57 @@
 namespace Swoonly.Game.Tests;
 
 /// <summary>Everything a screen can be built with, page by page.</summary>
-public sealed class GalleryTests
+public sealed class GalleryTests : IDisposable
 {
-    [Fact]
-    public void Every_page_opens_by_its_tab()
+    readonly TestHost host = new(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+
+    public GalleryTests()
     {
-        using var host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
         Run.Start();
         Scenes.Load("gallery");
         host.Frame(2);
-        foreach (var page in host.Get("Gallery/Pages").Children.ToArray())
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Every_page_opens_by_its_tab()
+    {
+        foreach (var page in host.Get("Gallery/Pages").Children)
         {
-            host.Tap($"Gallery/Tabs/{page.Name} Tab");
+            Open(page.Name);
             host.Frame(60);
             Assert.True(page.IsShown);
             host.Screenshot($"gallery-{page.Name.ToLowerInvariant()}");
+            var view = page.Get<ScrollView>()!;
+            if (view.Content.Height <= page.Height) continue;
+            view.Scrolled = Vector2.Zero;
+            host.Frame(2);
+            host.Screenshot($"gallery-{page.Name.ToLowerInvariant()}-end");
         }
     }
+
+    [Fact]
+    public void What_can_be_tried_answers()
+    {
+        Open("Effects");
+        var target = host.Get("Gallery").Get<Gallery>()!.Target!;
+        host.Tap(target.Parent!.Find("Throw")!);
+        host.Until(() => target.Get<Figure>()!.Skeleton!.Name.Contains("tickled", StringComparison.Ordinal));
+        host.Tap(Scenes.Find("Speak")!);
+        Assert.Contains("airy-happy", host.Heard);
+        host.Frame(12);
+        host.Screenshot("gallery-answers");
+
+        Open("Parts");
+        var open = Scenes.Find("Open")!;
+        open.GetAbove<ScrollView>()!.Show(open);
+        host.Tap(open);
+        host.Frame(15);
+        host.Screenshot("gallery-popup");
+        host.Tap("Gallery/Popup/Dialog/Close Button");
+        Assert.False(host.Get("Gallery/Popup").IsShown);
+    }
+
+    void Open(string page) => host.Tap($"Gallery/Tabs/{page} Tab");
 }

@@ -3,16 +3,31 @@ namespace Swoonly.Game;
 /// <summary>The pages of what there is to build screens with.</summary>
 public sealed class Gallery : Component
 {
+    const float LettersASecond = 14;
+
     static readonly string[] Places = ["Park", "Beach", "Café", "Garden"];
+
+    int open = -1;
+
+    public DropDown? Choice { get; set; }
+
+    /// <summary>All bars follow it.</summary>
+    public ValueSlider? Slider { get; set; }
+    public List<Image> Bars { get; set; } = [];
 
     /// <summary>In pixels, the way a secret picture is shown.</summary>
     public Image? Secret { get; set; }
-    public DropDown? Choice { get; set; }
+    public Image? Striped { get; set; }
 
-    /// <summary>Follows the slider, as the bars beside it do.</summary>
-    public ValueSlider? Slider { get; set; }
-    public List<Image> Bars { get; set; } = [];
+    /// <summary>Written again and again.</summary>
+    public Text? Typed { get; set; }
     public SceneObject? Fountains { get; set; }
+    public SceneObject? Thrown { get; set; }
+    public SceneObject? Target { get; set; }
+    public Wiggle2? Bell { get; set; }
+
+    /// <summary>Shows how loud somebody speaks.</summary>
+    public SceneObject? Level { get; set; }
 
     IReadOnlyList<SceneObject> Tabs => Object.Find("Tabs")!.Children;
 
@@ -33,8 +48,18 @@ public sealed class Gallery : Component
         Open(0);
     }
 
+    protected override void OnFrame()
+    {
+        var since = (float)Time.SinceScene;
+        if (Striped is { IsRunning: true }) Striped.Stripes = since % 1;
+        if (Level is { IsShown: true } && Level.Find<Image>("Fill") is { } bar) bar.Fill = Level.GetAbove<SoundSource>()?.Level ?? 0;
+        if (Typed is { IsRunning: true }) Typed.VisibleLetters = (int)(since * LettersASecond) % (Typed.LetterCount * 2);
+    }
+
     public void Open(int page)
     {
+        if (open == page) return;
+        open = page;
         var pages = Object.Find("Pages")!.Children;
         for (var i = 0; i < pages.Count; i++)
         {
@@ -47,4 +72,20 @@ public sealed class Gallery : Component
     {
         foreach (var fountain in Fountains?.AllBelow<Particles>() ?? []) fountain.Emit(14);
     }
+
+    public void Throw()
+    {
+        if (Thrown == null) return;
+        var gift = Thrown.CopyTo(Thrown.Parent);
+        gift.Active = true;
+        gift.DestroyAfter(3);
+    }
+
+    /// <summary>A gift has reached her.</summary>
+    public void Struck(SceneObject whom)
+    {
+        if (whom.Get<Figure>() is { } figure) figure.Skeleton = Skeleton.Person("Quill", "tickled");
+    }
+
+    public void Ring() => Bell?.Init(0, 0.8f, 40);
 }
