@@ -4,6 +4,11 @@ using Swoonly.Game;
 using Swoonly.Local;
 
 // Puts engine, game and stand-ins together and opens the window.
+if (args is ["--help" or "-h", ..])
+{
+    Console.WriteLine(StartOptions.Usage);
+    return 0;
+}
 if (StartOptions.Read(args) is not { } options) return 2;
 
 SingleRun? run = null;
@@ -13,7 +18,7 @@ if (options.Saves.Length > 0)
     {
         run = SingleRun.TryStart(options.Saves, options.Link, App.StartedAgain);
     }
-    catch (UnauthorizedAccessException)
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     {
         Console.Error.WriteLine($"Swoonly can't save in {options.Saves}.");
         return 1;
@@ -36,7 +41,8 @@ using (var host = new Host(new HostOptions
     Link = options.Link,
 }))
 {
-    using var window = new Window(host, "Swoonly");
+    using var window = Window.TryOpen(host, "Swoonly");
+    if (window == null) return 1;
     if (Window.IsOffScreen) Console.WriteLine("There is no display: the game draws off screen.");
     Run.Start();
     LocalServices.Start();
@@ -50,6 +56,20 @@ using (var host = new Host(new HostOptions
     using var end = options.Seconds is { } seconds ? new Timer(_ => App.Quit(), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;
     using var signals = new EndSignals(Window.AskToClose);
     window.Run();
-    if (options.Picture is { } picture) File.WriteAllBytes(picture, window.ToPng());
+    if (options.Picture is { } picture && !TryWrite(picture, window.ToPng())) return 1;
 }
 return 0;
+
+static bool TryWrite(string file, byte[] picture)
+{
+    try
+    {
+        File.WriteAllBytes(file, picture);
+        return true;
+    }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine($"The picture could not be written: {e.Message}");
+        return false;
+    }
+}

@@ -5,7 +5,7 @@ namespace Swoonly.Desktop;
 /// <summary>What the command line asks for.</summary>
 sealed record StartOptions
 {
-    const string Usage = """
+    public const string Usage = """
         swoonly [link] [options]
           --saves FOLDER   play with the saves in this folder
           --seconds N      end by itself after N seconds

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -37,7 +38,7 @@ public sealed unsafe class Window : IPlatform, IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, IsOffScreen ? "offscreen"u8 : "x11,wayland,windows,cocoa"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_AUDIO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
 
         place = new WindowPlace(host.Storage.Machine, host.Screen.Pixels);
@@ -47,6 +48,20 @@ public sealed unsafe class Window : IPlatform, IDisposable
         host.Work.Wake = Wake;
         host.App.Platform = this;
         SizeChanged();
+    }
+
+    /// <summary>Null, after a line in the log, when the system gives none.</summary>
+    public static Window? TryOpen(Host host, string title)
+    {
+        try
+        {
+            return new Window(host, title);
+        }
+        catch (InvalidOperationException e)
+        {
+            Log.Error($"[Window] {e.Message}");
+            return null;
+        }
     }
 
     /// <summary>No display: everything is drawn all the same, unseen.</summary>
@@ -61,6 +76,10 @@ public sealed unsafe class Window : IPlatform, IDisposable
     public void Run()
     {
         using var sound = new SoundDevice(host.Mixer);
+        // The computer shuts down, or the terminal is closed: the game is saved as always.
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         var begun = clock.Elapsed;
         while (!closing)
         {
@@ -190,7 +209,7 @@ public sealed unsafe class Window : IPlatform, IDisposable
                 if (KeyNames.Of(e.key.key) is var key and not Key.None) host.Input.KeyChanged(key, e.key.down);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                host.Input.Typed(System.Runtime.InteropServices.Marshal.PtrToStringUTF8((IntPtr)e.text.text) ?? "");
+                host.Input.Typed(Marshal.PtrToStringUTF8((IntPtr)e.text.text) ?? "");
                 break;
             case var other when (uint)other == wakeEvent && isCalled:
                 isCalled = false;
@@ -282,10 +301,18 @@ public sealed unsafe class Window : IPlatform, IDisposable
 
     void IPlatform.Vibrate() => shake.Begin();
 
-    void IPlatform.Close()
+    void IPlatform.Close() => Close();
+
+    void Close()
     {
         closing = true;
         Wake();
+    }
+
+    void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Close();
     }
 
     public void Dispose()

@@ -19,7 +19,8 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
 
     public SDL_Window* Open(string title)
     {
-        var (at, size) = Kept() ?? (null, Fitting(wanted));
+        // What nobody sees need not fit anywhere.
+        var (at, size) = Window.IsOffScreen ? (null, wanted) : Kept() ?? (null, Fitting(wanted));
         // Hidden until it stands in its place.
         var window = SDL_CreateWindow(title, (int)size.X, (int)size.Y, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         if (window == null) return window;
@@ -32,7 +33,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
     public void Keep(SDL_Window* window)
     {
         const SDL_WindowFlags elsewhere = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
-        if ((SDL_GetWindowFlags(window) & elsewhere) != 0) return;
+        if (Window.IsOffScreen || (SDL_GetWindowFlags(window) & elsewhere) != 0) return;
         int x, y, width, height;
         if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height)) return;
         machine.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));

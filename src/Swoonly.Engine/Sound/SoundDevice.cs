@@ -70,11 +70,21 @@ sealed unsafe class SoundDevice : IDisposable
 
     bool Open()
     {
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !Begin()) return false;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Clip.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (stream == null) return false;
         SDL_ResumeAudioStreamDevice(stream);
         return IsOpen = true;
+    }
+
+    /// <summary>On this thread, so that the window need not wait for it.</summary>
+    static bool Begin()
+    {
+        // Without a sound card there may still be a sound server somewhere else. Asking for the card itself fills the console.
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
+        else SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     void Close()
