@@ -134,6 +134,30 @@ public sealed class GirlTests : IDisposable
         }
     }
 
+    /// <summary>One picture comes in a bundle; for all others the bundles are missing and the kit draws them.</summary>
+    [Fact]
+    public void Every_memory_has_a_picture()
+    {
+        var dadive = Meet(Balance.GirlName.Dadive, love: 9);
+        var alpha = Meet(Balance.GirlName.Alpha, love: 9);
+        var shown = SceneObject.New("Memories", GameState.currentState!.Object);
+        shown.Size = new Vector2(1080, 1920);
+        foreach (var (girl, i) in new[] { dadive, alpha }.Select(static (g, i) => (g, i)))
+            foreach (var (type, j) in new[] { Girl.SpriteType.Intro, Girl.SpriteType.Friendship, Girl.SpriteType.Kiss, Girl.SpriteType.Lover, Girl.SpriteType.Moonlight, Girl.SpriteType.Theatre, Girl.SpriteType.Sightseeing, Girl.SpriteType.Beach }.Select(static (t, j) => (t, j)))
+            {
+                var request = new Girl.LoadImageAsyncRequest(girl, type);
+                GameState.currentState.Run(request.GetSpriteAsync());
+                game.Until(() => request.Sprite != null);
+                Assert.Equal(type == Girl.SpriteType.Intro, request.Bundle != null);
+                var picture = SceneObject.New(type.ToString(), shown);
+                picture.Size = new Vector2(264, 367);
+                picture.At = new Vector2(-405 + 270 * (j % 4), 700 - 400 * (j / 4 + 2 * i));
+                picture.Add<Image>().Sprite = request.Sprite;
+            }
+        game.Frame(10);
+        game.Screenshot("girl-memories");
+    }
+
     [Fact]
     public void Nobody_repeats_a_line_before_the_others_were_heard()
     {

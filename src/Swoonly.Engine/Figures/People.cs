@@ -25,7 +25,7 @@ sealed class People(string content)
 
     /// <summary>
     /// How scene files name people: "Dadive happy bunny" for a skeleton, with a frame behind it ("Dadive happy own icon") for a
-    /// sprite. "PlayerLong extras/beret" is the beret alone.
+    /// sprite; the frame may be a place that she stands in front of. "PlayerLong extras/beret" is the beret alone.
     /// </summary>
     public object? Find(Type type, string name)
     {
@@ -33,9 +33,10 @@ sealed class People(string content)
         if (words.Length == 0 || Kit.Recipe(words[0]) == null) return null;
         if (type == typeof(Skeleton) && words.Length <= 3) return Alive(Person.Parse(name));
         if (type == typeof(Sprite) && words.Length > 1 && words[1].Contains('/')) return Part(words[0], words[1..]);
-        return type == typeof(Sprite) && words is [var recipe, var mood, var outfit, var frame] && Enum.TryParse<PersonFrame>(frame, ignoreCase: true, out var known)
-            ? Still(Person.Of(recipe, mood, outfit), known)
-            : null;
+        if (type != typeof(Sprite) || words is not [var recipe, var mood, var outfit, var frame]) return null;
+        var person = Person.Of(recipe, mood, outfit);
+        if (Enum.TryParse<PersonFrame>(frame, ignoreCase: true, out var known)) return Still(person, known);
+        return Picture(person, frame) is { } atPlace ? Sprite.Of(atPlace, recipe) : null;
     }
 
     public Skeleton? Alive(Person person) => alive.GetOrAdd(person, Make);
