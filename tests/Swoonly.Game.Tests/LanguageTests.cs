@@ -62,7 +62,7 @@ public sealed partial class LanguageTests : IDisposable
             .Where(static text => Sentence().IsMatch(text) && !text.Contains("Zzzz")).ToArray();
         Assert.True(mute.Length <= patience, string.Join('\n', mute));
 
-        static string? Words(XElement part) => part.Name == "Text" ? part.Value : part.Name == "Use" ? (part.Attribute("Text") ?? part.Attribute("Title"))?.Value : null;
+        static string? Words(XElement part) => part.Name == "Text" ? part.Value : part.Name == "Use" ? (part.Attribute("Text") ?? part.Attribute("Title") ?? part.Attribute("Label"))?.Value : null;
     }
 
     [Fact]
