@@ -64,8 +64,8 @@ public sealed partial class Girls : Component
         if (girl != PreviousGirl)
         {
             girl.ResetRequirements();
-            if (PreviousGirl is { Exists: true }) Show(PreviousGirl.Object, "Chosen", false);
-            Show(girl.Object, "Chosen", true);
+            if (PreviousGirl is { Exists: true }) Show(PreviousGirl.Object, "Unlocked/Chosen", false);
+            Show(girl.Object, "Unlocked/Chosen", true);
             Object.Find<ScrollView>("Girl List/Scroll View")?.Show(girl.Object, ListMargin);
             PreviousGirl = girl;
         }
