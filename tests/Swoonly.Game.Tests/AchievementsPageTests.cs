@@ -10,6 +10,7 @@ public sealed class AchievementsPageTests : IDisposable
     public AchievementsPageTests()
     {
         Run.Start();
+        GameHost.SkipFirstLessons();
         Scenes.Load("main");
         host.Until(() => GameState.UniverseReady.Value);
         host.Frame(60);

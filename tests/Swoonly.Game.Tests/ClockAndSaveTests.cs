@@ -6,7 +6,7 @@ public sealed class ClockAndSaveTests
     [Fact]
     public void A_clock_put_right_by_decades_costs_no_time_and_counts_in_full()
     {
-        using var game = GameHost.Start(withBackend: false);
+        using var game = GameHost.Start(withBackend: false, taught: true);
         var before = PlayerResources.TotalTime;
         game.Skip(TimeSpan.FromDays(40 * 365));
         game.Frame();
@@ -16,7 +16,7 @@ public sealed class ClockAndSaveTests
     [Fact]
     public void Somebody_who_never_stops_clicking_is_saved_once_a_minute()
     {
-        using var game = GameHost.Start(withBackend: false);
+        using var game = GameHost.Start(withBackend: false, taught: true);
         game.Advance(TimeSpan.FromSeconds(15));
         var saved = PlayerPrefs.GetString("GameStateDateUTC");
         for (var second = 0; second < 62; second++)
@@ -31,7 +31,7 @@ public sealed class ClockAndSaveTests
     [Fact]
     public void A_season_without_the_servers_time_says_so()
     {
-        using var game = GameHost.Start(withBackend: false);
+        using var game = GameHost.Start(withBackend: false, taught: true);
         Universe.PES = true;
         game.Frame(2);
         Assert.True(game.Get("Canvas/Popups/PES Offline").IsShown);

@@ -29,13 +29,17 @@ sealed class GameHost : TestHost
     }
 
     /// <summary>Starts the game, accepts the terms and waits until it can be played.</summary>
-    public static GameHost Start(string saves = "", bool withBackend = true, TestClock? clock = null, (int, int)? size = null)
+    /// <param name="taught">Whether the player has met the guide in an earlier game.</param>
+    public static GameHost Start(string saves = "", bool withBackend = true, TestClock? clock = null, (int, int)? size = null, bool taught = false)
     {
-        var game = Open(saves, null, withBackend, clock, size);
+        var game = Open(saves, null, withBackend, clock, size, taught ? SkipFirstLessons : null);
         game.AcceptTerms();
         game.UntilReady();
         return game;
     }
+
+    /// <summary>The save of somebody to whom the guide has told everything.</summary>
+    public static void SkipFirstLessons() => PlayerPrefs.SetInt("Tutorial", 0x3f);
 
     /// <summary>A player who starts for the first time is asked; all others are not.</summary>
     public void AcceptTerms()

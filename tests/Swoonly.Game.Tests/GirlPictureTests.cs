@@ -13,6 +13,7 @@ public sealed class GirlPictureTests : IDisposable
     public void Everybody_has_a_face_and_a_line_of_her_own()
     {
         Run.Start();
+        GameHost.SkipFirstLessons();
         var everybody = new AutoResizeBitArray(Enumerable.Repeat((byte)0xFF, 12).ToArray()).ToBase64();
         PlayerPrefs.SetString("GirlsUnlocked", everybody);
         PlayerPrefs.SetString("GirlsPreviouslyUnlocked", everybody);

@@ -12,6 +12,7 @@ public sealed class GirlScreenTests : IDisposable
     {
         game = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (540, 960) });
         Run.Start();
+        GameHost.SkipFirstLessons();
         Scenes.Load("main");
         game.Until(static () => GameState.UniverseReady.Value);
         game.Frame(60);

@@ -10,7 +10,7 @@ public sealed class IdleTests : IDisposable
 
     static T[] Rows<T>(string panel) where T : Component => [.. State.Rows<T>(panel)];
 
-    void Start() => game = GameHost.Start(withBackend: false, clock: clock);
+    void Start() => game = GameHost.Start(withBackend: false, clock: clock, taught: true);
 
     public void Dispose() => game?.Dispose();
 

@@ -22,6 +22,7 @@ public sealed class MainSceneTests : IDisposable
         ending = suffix;
         host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (width, height) });
         Run.Start();
+        GameHost.SkipFirstLessons();
         Scenes.Load("main");
         host.Until(() => GameState.UniverseReady.Value);
         if (language != Translations.Language.English)

@@ -3,7 +3,7 @@ namespace Swoonly.Game.Tests;
 /// <summary>What the backend tells while the game is played.</summary>
 public sealed class NewsTests : IDisposable
 {
-    readonly GameHost game = GameHost.Start();
+    readonly GameHost game = GameHost.Start(taught: true);
 
     public NewsTests()
     {

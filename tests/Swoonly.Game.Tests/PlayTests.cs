@@ -12,7 +12,11 @@ public sealed class PlayTests : IDisposable
     readonly TestClock clock = new(new DateTimeOffset(2027, 3, 1, 10, 0, 0, TimeSpan.Zero));
     GameHost game;
 
-    public PlayTests() => game = GameHost.Start(saves, clock: clock);
+    public PlayTests()
+    {
+        game = GameHost.Start(saves, clock: clock);
+        TakeFirstLessons();
+    }
 
     public void Dispose()
     {
@@ -26,9 +30,7 @@ public sealed class PlayTests : IDisposable
     public void First_money_a_promotion_and_the_report_of_a_night()
     {
         Open("Jobs");
-        TapRow("Jobs", 0);
-        game.Advance(TimeSpan.FromSeconds(10));
-        Assert.True(PlayerResources.Cash > 0, "no money in ten seconds");
+        Assert.True(PlayerResources.Cash > 0, "the first lessons brought no money");
 
         game.Advance(TimeSpan.FromSeconds(150));
         var job = Row("Jobs", 0).Get<Job2>()!;
@@ -45,7 +47,9 @@ public sealed class PlayTests : IDisposable
         Assert.Equal("8 Hrs   0 Mins", Read("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Offline Time/Text 2"));
         var earned = PlayerResources.Cash - before;
         Assert.True(earned > 0);
-        Assert.Equal(NumberFormatter.ToPrefixedNumber(earned), Read("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Money Text/Text"));
+        // Work goes on behind the report, so one more pay may have come in.
+        var work = Row("Jobs", 0).Get<Job2>()!;
+        Assert.Contains(Read("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Money Text/Text"), new[] { earned, earned - work.States[work.Level].Income }.Select(NumberFormatter.ToPrefixedNumber));
         game.Tap("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button");
         game.Frame(2);
         Assert.True(PlayerResources.Cash - before < earned * 1.01, "the night was paid twice");
@@ -74,11 +78,39 @@ public sealed class PlayTests : IDisposable
         Assert.Equal("100% complete", Read("Girls/Girl Information/Chips/Hearts/Text"));
     }
 
+    /// <summary>From the first word of the guide to the moment when everything but the hobbies is open.</summary>
+    void TakeFirstLessons()
+    {
+        FollowGuide();
+        game.Tap("Bottom UI/JobsBTN");
+        FollowGuide();
+        TapRow("Jobs", 0);
+        game.Until(() => Guide is { IsShown: true }, TimeSpan.FromSeconds(10), "the first pay");
+        FollowGuide();
+        game.Tap("Bottom UI/GirlsBTN");
+        FollowGuide();
+        Assert.Equal(IntroScreen.State.AllActive, IntroScreen.TutorialState);
+    }
+
+    /// <summary>Reads all she has to say.</summary>
+    void FollowGuide()
+    {
+        while (Guide is { IsShown: true } guide)
+        {
+            game.Frame(3);
+            if (guide.Find("Speech Box/Next Button") is { IsShown: true } next) game.Tap(next);
+            else if (guide.Find("Intro Bottom UI/GirlsBTN") is { IsShown: true } girls) game.Tap(girls);
+        }
+    }
+
+    SceneObject? Guide => Find("Popups/Intro Tutorial");
+
     /// <summary>Everything that is open and for which there is time.</summary>
     void Work()
     {
-        Open("Hobbies");
-        foreach (var (i, enough) in Lessons)
+        var hasHobbies = IntroScreen.TutorialState == IntroScreen.State.HobbiesActive;
+        if (hasHobbies) Open("Hobbies");
+        foreach (var (i, enough) in hasHobbies ? Lessons : [])
             if (Row("Hobbies", i).Get<Hobby2>() is { Locked: false } hobby && (hobby.Enabled ? hobby.Level.Value >= enough : hobby.Level.Value < enough && FreeTime.Free > 1)) TapRow("Hobbies", i);
         Open("Jobs");
         if (Row("Jobs", 4).Get<Job2>() is { IsActive: false } art && art.IsUnlocked()) StopJobs(art.States[art.Level].TimeBlocks);
@@ -160,6 +192,7 @@ public sealed class PlayTests : IDisposable
     /// <summary>Congratulations and reports want to be read first.</summary>
     void ReadPopups()
     {
+        FollowGuide();
         foreach (var answer in new[] { "Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button", "Popups/Affection Milestone/Accept Button" })
             while (Find(answer) is { IsShown: true } button)
             {

@@ -67,7 +67,7 @@ public sealed class VoteTests : IDisposable
     /// <summary>Votes are taken from the 11th to the 21st, and the result stands until the 26th.</summary>
     void Start(int day)
     {
-        game = GameHost.Start(clock: new TestClock(new DateTimeOffset(2027, 1, day, 10, 0, 0, TimeSpan.Zero)));
+        game = GameHost.Start(clock: new TestClock(new DateTimeOffset(2027, 1, day, 10, 0, 0, TimeSpan.Zero)), taught: true);
         game.Until(static () => KorvaneClient.LoggedIn);
         PlayerPrefs.SetInt("Tutorial", 1);
         game.Frame(30);

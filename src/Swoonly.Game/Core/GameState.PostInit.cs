@@ -16,7 +16,6 @@ public sealed partial class GameState
         MobileFeaturesUtil.StartReview(true);
         var isReturning = Girl.GetLove(Balance.GirlName.Dadive) > 1 || PlayerPrefs.GetInt("Tutorial") != 0 || Universe.PES;
         if (isReturning) WelcomeBack(panels);
-        else if (GetCutSceneProvider() == null) BeginWithoutGuide(panels);
         else BeginFirstGame();
         CloudSession.Begin(isFirstRun: !isReturning && !IsHardReset);
         IsLoaded = true;
@@ -58,29 +57,15 @@ public sealed partial class GameState
         DimButtons();
         PlayerPrefs.SetInt("Tutorial", 1);
         QueueSave();
-        GetCutSceneProvider()?.Init(Balance.GirlName.Dadive);
-    }
-
-    /// <summary>Without the guide nothing would ever open what it hides: a new player starts like one who comes back.</summary>
-    void BeginWithoutGuide(PanelScript? panels)
-    {
-        if (Girl.FindGirl(Balance.GirlName.Dadive) is { } dadive) dadive.Hearts = Math.Max(1, dadive.Hearts);
-        PlayerPrefs.SetInt("Tutorial", 1);
-        QueueSave();
-        WelcomeBack(panels);
+        if (dadive != null && GetCutSceneProvider() is { } scene && scene.CanPlay(dadive)) scene.Init(Balance.GirlName.Dadive);
+        else GetIntroScreen()?.FirstIntro();
     }
 
     public static IntroProvider? GetCutSceneProvider() => currentState?.Object.Find<IntroProvider>("Popups/Girl Introduction") ?? OnCanvas<IntroProvider>("Popups/Girl Introduction");
 
-    /// <summary>What is not open yet stays visible, but faint.</summary>
     void DimButtons()
     {
-        foreach (var button in BottomUI?.Children.Skip(2) ?? [])
-        {
-            if (button.Get<Button>() is { } press) press.Interactable = false;
-            if (button.Get<Image>() is { } face) face.Tint = Color.White.WithAlpha(0.2f);
-            if (button.Find<Image>("Icon") is { } icon) icon.Tint = Color.White.WithAlpha(0.2f);
-        }
+        foreach (var button in BottomUI?.Children.Skip(2) ?? []) IntroScreen.SetInteractable(button.Get<Button>(), false);
     }
 
     void Show(string path, bool shown)

@@ -7,4 +7,5 @@ public sealed partial class IntroProvider : Component
     public bool CanPlay(Girl girl) => false;
     public void Init(Balance.GirlName girl) { }
     public bool LaunchOutro() => false;
+    public void Skip() { }
 }

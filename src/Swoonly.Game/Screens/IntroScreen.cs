@@ -1,19 +1,131 @@
 namespace Swoonly.Game;
 
-/// <summary>The guide, who leads through the first minutes.</summary>
+/// <summary>
+/// VEzara, the guide. She leads through the first minutes and opens the bottom bar button by button, says a word when something
+/// new turns up, cheers for a purchase and explains a season.
+/// </summary>
 public sealed partial class IntroScreen : Component
 {
     public enum State { GirlsActive = 0, IntroduceJobs = 1, JobsActive = 2, WaitFor250 = 3, SkillsActive = 5, AllActive = 6, HobbiesActive = 7 }
 
+    /// <summary>How far the first game has come. What opens later waits for it.</summary>
     public static State TutorialState { get; set; }
+
+    // Seconds.
+    const float VoiceoverDelay = 0.2f;
+    const float ArrivalTime = 2;
+    const float SlipTime = 0.4f;
+    const float DimTime = 0.18f;
+
+    const float Darkness = 0.66f;
+
+    float transition;
+    float shownFor;
+
+    public Text? TextBox { get; set; }
+    public Text? ButtonText { get; set; }
+    public Button? Button { get; set; }
+    public SceneObject? SpeechBox { get; set; }
+
+    /// <summary>The game's bottom bar.</summary>
+    public SceneObject? BottomUI { get; set; }
+    public SceneObject? BottomUIBg { get; set; }
+
+    /// <summary>Her own bar. It has nothing but the girls.</summary>
+    public SceneObject? IntroBottomUI { get; set; }
+
+    public SceneObject? Faery { get; set; }
+    public Image? Background { get; set; }
+    public Sprite? Faery1 { get; set; }
+    public Sprite? Faery2 { get; set; }
+    public Sprite? Faery3 { get; set; }
 
     internal static void StartRun() => TutorialState = State.GirlsActive;
 
-    public void JobIntro() { }
-    public void JobFinished() { }
-    public void DadiveFinished() { }
-    public void HobbyStart() { }
-    public void AffectionStart() { }
-    public void PrestigeStart() { }
-    public void FinalImageStart() { }
+    static SceneObject? Canvas => GameState.currentState?.Object;
+    static PanelScript? Panels => Canvas?.Get<PanelScript>();
+
+    bool IsArriving => introState == 0 && transition < ArrivalTime;
+
+    protected override void OnCreated()
+    {
+        if (Object.Get<BackButtonView>() is { } view) view.CanBeDisabled = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (Background != null) Background.Alpha = 0;
+    }
+
+    protected override void OnDisabled() => Voiceover.SetCurrentBundle(Voiceover.BundleType.Girl);
+
+    protected override void OnFrame()
+    {
+        shownFor += Time.RealDelta;
+        if (IsArriving) Arrive();
+        else if (Faery != null) Faery.Scale = Vector2.One;
+        if (Background is { Alpha: < Darkness } dark) dark.Alpha = Math.Min(Darkness, dark.Alpha + Darkness * Time.RealDelta / DimTime);
+        if (introState is PurchaseThanks or OfferwallThanks) Celebrate();
+    }
+
+    /// <summary>The speech box's button.</summary>
+    public void NextButton()
+    {
+        introState++;
+        Voiceover.Stop();
+        ChangePose();
+        if (KorvaneIntegration.Tracking.Contains("Tutorial", StringComparison.Ordinal)) KorvaneClient.AddApiCount(string.Create(CultureInfo.InvariantCulture, $"Tutorial{introState}"));
+        if (introState > SeasonSteps) EndSeasonStep();
+        else if (Steps.TryGetValue(introState, out var step)) Take(step);
+    }
+
+    /// <summary>A tap beside the speech box hurries her on, unless it was meant for what she has just covered.</summary>
+    public void ClickBeside()
+    {
+        if (IsArriving) transition = ArrivalTime;
+        else if (shownFor < SlipTime) return;
+        else if (Button is { Object.Active: true }) NextButton();
+        else Lights.FirstOrDefault(static l => l.Object.IsShown)?.Nudge();
+    }
+
+    public void OnClose()
+    {
+        Object.Active = false;
+        if (BottomUI != null) BottomUI.At = Vector2.Zero;
+        Voiceover.Stop();
+        GiveWordBack();
+    }
+
+    /// <summary>She grows out of nothing; then she can be answered.</summary>
+    void Arrive()
+    {
+        transition += Time.Delta;
+        if (Faery != null) Faery.Scale = IsArriving ? new(ZestroEasings.Cubic.Out(transition / ArrivalTime)) : Vector2.One;
+        if (!IsArriving && Button != null) Button.Object.Active = true;
+    }
+
+    void ChangePose()
+    {
+        if (Faery?.Get<Image>() is { } picture) picture.Sprite = picture.Sprite == Faery1 ? Faery2 : picture.Sprite == Faery2 ? Faery3 : Faery1;
+    }
+
+    void Say(string line, string key, string english)
+    {
+        if (TextBox != null) TextBox.Value = line;
+        if (ButtonText != null) ButtonText.Value = Translations.GetTranslation(key, english);
+        foreach (var part in new[] { SpeechBox, Faery, Object })
+            if (part != null) part.Active = true;
+        shownFor = 0;
+    }
+
+    /// <summary>Her line in the player's language. Who owns her voice hears it, too.</summary>
+    static string GetIntroDialogueTranslationAndPlay(string id, string english)
+    {
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.FullVoices))
+        {
+            Voiceover.SetCurrentBundle(Voiceover.BundleType.Tutorial);
+            Voiceover.Play(Balance.GirlName.VezaraIntro, Voiceover.BundleType.Tutorial, id, VoiceoverDelay);
+        }
+        return Translations.GetDialogueTranslation(id, english);
+    }
 }

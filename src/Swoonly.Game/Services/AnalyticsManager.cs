@@ -9,6 +9,7 @@ public static partial class AnalyticsManager
     public static void OnHardReset() { }
     public static void OnAchievementUnlocked(short id) { }
     public static void TrackPlayerState() { }
+    public static void OnTutorialStep(int step, string type) { }
     /// <param name="girlId">Her model's id.</param>
     /// <param name="level">How she feels.</param>
     /// <param name="universeId">The main game or a season.</param>

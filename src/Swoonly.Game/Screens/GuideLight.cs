@@ -1,0 +1,55 @@
+namespace Swoonly.Game;
+
+/// <summary>Stands on top of the dark exactly where a button of the bottom bar lies, looks like it and has an arrow above it.</summary>
+public sealed class GuideLight : Component
+{
+    // Canvas units, seconds.
+    const float Swing = 14;
+    const float SwingTime = 1.1f;
+    const float NudgeTime = 0.5f;
+    const float NudgeSize = 0.14f;
+
+    float time;
+    float nudged = NudgeTime;
+    Vector2 arrowPlace;
+
+    public SceneObject? Target { get; set; }
+    public Image? Icon { get; set; }
+    public Text? Label { get; set; }
+    public SceneObject? Arrow { get; set; }
+
+    /// <param name="target">Null: nothing is meant.</param>
+    public void Show(SceneObject? target)
+    {
+        Target = target;
+        Object.Active = target != null;
+        if (target != null) Follow();
+    }
+
+    /// <summary>Somebody looks for the way.</summary>
+    public void Nudge() => nudged = 0;
+
+    protected override void OnCreated() => arrowPlace = Arrow?.At ?? default;
+    protected override void OnEnabled() => Follow();
+
+    protected override void OnFrame()
+    {
+        time += Time.Delta;
+        nudged = Math.Min(NudgeTime, nudged + Time.RealDelta);
+        Object.Scale = new(1 + NudgeSize * MathF.Sin(MathF.PI * nudged / NudgeTime));
+        if (Arrow != null) Arrow.At = arrowPlace + new Vector2(0, Swing * MathF.Abs(MathF.Sin(MathF.PI * time / SwingTime)));
+        Follow();
+    }
+
+    /// <summary>The bar may gain a button, the window another size and the game another language.</summary>
+    void Follow()
+    {
+        if (Target is not { Exists: true } target) return;
+        var corners = target.WorldCorners;
+        var (low, high) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+        Object.Size = high - low;
+        Object.WorldPosition = (low + high) / 2;
+        if (Icon != null) Icon.Sprite = target.Find<Image>("Icon")?.Sprite;
+        if (Label != null) Label.Value = target.Find<Text>("Text")?.Value ?? "";
+    }
+}

@@ -1,0 +1,60 @@
+namespace Swoonly.Game;
+
+/// <summary>Thanks, with a shower of what was bought.</summary>
+public sealed partial class IntroScreen
+{
+    public enum CelebrationType { Diamond = 0, PES = 1, Ticket = 2 }
+
+    /// <summary>Seconds between two bursts.</summary>
+    const float BurstInterval = 1;
+
+    public Particles? DiamondParticles1 { get; set; }
+    public Particles? DiamondParticles2 { get; set; }
+    public Sprite? DiamondParticle { get; set; }
+    public Sprite? PESParticle { get; set; }
+    public Sprite? TicketParticle { get; set; }
+
+    /// <summary>The burst that came last.</summary>
+    public Particles? CurrentSystem { get; private set; }
+
+    public void ShowPurchaseCelebration(CelebrationType celebrationType) => Thank(PurchaseThanks, celebrationType switch
+    {
+        CelebrationType.Ticket => TicketParticle,
+        CelebrationType.PES => PESParticle,
+        _ => DiamondParticle,
+    });
+
+    public void DiamondPurchase(bool usePesParticles) => ShowPurchaseCelebration(usePesParticles ? CelebrationType.PES : CelebrationType.Diamond);
+
+    public void OfferwallCompletion() => Thank(OfferwallThanks, null);
+
+    /// <param name="topic">What she thanks for.</param>
+    /// <param name="particle">Null: what flew last time.</param>
+    void Thank(int topic, Sprite? particle)
+    {
+        foreach (var burst in new[] { DiamondParticles1, DiamondParticles2 })
+            if (burst != null && particle != null) burst.Sprite = particle;
+        Begin(topic);
+        transition = 2 * BurstInterval;
+    }
+
+    void Celebrate()
+    {
+        if (transition > BurstInterval)
+        {
+            transition = 0;
+            Burst();
+        }
+        transition += Time.Delta;
+    }
+
+    void Burst()
+    {
+        CurrentSystem = CurrentSystem == DiamondParticles1 ? DiamondParticles2 : DiamondParticles1;
+        Utilities.PlaySound(Audio.AudioFile.Unlock00);
+        if (CurrentSystem == null || Settings.ParticlesDisabled) return;
+        var half = Screen.Canvas / 2;
+        CurrentSystem.Object.Position = new(Chance.Range(-half.X, half.X), Chance.Range(-half.Y, half.Y));
+        CurrentSystem.Play();
+    }
+}
