@@ -49,7 +49,7 @@ public sealed class PlayTests : IDisposable
         Assert.True(earned > 0);
         // Work goes on behind the report, so one more pay may have come in.
         var work = Row("Jobs", 0).Get<Job2>()!;
-        Assert.Contains(Read("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Money Text/Text"), new[] { earned, earned - work.States[work.Level].Income }.Select(NumberFormatter.ToPrefixedNumber));
+        Assert.Contains(Read("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Money Text/Text"), new[] { earned, earned - work.States[work.Level].Income }.Select(static money => NumberFormatter.ToPrefixedNumber(money)));
         game.Tap("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button");
         game.Frame(2);
         Assert.True(PlayerResources.Cash - before < earned * 1.01, "the night was paid twice");
@@ -95,8 +95,9 @@ public sealed class PlayTests : IDisposable
     /// <summary>Reads all she has to say.</summary>
     void FollowGuide()
     {
-        while (Guide is { IsShown: true } guide)
+        for (var words = 0; Guide is { IsShown: true } guide; words++)
         {
+            Assert.True(words < 300, "the guide never ends");
             game.Frame(3);
             if (guide.Find("Speech Box/Next Button") is { IsShown: true } next) game.Tap(next);
             else if (guide.Find("Intro Bottom UI/GirlsBTN") is { IsShown: true } girls) game.Tap(girls);

@@ -7,6 +7,12 @@ public sealed partial class IntroScreen
     const int Welcome = 0, DadiveLesson = 10, JobLesson = 20, PayLesson = 30, WishLesson = 40, HobbyLesson = 50, Affection = 60, TimeBlocks = 70,
         Lover = 80, Prestige = 90, PurchaseThanks = 100, FinalImage = 110, OfferwallThanks = 120, SeasonSteps = 1000;
 
+    /// <summary>Bits of "Tutorial", by which the game remembers what was told once.</summary>
+    static readonly Dictionary<int, int> Told = new() { [TimeBlocks] = 0x2, [Lover] = 0x4, [Prestige] = 0x8, [FinalImage] = 0x10, [Affection] = 0x20 };
+
+    /// <summary>Topics that wait until nothing else wants to be looked at.</summary>
+    readonly List<int> due = [];
+
     int introState;
 
     /// <summary>The lesson that somebody interrupted.</summary>
@@ -47,40 +53,41 @@ public sealed partial class IntroScreen
         ShowBadge("JobsBTN", false);
     }
 
-    /// <summary>Dadive's first level and the first hobby come together, and are celebrated first.</summary>
-    public void HobbyStart()
+    public void HobbyStart() => BeginWhenCalm(HobbyLesson);
+    public void AffectionStart() => BeginOnce(Affection);
+    public void TimeBlockStart() => BeginOnce(TimeBlocks);
+    public void LoverStart() => BeginOnce(Lover);
+    public void PrestigeStart() => BeginOnce(Prestige);
+    public void FinalImageStart() => BeginOnce(FinalImage);
+
+    void BeginOnce(int topic)
     {
-        if (isHobbyDue || (Object.Active && introState is HobbyLesson or HobbyLesson + 1)) return;
-        isHobbyDue = true;
-        GameState.currentState?.Run(StartHobbyWhenCalm());
+        if ((PlayerPrefs.GetInt("Tutorial", 1) & Told[topic]) == 0) BeginWhenCalm(topic);
     }
 
-    public void AffectionStart() => BeginOnce(Affection, 0x20);
-    public void TimeBlockStart() => BeginOnce(TimeBlocks, 0x2);
-    public void LoverStart() => BeginOnce(Lover, 0x4);
-    public void PrestigeStart() => BeginOnce(Prestige, 0x8);
-    public void FinalImageStart() => BeginOnce(FinalImage, 0x10);
-
-    bool isHobbyDue;
-
-    IEnumerator StartHobbyWhenCalm()
+    /// <summary>She never talks into a celebration, a report or a sheet on which the player chooses something.</summary>
+    void BeginWhenCalm(int topic)
     {
-        yield return null;
-        while (GameState.GetGirlScreen()?.Object.Find("Level Celebration") is { IsShown: true }) yield return null;
-        isHobbyDue = false;
-        Begin(HobbyLesson);
-        ShowBadge("HobbyBTN", true);
+        if (due.Contains(topic) || (Object.Active && introState >= topic && introState < topic + 10)) return;
+        due.Add(topic);
+        if (due.Count == 1) GameState.currentState?.Run(WaitForCalm());
     }
 
-    /// <param name="topic">Its first step.</param>
-    /// <param name="seen">Its bit in "Tutorial", by which the game remembers that it was told.</param>
-    void BeginOnce(int topic, int seen)
+    IEnumerator WaitForCalm()
     {
-        var told = PlayerPrefs.GetInt("Tutorial", 1);
-        if ((told & seen) != 0) return;
-        Begin(topic);
-        PlayerPrefs.SetInt("Tutorial", told | seen);
+        while (due.Count > 0)
+        {
+            yield return null;
+            if (IsBusy()) continue;
+            var topic = due[0];
+            due.RemoveAt(0);
+            Begin(topic);
+            if (topic == HobbyLesson) ShowBadge("HobbyBTN", true);
+            if (Told.TryGetValue(topic, out var bit)) PlayerPrefs.SetInt("Tutorial", PlayerPrefs.GetInt("Tutorial", 1) | bit);
+        }
     }
+
+    static bool IsBusy() => Popup.IsAnyOpen || Canvas?.Find("Girls/Level Celebration") is { IsShown: true } || Canvas?.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
 
     void Begin(int topic)
     {
