@@ -1,6 +1,9 @@
 namespace Swoonly.Game;
 
-/// <summary>Stands on top of the dark exactly where a button of the bottom bar lies, looks like it and has an arrow above it.</summary>
+/// <summary>
+/// Lies on top of the dark exactly where something else is: as a ring around it, or as a copy of a button of the bottom bar with an
+/// arrow above it.
+/// </summary>
 public sealed class GuideLight : Component
 {
     // Canvas units, seconds.
@@ -17,6 +20,9 @@ public sealed class GuideLight : Component
     public Image? Icon { get; set; }
     public Text? Label { get; set; }
     public SceneObject? Arrow { get; set; }
+
+    /// <summary>How much larger than the other it is, on each side.</summary>
+    public float Margin { get; set; }
 
     /// <param name="target">Null: nothing is meant.</param>
     public void Show(SceneObject? target)
@@ -47,7 +53,7 @@ public sealed class GuideLight : Component
         if (Target is not { Exists: true } target) return;
         var corners = target.WorldCorners;
         var (low, high) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
-        Object.Size = high - low;
+        Object.Size = high - low + new Vector2(2 * Margin);
         Object.WorldPosition = (low + high) / 2;
         if (Icon != null) Icon.Sprite = target.Find<Image>("Icon")?.Sprite;
         if (Label != null) Label.Value = target.Find<Text>("Text")?.Value ?? "";

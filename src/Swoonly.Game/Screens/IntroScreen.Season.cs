@@ -33,7 +33,7 @@ public sealed partial class IntroScreen
         }
         Interrupt(SeasonSteps);
         introState = SeasonSteps;
-        Light?.Show(null);
+        PointAt("", "");
         if (Button != null) Button.Object.Active = true;
         var (key, english) = Answers[(int)(customPesTutorialSteps.Count == 0 ? Answer.Ok : Answer.Next)];
         Say(Translations.GetTranslation("tutorial_" + step.localizationText.Id, step.localizationText.English), key, english);

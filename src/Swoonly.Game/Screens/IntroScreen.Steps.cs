@@ -12,13 +12,19 @@ public sealed partial class IntroScreen
     /// <param name="Answer">What the player says to it.</param>
     /// <param name="Then">What happens when it comes.</param>
     /// <param name="Lights">The button of the bottom bar that she means.</param>
-    sealed record Step(int Report = 0, string Topic = "", string Key = "", string English = "", Answer Answer = Answer.Next, Action<IntroScreen>? Then = null, string Lights = "")
+    /// <param name="Rings">What she speaks of.</param>
+    sealed record Step(int Report = 0, string Topic = "", string Key = "", string English = "", Answer Answer = Answer.Next, Action<IntroScreen>? Then = null, string Lights = "", string Rings = "")
     {
         public bool IsFinal { get; init; }
 
         /// <summary>It goes on with the button she means and no other.</summary>
         public bool WaitsForButton { get; init; }
     }
+
+    const string FirstJob = "Jobs/Scroll View/Content Panel/job-row";
+    const string Wishes = "Girls/Girl Information/Requirements";
+    const string WaysToHerHeart = "Girls/Girl Information/Interaction Buttons";
+    const string TimeBar = "Top UI/Free Time/Pill";
 
     static readonly (string Key, string English)[] Answers = [("everything_else_10_3", "Next"), ("everything_else_10_4", "OK"), ("text_how_question", "How?"), ("everything_else_10_0", "Close")];
 
@@ -37,22 +43,22 @@ public sealed partial class IntroScreen
 
         [JobLesson] = new(200, "tutorial", "vezara_7", "This is the jobs screen!"),
         [21] = new(210, "tutorial", "vezara_9", "Here you can find work, make money and advance your career!"),
-        [22] = new(220, "tutorial", "vezara_10", "You have no credentials or skills. So it looks like you're going to be flipping burgers..."),
-        [23] = new(230, "tutorial", "vezara_11", "Increase your stats later to qualify for better jobs. But for now, why not give it a try?", Answer.Ok, static s => s.MarkFirstRow("Jobs", "JobsBTN", s.OnJobStarted)),
+        [22] = new(220, "tutorial", "vezara_10", "You have no credentials or skills. So it looks like you're going to be flipping burgers...", Rings: FirstJob),
+        [23] = new(230, "tutorial", "vezara_11", "Increase your stats later to qualify for better jobs. But for now, why not give it a try?", Answer.Ok, static s => s.MarkFirstRow("Jobs", "JobsBTN", s.OnJobStarted), Rings: FirstJob),
         [24] = new(240, "tutorial", Then: static _ => WaitForWork()),
 
         [PayLesson] = new(300, "tutorial", "vezara_15", "Awesome!  You should be able to pay off that bill in no time!"),
-        [31] = new(310, "tutorial", "vezara_12", "When that bar fills up, you get paid! Huzzah!"),
+        [31] = new(310, "tutorial", "vezara_12", "When that bar fills up, you get paid! Huzzah!", Rings: FirstJob + "/Progress Bar"),
         [32] = new(320, "tutorial", "vezara_13", "It's usually best to have at least one job active at all times."),
         [33] = new(330, "tutorial", "vezara_14", "Work hard for promotions to up your salary. If you stick with one company long enough you could even become CEO!"),
         [34] = new(340, "tutorial", "vezara_17", "Now that you have some income, you should check in on Dadive.", Answer.Ok, static s => s.OpenGirls(), "GirlsBTN"),
         [35] = new(350, "tutorial", Then: static _ => TutorialState = State.WaitFor250),
 
         [WishLesson] = new(400, "tutorial", "vezara_16", "Dadive is still in the hospital!"),
-        [41] = new(410, "tutorial", "vezara_18", "The 'GIRLS' screen now contains information on what requirements Dadive has.", Then: static _ => ShowWishes()),
-        [42] = new(420, "tutorial", "vezara_19", "Meeting these requirements will allow you to reach the next stage of your relationship! They could be cash, skills or other stuff!"),
-        [43] = new(430, "tutorial", "vezara_21", "Talk to girls, buy them gifts and take them on dates to increase their 'affection' meter."),
-        [44] = new(440, "tutorial", "vezara_22", "Remember - you only have so much free time to fit everything in. Unlock achievements to increase the number of Time Blocks you have to use."),
+        [41] = new(410, "tutorial", "vezara_18", "The 'GIRLS' screen now contains information on what requirements Dadive has.", Then: static _ => ShowWishes(), Rings: Wishes),
+        [42] = new(420, "tutorial", "vezara_19", "Meeting these requirements will allow you to reach the next stage of your relationship! They could be cash, skills or other stuff!", Rings: Wishes),
+        [43] = new(430, "tutorial", "vezara_21", "Talk to girls, buy them gifts and take them on dates to increase their 'affection' meter.", Rings: WaysToHerHeart),
+        [44] = new(440, "tutorial", "vezara_22", "Remember - you only have so much free time to fit everything in. Unlock achievements to increase the number of Time Blocks you have to use.", Rings: TimeBar),
         [45] = new(450, "tutorial", "vezara_23", "That's it! I've told you everything I know!  The world is yours! Just please try not to hurt *every* girl that you meet, hehe!"),
         [46] = new(470, "tutorial", Then: static s => s.OpenAlmostEverything()) { IsFinal = true },
 
@@ -60,13 +66,13 @@ public sealed partial class IntroScreen
         [51] = new(510, "hobby", "vezara_26", "Try clicking on the hobbies button to pick up your first hobby!", Lights: "HobbyBTN"),
         [52] = new(520, "hobby", Then: static s => s.OpenHobbies()) { IsFinal = true },
 
-        [Affection] = new(600, "affection", "vezara_44", "You've met all requirements except for affection!"),
-        [61] = new(610, "affection", "vezara_27", "Try talking, gifting or dating to build up their affection."),
+        [Affection] = new(600, "affection", "vezara_44", "You've met all requirements except for affection!", Rings: "Girls/Girl Information/Affection Panel"),
+        [61] = new(610, "affection", "vezara_27", "Try talking, gifting or dating to build up their affection.", Rings: WaysToHerHeart),
         [62] = new(620, "affection", "vezara_28", "You can also try tapping to see what happens!", Then: static s => s.NameWhoIsTapped()),
         [63] = new(630, "affection") { IsFinal = true },
 
-        [TimeBlocks] = new(700, "timeblock", "vezara_45", "Yo! You're STACKED with time blocks! Good job! Let's try to make things a bit easier to read!"),
-        [71] = new(710, "timeblock", "vezara_29", "I've grouped up your time blocks into Free Time, Jobs, Hobbies and Dates. That's WAY easier to understand. Alright - GAME ON!"),
+        [TimeBlocks] = new(700, "timeblock", "vezara_45", "Yo! You're STACKED with time blocks! Good job! Let's try to make things a bit easier to read!", Rings: TimeBar),
+        [71] = new(710, "timeblock", "vezara_29", "I've grouped up your time blocks into Free Time, Jobs, Hobbies and Dates. That's WAY easier to understand. Alright - GAME ON!", Rings: TimeBar),
         [72] = new(720, "timeblock") { IsFinal = true },
 
         [Lover] = new(0, "", "vezara_46", "You have reached the \"Lover\" relationship level!  You can now decide if you want to take things to the next level!"),
@@ -79,8 +85,8 @@ public sealed partial class IntroScreen
 
         [Prestige] = new(900, "prestige", "vezara_47", "Hey hot stuff! Looks like you're starting to slow down a bit. Don't worry, I've got just the thing!"),
         [91] = new(910, "prestige", "vezara_35", "To the Stats tab!", Then: static _ => Panels?.ClickReset()),
-        [92] = new(920, "prestige", "vezara_37", "Down here is the \"Reset\" button. This scary thing will reset YOUR ENTIRE GAME. Sort of. Not really. It's actually really cool."),
-        [93] = new(930, "prestige", "vezara_38", "Don't worry! Once you do, it'll add this pretty boost to everything in the game! Right now that means it'll more than double your progress!"),
+        [92] = new(920, "prestige", "vezara_37", "Down here is the \"Reset\" button. This scary thing will reset YOUR ENTIRE GAME. Sort of. Not really. It's actually really cool.", Rings: "Reset/Bottom Box/Buttons/Reset Button"),
+        [93] = new(930, "prestige", "vezara_38", "Don't worry! Once you do, it'll add this pretty boost to everything in the game! Right now that means it'll more than double your progress!", Rings: "Reset/Bottom Box/Bonus Text"),
         [94] = new(940, "prestige", "vezara_39", "It's up to you to determine when's the best time. But don't be afraid! Your diamonds, time blocks and achievements won't reset. Do it! DO IT!"),
         [95] = new(950, "prestige") { IsFinal = true },
 
@@ -107,6 +113,6 @@ public sealed partial class IntroScreen
         if (Button != null) Button.Object.Active = !step.WaitsForButton && !IsArriving;
         foreach (var part in new[] { IntroBottomUI, BottomUIBg, Object.Parent?.Find("Bottom UI Gradient") })
             if (part != null) part.Active = step.WaitsForButton;
-        Light?.Show(step.Lights == "" ? null : BottomUI?.Find(step.Lights));
+        PointAt(step.Lights, step.Rings);
     }
 }

@@ -19,6 +19,9 @@ public sealed partial class IntroScreen : Component
 
     const float Darkness = 0.66f;
 
+    /// <summary>While there is something to see.</summary>
+    const float Dusk = 0.42f;
+
     float transition;
     float shownFor;
 
@@ -36,9 +39,9 @@ public sealed partial class IntroScreen : Component
 
     public SceneObject? Faery { get; set; }
     public Image? Background { get; set; }
-    public Sprite? Faery1 { get; set; }
-    public Sprite? Faery2 { get; set; }
-    public Sprite? Faery3 { get; set; }
+    public Skeleton? Faery1 { get; set; }
+    public Skeleton? Faery2 { get; set; }
+    public Skeleton? Faery3 { get; set; }
 
     internal static void StartRun() => TutorialState = State.GirlsActive;
 
@@ -50,6 +53,7 @@ public sealed partial class IntroScreen : Component
     protected override void OnCreated()
     {
         if (Object.Get<BackButtonView>() is { } view) view.CanBeDisabled = false;
+        SetStage();
     }
 
     protected override void OnEnabled()
@@ -64,7 +68,9 @@ public sealed partial class IntroScreen : Component
         shownFor += Time.RealDelta;
         if (IsArriving) Arrive();
         else if (Faery != null) Faery.Scale = Vector2.One;
-        if (Background is { Alpha: < Darkness } dark) dark.Alpha = Math.Min(Darkness, dark.Alpha + Darkness * Time.RealDelta / DimTime);
+        Dim(IsAside ? Dusk : Darkness);
+        MoveOnStage(atOnce: false);
+        FinishTalking();
         if (introState is PurchaseThanks or OfferwallThanks) Celebrate();
     }
 
@@ -104,18 +110,28 @@ public sealed partial class IntroScreen : Component
         if (!IsArriving && Button != null) Button.Object.Active = true;
     }
 
+    void Dim(float to)
+    {
+        if (Background is not { } dark) return;
+        var step = Darkness * Time.RealDelta / DimTime;
+        dark.Alpha += Math.Clamp(to - dark.Alpha, -step, step);
+    }
+
     void ChangePose()
     {
-        if (Faery?.Get<Image>() is { } picture) picture.Sprite = picture.Sprite == Faery1 ? Faery2 : picture.Sprite == Faery2 ? Faery3 : Faery1;
+        if (Faery?.Get<Figure>() is { } figure) figure.Skeleton = figure.Skeleton == Faery1 ? Faery2 : figure.Skeleton == Faery2 ? Faery3 : Faery1;
     }
 
     void Say(string line, string key, string english)
     {
         if (TextBox != null) TextBox.Value = line;
         if (ButtonText != null) ButtonText.Value = Translations.GetTranslation(key, english);
+        var comes = !Object.Active;
         foreach (var part in new[] { SpeechBox, Faery, Object })
             if (part != null) part.Active = true;
         shownFor = 0;
+        Talk(line);
+        if (comes) MoveOnStage(atOnce: true);
     }
 
     /// <summary>Her line in the player's language. Who owns her voice hears it, too.</summary>

@@ -1,0 +1,69 @@
+namespace Swoonly.Game;
+
+/// <summary>Where she stands. When there is something to see she is small and on the left, and her words make way for it.</summary>
+public sealed partial class IntroScreen
+{
+    // Canvas units.
+    const float AsideScale = 0.6f;
+    const float AsideX = -230;
+    const float ButtonHangs = 74;
+    const float Gap = 30;
+    const float Hover = 7;
+
+    // Seconds.
+    const float HoverTime = 3.4f;
+    const float TimePerLetter = 0.045f;
+
+    /// <summary>How quickly she changes her place: the part of the way that is left after a second.</summary>
+    const float Slowness = 1e-5f;
+
+    Vector2 airPlace;
+    Vector2 boxPlace;
+    float aside;
+    float lift;
+
+    public SceneObject? Air { get; set; }
+    public SceneObject? Place { get; set; }
+
+    bool IsAside => introState is >= DadiveLesson and < HobbyLesson or >= Affection and < TimeBlocks or > Prestige and < PurchaseThanks;
+
+    void SetStage() => (airPlace, boxPlace) = (Air?.At ?? default, SpeechBox?.At ?? default);
+
+    /// <param name="atOnce">She has just come: nobody saw where she was before.</param>
+    void MoveOnStage(bool atOnce)
+    {
+        var part = atOnce ? 1 : 1 - MathF.Pow(Slowness, Time.RealDelta);
+        aside += ((IsAside ? 1 : 0) - aside) * part;
+        lift += (LiftFor(Ring) - lift) * part;
+        if (SpeechBox != null) SpeechBox.At = boxPlace + new Vector2(0, lift);
+        if (Air != null) Air.At = airPlace + new Vector2(0, lift);
+        if (Place == null) return;
+        Place.Scale = new(1 + (AsideScale - 1) * aside);
+        Place.At = new(AsideX * aside, Hover * MathF.Sin(MathF.Tau * shownFor / HoverTime));
+    }
+
+    /// <summary>How far the speech box goes up so that it does not hide what she speaks of.</summary>
+    float LiftFor(GuideLight? ring)
+    {
+        if (ring is not { Object.Active: true, Target: { IsShown: true } target } || SpeechBox == null) return 0;
+        var corners = target.WorldCorners;
+        var (low, high) = (corners.Min(static c => c.Y) - Gap, corners.Max(static c => c.Y) + Gap);
+        var bottom = boxPlace.Y - Screen.Canvas.Y / 2;
+        return high > bottom - ButtonHangs && low < bottom + SpeechBox.Height ? high + ButtonHangs - bottom : 0;
+    }
+
+    void Talk(string line)
+    {
+        if (Faery?.Get<Figure>() is not { } figure) return;
+        figure.Play(0, "talk", loop: true);
+        talksFor = TimePerLetter * line.Length;
+    }
+
+    float talksFor;
+
+    void FinishTalking()
+    {
+        if (talksFor <= 0 || (talksFor -= Time.RealDelta) > 0) return;
+        Faery?.Get<Figure>()?.Stop(0);
+    }
+}
