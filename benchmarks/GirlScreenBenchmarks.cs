@@ -14,6 +14,27 @@ static class GirlScreenBenchmarks
         return Enumerable.Range(0, 600).Select(_ => game.Frame()).Order().ElementAt(300);
     }
 
+    /// <summary>The busiest second of the game: hearts fly, light turns behind her, her new level is announced. The ninth of ten frames.</summary>
+    [Benchmark("girls.level-up", 16, "ms", Runs = 1)]
+    public static double LevelUp()
+    {
+        using var game = PlayedGame.Start();
+        var screen = Open();
+        var girl = Girl.FindGirl(Balance.GirlName.Dadive)!;
+        girl.SetLove(0);
+        girl.SetHearts(girl.HeartRequirement, playParticles: false);
+        PlayerResources.Cash = 1e6;
+        screen.SetGirl(girl);
+        for (var i = 0; i < 120; i++) game.Frame();
+        screen.OnClickAccept();
+        screen.OnClickAccept();
+        // She is celebrated once the congratulations were read.
+        game.Frame();
+        foreach (var popup in GameState.FindChild("Popups")!.Children) popup.Active = false;
+        game.Frame();
+        return Enumerable.Range(0, 60).Select(_ => game.Frame()).Order().ElementAt(54);
+    }
+
     /// <summary>Until another girl stands there whole; she was never looked at before.</summary>
     [Benchmark("girls.another-girl", 100, "ms", Runs = 1)]
     public static double AnotherGirl()

@@ -8,7 +8,8 @@ public sealed class LevelCelebration : Component
     const float Stays = 2.6f;
     const float Fades = 0.4f;
 
-    const float LightTurns = 14;
+    /// <summary>Seconds until the light that fills the gaps has taken over and gone again.</summary>
+    const float LightChanges = 1.8f;
 
     float time;
 
@@ -47,7 +48,9 @@ public sealed class LevelCelebration : Component
         if (Object.Get<Group>() is { } ribbon) ribbon.Alpha = alpha;
         if (Light == null) return;
         Light.Active = true;
-        Light.Rotation = -LightTurns * time;
-        if (Light.Get<Image>() is { } rays) rays.Alpha = alpha * Math.Min(1, time / Grows);
+        var between = 0.5f - 0.5f * MathF.Cos(time / LightChanges * MathF.Tau);
+        alpha *= Math.Min(1, time / Grows);
+        if (Light.Get<Image>() is { } rays) rays.Alpha = alpha * (1 - between);
+        if (Light.Find<Image>("Between") is { } others) others.Alpha = alpha * between;
     }
 }
