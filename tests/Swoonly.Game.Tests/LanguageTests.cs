@@ -57,7 +57,7 @@ public sealed partial class LanguageTests : IDisposable
     public void What_a_scene_says_has_a_key()
     {
         // The gallery is for developers, and snoring is understood everywhere.
-        var mute = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "scenes"), "*.xml", SearchOption.AllDirectories).Where(static file => Path.GetFileName(file) != "gallery.xml")
+        var mute = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "scenes"), "*.xml", SearchOption.AllDirectories).Where(static file => !Path.GetRelativePath(Checkout.Content, file).Contains("gallery"))
             .SelectMany(static file => XDocument.Load(file).Descendants().Where(static part => part.Attribute("Key") == null).Select(part => $"{Path.GetFileName(file)}: {Words(part)}"))
             .Where(static text => Sentence().IsMatch(text) && !text.Contains("Zzzz")).ToArray();
         Assert.True(mute.Length <= patience, string.Join('\n', mute));
