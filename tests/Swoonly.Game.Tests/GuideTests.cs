@@ -1,81 +1,194 @@
 namespace Swoonly.Game.Tests;
 
-/// <summary>The first minutes with the guide.</summary>
+/// <summary>The guide in the running game: what she opens and when, and that nobody gets stuck on the way.</summary>
 public sealed class GuideTests : IDisposable
 {
     const string Guide = "Popups/Intro Tutorial";
-    readonly GameHost game = GameHost.Start();
+    const string Next = Guide + "/Speech Box/Next Button";
+    const string Words = Guide + "/Speech Box/Words";
 
-    public void Dispose() => game.Dispose();
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+    GameHost game;
 
-    int n;
+    public GuideTests() => game = GameHost.Start(saves);
 
-    void Say()
+    public void Dispose()
     {
-        while (game.Get(Guide).IsShown)
-        {
-            game.Frame(60);
-            game.Screenshot($"guide-{n++:00}");
-            if (game.Get(Guide + "/Speech Box/Next Button").IsShown) game.Tap(Guide + "/Speech Box/Next Button");
-            else game.Tap(Guide + "/Intro Bottom UI/GirlsBTN");
-        }
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
     }
 
-    [Fact]
-    public void Look()
-    {
-        game.Frame(150);
-        Say();
-        game.Frame(20);
-        game.Screenshot($"guide-{n++:00}");
-        game.Tap("Bottom UI/JobsBTN");
-        Say();
-        game.Frame(20);
-        game.Screenshot($"guide-{n++:00}");
-        game.Tap(game.Get("Jobs/Scroll View/Content Panel").Children[0]);
-        game.Until(() => game.Get(Guide).IsShown);
-        Say();
-        game.Frame(20);
-        game.Screenshot($"guide-{n++:00}");
-        game.Tap("Bottom UI/GirlsBTN");
-        Say();
-        game.Frame(20);
-        game.Screenshot($"guide-{n++:00}");
-    }
+    IntroScreen Screen => game.Get<IntroScreen>(Guide);
+    bool Speaks => game.Get(Guide).IsShown;
+    string Line => game.Get<Text>(Words).Value;
 
+    /// <summary>Who does what she points at never needs the button beside it.</summary>
     [Fact]
-    public void Hobby()
+    public void Lit_buttons_and_rings_lead_through_the_first_minutes()
     {
-        Look();
-        game.Until(() => PlayerResources.Cash > 120, TimeSpan.FromMinutes(2));
-        Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 24;
+        Assert.Equal("GirlsBTN JobsBTN", OpenButtons());
+        ReadUntil("First things first");
+        game.Tap(Guide + "/Intro Bottom UI/GirlsBTN");
+        ReadUntil("Try clicking the 'JOBS'");
+        Assert.Equal("JobsBTN", OpenButtons());
+        game.Tap(Guide + "/Light");
+        ReadUntil("why not give it a try");
+        game.Screenshot("guide-first-job");
+        game.Tap(Guide + "/Ring");
+        Assert.True(game.Get<Job2>("Jobs/Scroll View/Content Panel/job-row").IsActive);
+        game.Until(() => Speaks, TimeSpan.FromSeconds(10), "her word on the first pay");
+        ReadUntil("check in on Dadive");
+        game.Tap(Guide + "/Light");
+        ReadUntil("affection' meter");
+        game.Frame(40);
+        game.Screenshot("guide-ways");
+        ReadToEnd();
+        Assert.Equal("GirlsBTN JobsBTN SkillsBTN ResetBTN StoreBTN FlingsBTN EventsBTN", OpenButtons());
+
+        game.Until(static () => PlayerResources.Cash >= 100, TimeSpan.FromMinutes(2));
+        Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 25;
         game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
-        game.Frame(30);
-        game.Screenshot($"guide-{n++:00}");
-        Say();
         for (var i = 0; i < 2; i++)
         {
+            game.Frame(3);
             game.Tap("Girls/Interaction Box/Content/Accept Button");
-            game.Frame(10);
-            game.Screenshot($"guide-{n++:00}");
         }
-        game.Frame(60);
-        game.Screenshot($"guide-{n++:00}");
-        game.Until(() => game.Get(Guide).IsShown);
-        game.Frame(60);
-        game.Screenshot($"guide-{n++:00}");
-        game.Tap(Guide + "/Speech Box/Next Button");
-        game.Frame(60);
-        game.Screenshot($"guide-{n++:00}");
+        game.Frame(10);
+        Assert.False(Speaks, "she talks into the celebration");
+        game.Until(() => Speaks, TimeSpan.FromSeconds(10), "the first hobby");
+        ReadUntil("pick up your first hobby");
         game.Tap(Guide + "/Light");
-        game.Frame(60);
-        game.Screenshot($"guide-{n++:00}");
-        game.Get<IntroScreen>(Guide).DiamondPurchase(false);
-        game.Frame(90);
-        game.Screenshot($"guide-{n++:00}");
-        Say();
-        game.Get<IntroScreen>(Guide).PrestigeStart();
-        game.Frame(2);
-        Say();
+        Assert.Equal(IntroScreen.State.HobbiesActive, IntroScreen.TutorialState);
+        game.Tap(game.Get("Hobbies/Scroll View/Content Panel").Children[0]);
+        Assert.True(game.Get("Hobbies/Scroll View/Content Panel").Children[0].Get<Hobby2>()!.Enabled);
+        Assert.Null(game.Get("Hobbies/Scroll View/Content Panel").Children[0].Find("Notification"));
     }
+
+    [Fact]
+    public void The_back_key_and_a_purchase_do_not_lead_astray()
+    {
+        PressBack();
+        ReadUntil("First things first");
+        PressBack();
+        Screen.DiamondPurchase(usePesParticles: false);
+        game.Frame(30);
+        game.Tap(Next);
+        Assert.StartsWith("First things first", Line);
+        game.Tap(Guide + "/Intro Bottom UI/GirlsBTN");
+        ReadToEnd();
+        game.Tap("Bottom UI/JobsBTN");
+        ReadToEnd();
+        PressBack();
+        Assert.True(game.Get("Jobs").IsShown);
+        game.Tap(game.Get("Jobs/Scroll View/Content Panel").Children[0]);
+        game.Until(() => Speaks, TimeSpan.FromSeconds(10), "her word on the first pay");
+    }
+
+    /// <summary>A first game that was left half-way goes on with everything open, and nobody begins to teach again.</summary>
+    [Fact]
+    public void A_game_left_in_the_middle_of_a_lesson_can_be_played()
+    {
+        ReadUntil("First things first");
+        game.Tap(Guide + "/Intro Bottom UI/GirlsBTN");
+        ReadUntil("But first");
+        game.Close();
+        game.Dispose();
+        game = GameHost.Start(saves);
+        game.Frame(5);
+        Assert.False(Speaks);
+        Assert.True(game.Get("Girls/Girl Information/Interaction Buttons").IsShown);
+        game.Tap("Bottom UI/JobsBTN");
+        game.Tap(game.Get("Jobs/Scroll View/Content Panel").Children[0]);
+        game.Until(static () => PlayerResources.Cash > 0, TimeSpan.FromSeconds(10));
+        Assert.Equal((false, IntroScreen.State.HobbiesActive), (Speaks, IntroScreen.TutorialState));
+        game.Tap("Bottom UI/StoreBTN");
+    }
+
+    [Fact]
+    public void What_is_told_once_waits_for_a_quiet_moment()
+    {
+        Restart();
+        Utilities.PurchaseTimeBlocks(2);
+        Screen.PrestigeStart();
+        game.Frame(5);
+        Assert.False(Speaks);
+        game.Tap("Popups/No Time Popup/Close Button");
+        game.Frame(3);
+        Screen.AffectionStart();
+        var heard = ReadToEnd();
+        Assert.StartsWith("Hey hot stuff", heard[0]);
+        Assert.Contains("You've met all requirements except for affection!", heard);
+        Assert.True(game.Get("Reset").IsShown);
+        Assert.Equal(1 + 0x20 + 0x8, PlayerPrefs.GetInt("Tutorial"));
+        Screen.PrestigeStart();
+        game.Frame(5);
+        Assert.False(Speaks);
+    }
+
+    [Fact]
+    public void A_season_says_what_its_sheet_has_and_calls_back_once()
+    {
+        Restart();
+        var calls = 0;
+        Universe.PesTutorial.Add(new(1, "ticketboothintro", "", new("Tickets!", "1")));
+        Universe.PesTutorial.Add(new(2, "Other", "", new("Nothing", "2")));
+        Universe.PesTutorial.Add(new(3, "TicketBoothIntro", "", new("Prizes!", "3")));
+        Screen.StartPesTutorialWithCustomFlags("Nobody");
+        Assert.False(Speaks);
+        for (var i = 0; i < 2; i++)
+        {
+            Screen.TicketBoothIntro(() => calls++);
+            Assert.Equal("Tickets!", Line);
+            game.Frame();
+            game.Tap(Next);
+            Assert.Equal(("Prizes!", "OK"), (Line, game.Get<Text>(Next + "/Next Text").Value));
+            game.Tap(Next);
+            Assert.Equal((false, i + 1), (Speaks, calls));
+        }
+    }
+
+    /// <summary>Somebody who comes back.</summary>
+    void Restart()
+    {
+        game.Close();
+        game.Dispose();
+        game = GameHost.Start(saves);
+    }
+
+    void ReadUntil(string line)
+    {
+        for (var i = 0; !Line.Contains(line, StringComparison.Ordinal); i++)
+        {
+            Assert.True(i < 20 && Speaks, $"she never says \"{line}\"");
+            game.Until(() => game.Get(Next).IsShown);
+            game.Tap(Next);
+            game.Frame(2);
+        }
+    }
+
+    List<string> ReadToEnd()
+    {
+        List<string> heard = [];
+        while (Speaks)
+        {
+            Assert.True(heard.Count < 20, "she never ends");
+            heard.Add(Line);
+            game.Frame(2);
+            game.Tap(Next);
+            game.Frame(2);
+        }
+        return heard;
+    }
+
+    /// <summary>It asks whether to quit, and nothing else moves.</summary>
+    void PressBack()
+    {
+        var line = Line;
+        game.Press(Key.Escape);
+        game.Frame(20);
+        game.Tap("Popups/Quit Popup/Dialog/Stay Button");
+        Assert.Equal(line, Line);
+    }
+
+    string OpenButtons() => string.Join(' ', game.Get("Bottom UI").Children.Where(static b => b.Get<Button>() is { Interactable: true }).Select(static b => b.Name));
 }

@@ -35,8 +35,7 @@ public sealed partial class IntroScreen
         introState = SeasonSteps;
         PointAt("", "");
         if (Button != null) Button.Object.Active = true;
-        var (key, english) = Answers[(int)(customPesTutorialSteps.Count == 0 ? Answer.Ok : Answer.Next)];
-        Say(Translations.GetTranslation("tutorial_" + step.localizationText.Id, step.localizationText.English), key, english);
+        Say(new(step.localizationText.English, "tutorial_" + step.localizationText.Id), customPesTutorialSteps.Count == 0 ? Answer.Ok : Answer.Next);
     }
 
     void EndSeasonStep()

@@ -108,8 +108,8 @@ public sealed partial class IntroScreen
 
     void Speak(Step step)
     {
-        var (key, english) = Answers[(int)step.Answer];
-        Say(GetIntroDialogueTranslationAndPlay(step.Key, step.English), key, english);
+        Say(new(step.English, step.Key), step.Answer);
+        if (TextBox != null) TextBox.Value = GetIntroDialogueTranslationAndPlay(step.Key, step.English);
         if (Button != null) Button.Object.Active = !step.WaitsForButton && !IsArriving;
         foreach (var part in new[] { IntroBottomUI, BottomUIBg, Object.Parent?.Find("Bottom UI Gradient") })
             if (part != null) part.Active = step.WaitsForButton;

@@ -24,6 +24,8 @@ public sealed partial class IntroScreen : Component
 
     float transition;
     float shownFor;
+    LocalizationContext said = LocalizationContext.Empty;
+    Answer answer;
 
     public Text? TextBox { get; set; }
     public Text? ButtonText { get; set; }
@@ -54,7 +56,10 @@ public sealed partial class IntroScreen : Component
     {
         if (Object.Get<BackButtonView>() is { } view) view.CanBeDisabled = false;
         SetStage();
+        _ = Translations.CurrentLanguage + ShowWords;
     }
+
+    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ShowWords;
 
     protected override void OnEnabled()
     {
@@ -122,16 +127,24 @@ public sealed partial class IntroScreen : Component
         if (Faery?.Get<Figure>() is { } figure) figure.Skeleton = figure.Skeleton == Faery1 ? Faery2 : figure.Skeleton == Faery2 ? Faery3 : Faery1;
     }
 
-    void Say(string line, string key, string english)
+    void Say(LocalizationContext line, Answer reply)
     {
-        if (TextBox != null) TextBox.Value = line;
-        if (ButtonText != null) ButtonText.Value = Translations.GetTranslation(key, english);
+        (said, answer) = (line, reply);
+        ShowWords();
         var comes = !Object.Active;
         foreach (var part in new[] { SpeechBox, Faery, Object })
             if (part != null) part.Active = true;
         shownFor = 0;
-        Talk(line);
+        Talk(line.English);
         if (comes) MoveOnStage(atOnce: true);
+    }
+
+    /// <summary>A new player's own language may arrive after her first words.</summary>
+    void ShowWords(int language = 0)
+    {
+        if (TextBox != null) TextBox.Value = said.GetText();
+        var (key, english) = Answers[(int)answer];
+        if (ButtonText != null) ButtonText.Value = Translations.GetTranslation(key, english);
     }
 
     /// <summary>Her line in the player's language. Who owns her voice hears it, too.</summary>
