@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 using Swoonly.Engine;
@@ -37,9 +36,9 @@ static class DrawingBenchmarks
         for (var i = 0; i < 8; i++)
         {
             using var screen = new ListScreen(540, 960, warm: false, inline: false);
-            times.Add(Time(screen.Draw));
+            times.Add(Timing.Of(screen.Draw));
         }
-        return Middle(times);
+        return Timing.Middle(times);
     }
 
     /// <summary>A popup grows from 86 % to its full size.</summary>
@@ -83,26 +82,7 @@ static class DrawingBenchmarks
         return Median(200, i => screen.List.At = new Vector2(0, i % 100 * 7), screen.Draw);
     }
 
-    static double Median(int times, Action<int> change, Action draw)
-    {
-        var all = new List<double>();
-        for (var i = 0; i < times * 2; i++)
-        {
-            change(i);
-            var time = Time(draw);
-            if (i >= times) all.Add(time);
-        }
-        return Middle(all);
-    }
-
-    static double Middle(List<double> all) => all.Order().ElementAt(all.Count / 2);
-
-    static double Time(Action action)
-    {
-        var from = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
-    }
+    static double Median(int times, Action<int> change, Action draw) => Timing.Median(times, _ => draw(), change);
 
     sealed class ListScreen : IDisposable
     {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 using Swoonly.Engine;
@@ -55,7 +54,7 @@ static class FigureBenchmarks
         using var host = new Host(new HostOptions { Content = Checkout.Content, Inline = true });
         var sprites = Girls.Select(static g => Sprite.Person(g, "happy", null, PersonFrame.Icon)!).ToArray();
         foreach (var sprite in sprites) sprite.Texture.Raster(76, 76).Dispose();
-        var times = sprites.Select(static s => Time(() => s.Texture.Raster(76, 76).Dispose())).Order().ToArray();
+        var times = sprites.Select(static s => Timing.Of(() => s.Texture.Raster(76, 76).Dispose())).Order().ToArray();
         return times[times.Length / 2];
     }
 
@@ -76,13 +75,6 @@ static class FigureBenchmarks
         for (var i = 0; i < 5 * FramesASecond; i++) screen.Frame();
         var used = Enumerable.Range(0, seconds * FramesASecond).Sum(_ => screen.Frame());
         return used / 10 / seconds;
-    }
-
-    static double Time(Action action)
-    {
-        var from = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
     }
 
     sealed class GirlScreen : IDisposable
@@ -110,7 +102,7 @@ static class FigureBenchmarks
         public double Change(string girl, string mood)
         {
             figure.Skeleton = Skeleton.Person(girl, mood);
-            return Time(() =>
+            return Timing.Of(() =>
             {
                 do Frame();
                 while (!figure.IsUpToDate);
@@ -130,7 +122,7 @@ static class FigureBenchmarks
         public double Frame()
         {
             clock.Advance(TimeSpan.FromSeconds(1.0 / FramesASecond));
-            return Time(() =>
+            return Timing.Of(() =>
             {
                 host.Frame();
                 host.Renderer.Draw(surface, false);

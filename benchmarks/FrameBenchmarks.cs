@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Row = Swoonly.Engine.Row;
 
 namespace Swoonly.Benchmarks;
@@ -9,12 +8,13 @@ static class FrameBenchmarks
     const int Objects = 2000;
     const int Shown = 300;
     const int InRow = 10;
+    const int Frames = 600;
 
     [Benchmark("frame.quiet", 0.3, "ms")]
     public static double Quiet()
     {
         using var screen = new FullScreen();
-        return Median(_ => screen.Frame());
+        return Timing.Median(Frames, _ => screen.Frame());
     }
 
     /// <summary>What a frame leaves to the garbage collector when nothing changes.</summary>
@@ -33,7 +33,7 @@ static class FrameBenchmarks
     public static double Moving()
     {
         using var screen = new FullScreen();
-        return Median(i =>
+        return Timing.Median(Frames, i =>
         {
             screen.Rows[2].Parent!.At = new Vector2(i % 7, 0);
             screen.Rows[3].Children[4].Width = 40 + i % 20;
@@ -46,7 +46,7 @@ static class FrameBenchmarks
     public static double LongList()
     {
         using var screen = new FullScreen(rows: 120 * 3, shown: 120 * 3 * InRow);
-        return Median(i =>
+        return Timing.Median(Frames, i =>
         {
             screen.List.At = new Vector2(0, i * 7 % 2000);
             screen.Frame();
@@ -58,25 +58,11 @@ static class FrameBenchmarks
     public static double OpenPanel()
     {
         using var screen = new FullScreen();
-        return Median(_ =>
+        return Timing.Median(Frames, _ =>
         {
             screen.List.Active = !screen.List.Active;
             screen.Frame();
         });
-    }
-
-    static double Median(Action<int> frame)
-    {
-        const int times = 600;
-        for (var i = 0; i < times; i++) frame(i);
-        var all = new double[times];
-        for (var i = 0; i < times; i++)
-        {
-            var from = Stopwatch.GetTimestamp();
-            frame(times + i);
-            all[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
-        }
-        return all.Order().ElementAt(times / 2);
     }
 
     sealed class Ticking : Component

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using System.Text;
 using Row = Swoonly.Engine.Row;
 
@@ -21,7 +20,7 @@ static class ObjectBenchmarks
             for (var i = 0; i < 8; i++) SceneObject.New($"Other {i}", at);
             at = SceneObject.New(name, at);
         }
-        return Median(100, () =>
+        return Timing.Median(100, _ =>
         {
             for (var i = 0; i < times; i++) canvas.Find("Popups/Confirm Purchase/Dialog/Buttons/Yes");
         }) / times * 1000;
@@ -36,7 +35,7 @@ static class ObjectBenchmarks
         var row = SceneObject.New("Row", list);
         row.Add<Row>();
         for (var i = 1; i < 30; i++) SceneObject.New("Part", row).Add<Image>();
-        return Median(300, () => row.CopyTo(list), () => list.Children[^1].Destroy());
+        return Timing.Median(300, _ => row.CopyTo(list), _ => list.Children[^1].Destroy());
     }
 
     [Benchmark("routine.500-waiting", 0.05, "ms")]
@@ -46,7 +45,7 @@ static class ObjectBenchmarks
         using var host = new Host(new HostOptions { Inline = true, Time = clock });
         var owner = SceneObject.New("Owner").Add<Group>();
         for (var i = 0; i < 500; i++) owner.Run(Wait());
-        return Median(500, host.Frame, () => clock.Advance(TimeSpan.FromSeconds(1 / 60.0)));
+        return Timing.Median(500, _ => host.Frame(), _ => clock.Advance(TimeSpan.FromSeconds(1 / 60.0)));
 
         static IEnumerator Wait()
         {
@@ -56,7 +55,7 @@ static class ObjectBenchmarks
 
     /// <summary>A test starts a host of its own and shows an empty scene.</summary>
     [Benchmark("host.start", 50, "ms")]
-    public static double StartHost() => Median(20, static () =>
+    public static double StartHost() => Timing.Median(20, static _ =>
     {
         using var test = TestHost.Start();
         SceneObject.New("Canvas");
@@ -72,7 +71,7 @@ static class ObjectBenchmarks
         {
             Directory.CreateDirectory(Path.Combine(folder.FullName, "scenes"));
             File.WriteAllText(Path.Combine(folder.FullName, "scenes", "large.xml"), LargeScene());
-            return Median(5, () =>
+            return Timing.Median(5, _ =>
             {
                 using var host = new Host(new HostOptions { Inline = true, Content = folder.FullName });
                 var load = Scenes.Load("large");
@@ -95,18 +94,5 @@ static class ObjectBenchmarks
             text.Append("</Object>");
         }
         return text.Append("</Object></Scene>").ToString();
-    }
-
-    static double Median(int times, Action action, Action? between = null)
-    {
-        var all = new double[times];
-        for (var i = -times; i < times; i++)
-        {
-            var from = Stopwatch.GetTimestamp();
-            action();
-            if (i >= 0) all[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
-            between?.Invoke();
-        }
-        return all.Order().ElementAt(times / 2);
     }
 }

@@ -28,14 +28,29 @@ Console.WriteLine($"{"name",-30}{"value",12}{"limit",12}  unit");
 var tooMuch = 0;
 foreach (var (benchmark, method) in asked)
 {
-    var measure = benchmark.Cold ? () => InNewProcess(benchmark.Name) : method;
-    if (benchmark is { Runs: > 1, Cold: false }) measure();
-    var value = Enumerable.Range(0, benchmark.Runs).Select(_ => measure()).Order().ElementAt(benchmark.Runs / 2);
+    double value;
+    try
+    {
+        value = Value(benchmark, method);
+    }
+    catch (Exception e)
+    {
+        tooMuch++;
+        Console.WriteLine($"{benchmark.Name,-30}could not be measured: {e.Message}");
+        continue;
+    }
     var isFine = value <= benchmark.Limit;
     if (!isFine) tooMuch++;
     Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{benchmark.Name,-30}{value,12:0.###}{benchmark.Limit,12:0.###}  {benchmark.Unit,-10} {(isFine ? "ok" : "TOO MUCH")}"));
 }
 return tooMuch == 0 ? 0 : 1;
+
+static double Value(BenchmarkAttribute benchmark, Func<double> method)
+{
+    var measure = benchmark.Cold ? () => InNewProcess(benchmark.Name) : method;
+    if (benchmark is { Runs: > 1, Cold: false }) measure();
+    return Timing.Middle([.. Enumerable.Range(0, benchmark.Runs).Select(_ => measure())]);
+}
 
 static double InNewProcess(string name)
 {

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Swoonly.Benchmarks;
 
 /// <summary>The save store with its 3,000 keys, and the numbers that every screen shows.</summary>
@@ -13,7 +11,7 @@ static class SaveBenchmarks
     public static double ReadAndWrite()
     {
         using var host = Start();
-        return Median(100, i =>
+        return Timing.Median(100, i =>
         {
             for (var k = 0; k < 5000; k++)
             {
@@ -31,7 +29,7 @@ static class SaveBenchmarks
         try
         {
             using var host = Start(folder);
-            return Median(40, static _ => PlayerPrefs.Save(), static i =>
+            return Timing.Median(40, static _ => PlayerPrefs.Save(), static i =>
             {
                 Host.Current.Storage.Finish();
                 Fill(i);
@@ -47,7 +45,7 @@ static class SaveBenchmarks
     public static double ExportAndImport()
     {
         using var host = Start();
-        return Median(40, static _ =>
+        return Timing.Median(40, static _ =>
         {
             if (PlayerPrefs.Import(PlayerPrefs.Export()).Count < Keys) throw new InvalidDataException();
         });
@@ -58,7 +56,7 @@ static class SaveBenchmarks
     {
         const int times = 10_000;
         using var host = Start();
-        return Median(100, static i =>
+        return Timing.Median(100, static i =>
         {
             for (var k = 0; k < times; k++) NumberFormatter.ToPrefixedNumber((i + 1.234) * k * k * k);
         }) * 1e6 / times;
@@ -76,18 +74,5 @@ static class SaveBenchmarks
     static void Fill(int value)
     {
         for (var i = 0; i < Keys; i++) PlayerPrefs.SetInt(Names[i], value + i);
-    }
-
-    static double Median(int times, Action<int> action, Action<int>? before = null)
-    {
-        var all = new double[times];
-        for (var i = -times; i < times; i++)
-        {
-            before?.Invoke(i + times);
-            var from = Stopwatch.GetTimestamp();
-            action(i + times);
-            if (i >= 0) all[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
-        }
-        return all.Order().ElementAt(times / 2);
     }
 }

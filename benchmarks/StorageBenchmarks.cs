@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.IO.Compression;
 using System.Text;
@@ -17,7 +16,7 @@ static class StorageBenchmarks
     public static double SetMicroseconds()
     {
         using var game = new Game();
-        return Median(50, () => game.Fill(1)) * 1000 / Keys;
+        return Timing.Median(50, _ => game.Fill(1)) * 1000 / Keys;
     }
 
     /// <summary>What the game thread waits for.</summary>
@@ -29,10 +28,10 @@ static class StorageBenchmarks
         for (var i = 0; i < 60; i++)
         {
             game.Fill(i);
-            times.Add(Time(Preferences.Player.Save));
+            times.Add(Timing.Of(Preferences.Player.Save));
             game.Host.Storage.Finish();
         }
-        return Middle(times);
+        return Timing.Middle(times);
     }
 
     /// <summary>Until it is on the disk.</summary>
@@ -40,7 +39,7 @@ static class StorageBenchmarks
     public static double SaveWhole()
     {
         using var game = new Game();
-        return Median(30, () =>
+        return Timing.Median(30, _ =>
         {
             Preferences.Player.Save();
             game.Host.Storage.Finish();
@@ -53,7 +52,7 @@ static class StorageBenchmarks
         using var game = new Game();
         Preferences.Player.Save();
         game.Host.Storage.Finish();
-        return Median(30, () => _ = new StorageSet(game.Folder, inline: true).Player);
+        return Timing.Median(30, i => _ = new StorageSet(game.Folder, inline: true).Player);
     }
 
     /// <summary>The universe's sheets as they lie in the checkout.</summary>
@@ -61,7 +60,7 @@ static class StorageBenchmarks
     public static double OpenFolder()
     {
         using var host = new Host(new HostOptions { Content = Checkout.Content });
-        return Median(50, static () => Bundles.Open("sheets/universe/gamedata").Bundle!.Close(withAssets: false));
+        return Timing.Median(50, static _ => Bundles.Open("sheets/universe/gamedata").Bundle!.Close(withAssets: false));
     }
 
     /// <summary>A single file with 1,000 entries.</summary>
@@ -70,7 +69,7 @@ static class StorageBenchmarks
     {
         using var game = new Game();
         game.Pack("packed", Enumerable.Range(0, 1000).Select(static i => ($"folder/asset {i}.csv", "text")));
-        return Median(50, static () => Bundles.Open("packed").Bundle!.Close(withAssets: false));
+        return Timing.Median(50, static _ => Bundles.Open("packed").Bundle!.Close(withAssets: false));
     }
 
     /// <summary>Opens the universe's bundle and reads every text in it.</summary>
@@ -78,7 +77,7 @@ static class StorageBenchmarks
     public static double ReadSheets()
     {
         using var host = new Host(new HostOptions { Content = Checkout.Content });
-        return Median(20, static () =>
+        return Timing.Median(20, static _ =>
         {
             var bundle = Bundles.Open("sheets/universe/gamedata").Bundle!;
             foreach (var name in bundle.AssetNames) bundle.Load<string>(name);
@@ -103,7 +102,7 @@ static class StorageBenchmarks
         using var game = new Game();
         var sheets = Directory.GetFiles(Path.Combine(Checkout.Content, "sheets"), "*.csv", SearchOption.AllDirectories).SelectMany(File.ReadLines);
         put(game, string.Concat(Enumerable.Repeat(string.Join('\n', sheets), 20))[..(1 << 20)]);
-        return Median(20, static () =>
+        return Timing.Median(20, static _ =>
         {
             var bundle = Bundles.Open("bundle").Bundle!;
             if (bundle.Load<string>("text")!.Length != 1 << 20) throw new InvalidDataException();
@@ -117,26 +116,11 @@ static class StorageBenchmarks
     {
         string[] names = [.. Directory.EnumerateFiles(Path.Combine(Checkout.Content, "art"), "*.svg", SearchOption.AllDirectories)
             .Where(static p => !p.Contains("parts", StringComparison.Ordinal)).Select(static p => $"{Path.GetFileName(Path.GetDirectoryName(p))}/{Path.GetFileNameWithoutExtension(p)}")];
-        return Median(10, () =>
+        return Timing.Median(10, round =>
         {
             using var host = new Host(new HostOptions { Content = Checkout.Content, Inline = true });
             for (var i = 0; i < 1000; i++) _ = Assets.Find<Sprite>(names[i % names.Length]) ?? throw new FileNotFoundException(names[i % names.Length]);
         });
-    }
-
-    static double Median(int times, Action action)
-    {
-        for (var i = 0; i < times / 3; i++) action();
-        return Middle([.. Enumerable.Range(0, times).Select(_ => Time(action))]);
-    }
-
-    static double Middle(List<double> all) => all.Order().ElementAt(all.Count / 2);
-
-    static double Time(Action action)
-    {
-        var from = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
     }
 
     /// <summary>A folder of its own for saves and content, with a full set of preferences.</summary>

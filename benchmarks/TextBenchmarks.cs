@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 using Swoonly.Engine;
@@ -16,7 +15,7 @@ static class TextBenchmarks
     {
         using var host = Start();
         var text = Label(300);
-        return Median(3000, i => Change(text, $"{i % 24}:{i % 60:00}:{i * 7 % 60:00}"));
+        return Timing.Median(3000, i => Change(text, $"{i % 24}:{i % 60:00}:{i * 7 % 60:00}"));
     }
 
     [Benchmark("text.same-again", 0.001, "ms")]
@@ -24,7 +23,7 @@ static class TextBenchmarks
     {
         using var host = Start();
         var text = Label(300);
-        return Median(3000, _ => Change(text, "0:12:40"));
+        return Timing.Median(3000, _ => Change(text, "0:12:40"));
     }
 
     /// <summary>A label that looks for its largest size.</summary>
@@ -35,7 +34,7 @@ static class TextBenchmarks
         var text = Label(300);
         text.AutoSize = true;
         text.MaxSize = 60;
-        return Median(1000, i => Change(text, $"{i} hearts until the next level"));
+        return Timing.Median(1000, i => Change(text, $"{i} hearts until the next level"));
     }
 
     /// <summary>A chat with a hundred messages opens.</summary>
@@ -43,7 +42,7 @@ static class TextBenchmarks
     public static double HundredLines()
     {
         using var host = Start();
-        return Median(100, i =>
+        return Timing.Median(100, i =>
         {
             for (var line = 0; line < 100; line++) Change(Label(600), $"{i}{line} {Line}");
         });
@@ -63,7 +62,7 @@ static class TextBenchmarks
             return (IDrawn)text;
         }).ToArray();
         using var surface = SKSurface.Create(new SKImageInfo(600, 300));
-        return Median(20, _ =>
+        return Timing.Median(20, _ =>
         {
             foreach (var text in texts) text.Draw(surface.Canvas, new Pen(600, 300, 1, 1, true));
         });
@@ -81,18 +80,5 @@ static class TextBenchmarks
     {
         var o = new SceneObject("Text") { Size = new Vector2(width, 60) };
         return o.Add<Text>();
-    }
-
-    static double Median(int times, Action<int> action)
-    {
-        for (var i = 0; i < times; i++) action(i);
-        var all = new double[times];
-        for (var i = 0; i < times; i++)
-        {
-            var from = Stopwatch.GetTimestamp();
-            action(times + i);
-            all[i] = Stopwatch.GetElapsedTime(from).TotalMilliseconds;
-        }
-        return all.Order().ElementAt(times / 2);
     }
 }

@@ -104,18 +104,10 @@ sealed class DrawOrder
     }
 
     /// <summary>The rectangle around an object, in canvas units with y up (so Top is the lower number).</summary>
-    internal static SKRect Box(SceneObject o) => Around(o.OwnRect, o.World);
-
-    internal static SKRect Around(Rect own, in Matrix3x2 world)
+    internal static SKRect Box(SceneObject o)
     {
-        var a = Vector2.Transform(new Vector2(own.X, own.Y), world);
-        var b = Vector2.Transform(new Vector2(own.Right, own.Top), world);
-        if (world.M12 == 0 && world.M21 == 0) return new SKRect(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
-        var c = Vector2.Transform(new Vector2(own.X, own.Top), world);
-        var d = Vector2.Transform(new Vector2(own.Right, own.Y), world);
-        var min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
-        var max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        return new SKRect(min.X, min.Y, max.X, max.Y);
+        var own = o.OwnRect;
+        return Skia.Around(new SKRect(own.X, own.Y, own.Right, own.Top), o.World);
     }
 
     static SKRect Meet(SKRect a, SKRect b)

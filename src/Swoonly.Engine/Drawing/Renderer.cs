@@ -86,7 +86,7 @@ sealed class Renderer : IDisposable
             if (unfinished.Count > 0 && unfinished.Contains(item.Who)) dirty.Add(item.Box);
             if (version == item.Version && step == item.Step && cutLook == item.CutLook) continue;
             var last = item;
-            var box = SKRect.Intersect(Around(item.Who.Extent(item.Size.X, item.Size.Y), item.Matrix), item.Clip);
+            var box = SKRect.Intersect(Skia.Around(item.Who.Extent(item.Size.X, item.Size.Y), item.Matrix), item.Clip);
             item = item with { Version = version, Step = step, CutLook = cutLook, Box = box, IsSolid = item.Who.IsSolid(item.Pen) };
             AddDifference(dirty, last, item);
         }
@@ -137,7 +137,7 @@ sealed class Renderer : IDisposable
             foreach (var component in item.Object.Components)
             {
                 if (component is not IDrawn drawn || !component.IsRunning) continue;
-                var box = SKRect.Intersect(Around(drawn.Extent(own.Width, own.Height), matrix), clip);
+                var box = SKRect.Intersect(Skia.Around(drawn.Extent(own.Width, own.Height), matrix), clip);
                 // Kept even when it is out of view: a text may grow into it.
                 var size = new Vector2(own.Width, own.Height);
                 var pen = Seen.PenOf(matrix, size, item.Alpha);
@@ -156,18 +156,6 @@ sealed class Renderer : IDisposable
     }
 
     static int LookOf(Cut? cut) => cut == null ? 0 : HashCode.Combine(((IDrawn?)cut.Mask.Get<Image>())?.Version, cut.Mask.World, cut.Mask.OwnRect, LookOf(cut.Outer));
-
-    static SKRect Around(SKRect box, in Matrix3x2 m)
-    {
-        var a = Vector2.Transform(new Vector2(box.Left, box.Top), m);
-        var b = Vector2.Transform(new Vector2(box.Right, box.Bottom), m);
-        if (m.M12 == 0 && m.M21 == 0) return new SKRect(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
-        var c = Vector2.Transform(new Vector2(box.Right, box.Top), m);
-        var d = Vector2.Transform(new Vector2(box.Left, box.Bottom), m);
-        var min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
-        var max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        return new SKRect(min.X, min.Y, max.X, max.Y);
-    }
 
     void Compare(DirtyArea dirty)
     {
@@ -200,7 +188,7 @@ sealed class Renderer : IDisposable
     {
         if (next.OnlyLooksDifferFrom(last) && next.Who.Touched(last.Version) is { } part)
         {
-            dirty.Add(SKRect.Intersect(Around(part, next.Matrix), next.Clip));
+            dirty.Add(SKRect.Intersect(Skia.Around(part, next.Matrix), next.Clip));
             return;
         }
         dirty.Add(next.Box);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Swoonly.Engine;
@@ -42,6 +43,19 @@ static class Skia
         canvas.SetMatrix(SKMatrix.Identity);
         canvas.DrawImage(image, MathF.Round(at.X), MathF.Round(at.Y), paint);
         canvas.Restore();
+    }
+
+    /// <summary>The rectangle around a box wherever it is taken.</summary>
+    public static SKRect Around(SKRect box, in Matrix3x2 m)
+    {
+        var a = Vector2.Transform(new Vector2(box.Left, box.Top), m);
+        var b = Vector2.Transform(new Vector2(box.Right, box.Bottom), m);
+        if (m.M12 == 0 && m.M21 == 0) return new SKRect(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        var c = Vector2.Transform(new Vector2(box.Right, box.Top), m);
+        var d = Vector2.Transform(new Vector2(box.Left, box.Bottom), m);
+        var min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        var max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return new SKRect(min.X, min.Y, max.X, max.Y);
     }
 
     static byte Byte(float part) => (byte)Math.Clamp(MathF.Round(part * 255), 0, 255);

@@ -27,15 +27,11 @@ public sealed partial class AdjustEventManager : Component
         queue.TakeAll();
     }
 
-    public void QueueEvent(string eventName, float? eventValue = null, Dictionary<string, object>? eventParams = null)
-    {
-        if (!PrivacySettings.AnalyticsDisabled) queue.Add(new(eventName, eventValue, eventParams));
-    }
+    public void QueueEvent(string eventName, float? eventValue = null, Dictionary<string, object>? eventParams = null) =>
+        queue.Add(new(eventName, eventValue, eventParams));
 
-    public void QueuePurchase(float revenue, string currency, string itemId)
-    {
-        if (!PrivacySettings.AnalyticsDisabled) queue.Add(new AdjustPurchase(revenue, currency, new() { ["kv_itemid"] = itemId }));
-    }
+    public void QueuePurchase(float revenue, string currency, string itemId) =>
+        queue.Add(new AdjustPurchase(revenue, currency, new() { ["kv_itemid"] = itemId }));
 
     public void QueueGirlUnlock(Balance.GirlName girl) => QueueGirl("ul", girl);
     public void QueueGirlLover(Balance.GirlName girl) => QueueGirl("lo", girl);

@@ -1,6 +1,9 @@
 namespace Swoonly.Game;
 
-/// <summary>Events on their way to a service that may not have started yet. Any thread may add, the game thread takes them all.</summary>
+/// <summary>
+/// Events on their way to a service that may not have started yet. Any thread may add, the game thread takes them all. Who switched
+/// analytics off leaves none.
+/// </summary>
 sealed class EventQueue<T>
 {
     readonly Lock _queueLock = new();
@@ -8,6 +11,7 @@ sealed class EventQueue<T>
 
     public void Add(T item)
     {
+        if (PrivacySettings.AnalyticsDisabled) return;
         lock (_queueLock) _queuedEvents.Add(item);
     }
 

@@ -21,15 +21,11 @@ public sealed partial class FacebookEventManager : Component
         queue.TakeAll();
     }
 
-    public void QueueEvent(string eventName, float? eventValue = null, Dictionary<string, object>? eventParams = null)
-    {
-        if (!PrivacySettings.AnalyticsDisabled) queue.Add(new(eventName, eventValue, eventParams));
-    }
+    public void QueueEvent(string eventName, float? eventValue = null, Dictionary<string, object>? eventParams = null) =>
+        queue.Add(new(eventName, eventValue, eventParams));
 
-    public void QueuePurchase(float revenue, string currency, string itemId)
-    {
-        if (!PrivacySettings.AnalyticsDisabled) queue.Add(new FacebookPurchase(revenue, currency, new() { ["kv_itemid"] = itemId }));
-    }
+    public void QueuePurchase(float revenue, string currency, string itemId) =>
+        queue.Add(new FacebookPurchase(revenue, currency, new() { ["kv_itemid"] = itemId }));
 
     public void SetAdvertiserTrackingEnabled(bool trackingAllowed)
     {
