@@ -200,7 +200,9 @@ public sealed class BootTests : IDisposable
         // A new installation that logs in to the same account.
         foreach (var file in Directory.GetFiles(saves, "player*").Concat(Directory.GetFiles(saves, "machine*"))) File.Delete(file);
 
-        using var fresh = GameHost.Start(saves);
+        using var fresh = GameHost.Open(saves);
+        fresh.AcceptTerms();
+        fresh.UntilReady();
         Assert.NotEqual(777, PlayerResources.Diamonds);
         fresh.Until(() => fresh.Get("Popups/Save Migration Popup").IsShown);
         fresh.Advance(TimeSpan.FromSeconds(0.5));

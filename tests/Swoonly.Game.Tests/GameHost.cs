@@ -35,11 +35,16 @@ sealed class GameHost : TestHost
         var game = Open(saves, null, withBackend, clock, size, taught ? SkipFirstLessons : null);
         game.AcceptTerms();
         game.UntilReady();
+        game.ReadIntroduction();
         return game;
     }
 
-    /// <summary>The save of somebody to whom the guide has told everything.</summary>
-    public static void SkipFirstLessons() => PlayerPrefs.SetInt("Tutorial", 0x3f);
+    /// <summary>The save of somebody to whom the guide has told everything, and who skips introductions.</summary>
+    public static void SkipFirstLessons()
+    {
+        PlayerPrefs.SetInt("Tutorial", 0x3f);
+        PlayerPrefs.SetInt("SettingsIntrosOff", 1, ignorePes: true);
+    }
 
     /// <summary>A player who starts for the first time is asked; all others are not.</summary>
     public void AcceptTerms()
@@ -52,4 +57,18 @@ sealed class GameHost : TestHost
 
     /// <summary>The game runs and the title is gone.</summary>
     public void UntilReady() => Until(static () => GameState.UniverseReady.Value && Scenes.First<TitleScreen>(hiddenToo: true) == null, TimeSpan.FromSeconds(60));
+
+    /// <summary>A new game begins with a scene. At its end the guide takes over.</summary>
+    public void ReadIntroduction()
+    {
+        const string stage = "Popups/Girl Introduction";
+        const string accept = stage + "/Accept Button";
+        bool IsOver() => !Get(stage).Active || Get("Popups/Intro Tutorial").IsShown;
+        while (!IsOver())
+        {
+            Until(() => IsOver() || Get(accept).IsShown);
+            if (Get(accept).IsShown) Tap(accept);
+            Frame(2);
+        }
+    }
 }

@@ -7,7 +7,7 @@ static class AssetKinds
 {
     static readonly Dictionary<string, Type> ByEnding = new(StringComparer.OrdinalIgnoreCase)
     {
-        [".svg"] = typeof(Sprite), [".png"] = typeof(Sprite), [".jpg"] = typeof(Sprite),
+        [".svg"] = typeof(Sprite), [".png"] = typeof(Sprite), [".jpg"] = typeof(Sprite), [".collage"] = typeof(Sprite),
         [".ogg"] = typeof(Clip),
         [".ttf"] = typeof(Font), [".otf"] = typeof(Font),
         [".skeleton"] = typeof(Skeleton),
@@ -52,6 +52,14 @@ static class AssetKinds
         return null;
     }
 
-    public static Texture Picture(string name, byte[] data) =>
-        name.EndsWith(".svg", StringComparison.OrdinalIgnoreCase) ? Texture.FromSvg(data, Path.GetFileNameWithoutExtension(name)) : Texture.FromPng(data, Path.GetFileNameWithoutExtension(name));
+    public static Texture Picture(string name, byte[] data)
+    {
+        var shortName = Path.GetFileNameWithoutExtension(name);
+        return Path.GetExtension(name).ToLowerInvariant() switch
+        {
+            ".svg" => Texture.FromSvg(data, shortName),
+            ".collage" => CollageReader.Read(data, shortName),
+            _ => Texture.FromPng(data, shortName),
+        };
+    }
 }

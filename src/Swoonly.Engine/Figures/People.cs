@@ -39,6 +39,9 @@ sealed class People(string content)
         return Picture(person, frame) is { } atPlace ? Sprite.Of(atPlace, recipe) : null;
     }
 
+    public bool Knows(Person person) => Kit.Knows(person);
+    public Composition Compose(Person person) => Kit.Compose(person);
+
     public Skeleton? Alive(Person person) => alive.GetOrAdd(person, Make);
 
     public Sprite? Still(Person person, PersonFrame frame) => sprites.GetOrAdd((person, frame), key =>

@@ -1,7 +1,7 @@
 using System.Numerics;
-using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
+using static Swoonly.Engine.XmlAsset;
 
 namespace Swoonly.Engine;
 
@@ -22,7 +22,7 @@ sealed class SkeletonReader(string name, Func<Type, string, object?> find)
     /// <exception cref="FormatException">The file is damaged or names what does not exist.</exception>
     public Skeleton Read(byte[] data)
     {
-        var root = Load(data);
+        var root = Root(data);
         if (Text(root, "Base") is { Length: > 0 } other)
             basis = Basis(other);
         var person = Text(root, "Figure") is { Length: > 0 } whom ? Host.Current.People.Alive(Person.Parse(whom)) ?? throw new FormatException($"nobody is called \"{whom}\"") : null;
@@ -49,26 +49,6 @@ sealed class SkeletonReader(string name, Func<Type, string, object?> find)
         {
             // Two that build on each other wait for themselves.
             throw new FormatException($"\"{other}\" builds on this one", e);
-        }
-    }
-
-    static SKSize Canvas(string text)
-    {
-        var size = Pair(text);
-        return size.X is >= 1 and <= 8192 && size.Y is >= 1 and <= 8192 ? new SKSize(size.X, size.Y) : throw new FormatException($"a canvas of {text} can't be drawn");
-    }
-
-    static XElement Load(byte[] data)
-    {
-        try
-        {
-            using var stream = new MemoryStream(data);
-            using var xml = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
-            return XDocument.Load(xml).Root!;
-        }
-        catch (XmlException e)
-        {
-            throw new FormatException(e.Message, e);
         }
     }
 
@@ -132,7 +112,4 @@ sealed class SkeletonReader(string name, Func<Type, string, object?> find)
     }
 
     static IEnumerable<XElement> Elements(XElement above, string kind) => above.Elements().Where(e => e.Name.LocalName == kind);
-    static string Text(XElement e, string attribute, string otherwise = "") => (string?)e.Attribute(attribute) ?? otherwise;
-    static SKPoint Point(XElement e, string attribute) => Text(e, attribute) is { Length: > 0 } text && Pair(text) is var p ? new SKPoint(p.X, p.Y) : SKPoint.Empty;
-    static Vector2 Pair(string text) => (Vector2)Values.Parse(typeof(Vector2), text);
 }

@@ -48,17 +48,18 @@ public sealed partial class GameState
 
     void BeginFirstGame()
     {
-        var dadive = Girl.FindGirl(Balance.GirlName.Dadive);
-        dadive?.Data.CheckIfLoaded();
-        if (dadive != null) dadive.Hearts = 1;
         // The first pay turns this into 0 and tells the guide.
         PlayerResources.TotalIncome = -1;
         foreach (var path in HiddenAtFirst) Show(path, false);
         DimButtons();
+        if (Girl.FindGirl(Balance.GirlName.Dadive) is { } dadive && GetCutSceneProvider() is { } stage && IntroProvider.CanPlay(dadive))
+        {
+            dadive.Hearts = 1;
+            stage.Initialize(new DadiveIntroduction(dadive));
+        }
+        else GetIntroScreen()?.FirstIntro();
         PlayerPrefs.SetInt("Tutorial", 1);
         QueueSave();
-        if (dadive != null && GetCutSceneProvider() is { } scene && scene.CanPlay(dadive)) scene.Init(Balance.GirlName.Dadive);
-        else GetIntroScreen()?.FirstIntro();
     }
 
     public static IntroProvider? GetCutSceneProvider() => currentState?.Object.Find<IntroProvider>("Popups/Girl Introduction") ?? OnCanvas<IntroProvider>("Popups/Girl Introduction");

@@ -125,7 +125,11 @@ public sealed partial class Girls
         if (girl.Love == (int)Girl.LoveLevel.Girlfriend)
         {
             Utilities.SendGirlLoverEvent(girl.GirlName);
-            if (girl.GirlName == Balance.GirlName.VEzara && !Universe.PES && LaunchOutro(girl)) return;
+            if (girl.GirlName == Balance.GirlName.VEzara && !Universe.PES)
+            {
+                EndStory(girl);
+                return;
+            }
             GameState.currentState?.QueueSave();
             HideInteractions();
         }
@@ -142,13 +146,27 @@ public sealed partial class Girls
         if (!Universe.PES) ShowPicture(girl);
     }
 
-    bool LaunchOutro(Girl girl)
+    /// <summary>The guide's last level is the end of the story. It raises her itself.</summary>
+    void EndStory(Girl girl)
     {
-        if (GameState.GetCutSceneProvider() is not { } provider || !provider.LaunchOutro()) return false;
         pendingOutro = true;
         Album.Add(girl.Data, 3);
-        return true;
+        if (Settings.PopupsDisabled || Viewer is not { } viewer)
+        {
+            LaunchOutro();
+            return;
+        }
+        viewer.InitAsync(girl, Girl.SpriteType.Lover);
+        viewer.SetOnIntroductionDoneCallback(LaunchOutro);
     }
+
+    void LaunchOutro()
+    {
+        pendingOutro = false;
+        GameState.GetCutSceneProvider()?.LaunchOutro();
+    }
+
+    static Kiss? Viewer => GameState.currentState?.Object.Find<Kiss>("Popups/Album Popup");
 
     /// <summary>Three levels leave a picture in the album.</summary>
     void ShowPicture(Girl girl)
@@ -156,7 +174,7 @@ public sealed partial class Girls
         Girl.SpriteType? picture = girl.Love switch { 4 => Girl.SpriteType.Friendship, 7 => Girl.SpriteType.Kiss, 9 => Girl.SpriteType.Lover, _ => null };
         if (picture is not { } kind) return;
         Album.Add(girl.Data, kind - Girl.SpriteType.Intro);
-        if (!Settings.PopupsDisabled) GameState.currentState?.Object.Find<Kiss>("Popups/Album Popup")?.InitAsync(girl, kind);
+        if (!Settings.PopupsDisabled) Viewer?.InitAsync(girl, kind);
         if (girl.Love < (int)Girl.LoveLevel.Lover) return;
         GameState.GetIntroScreen()?.FinalImageStart();
         if (girl.GirlName == Balance.GirlName.DarkOne) SetGirl(Girl.FindGirl(Balance.GirlName.Sutra));

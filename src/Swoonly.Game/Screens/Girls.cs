@@ -110,9 +110,10 @@ public sealed partial class Girls : Component
     /// <returns>Whether her introduction plays instead.</returns>
     bool Meet(Girl girl)
     {
-        if (Universe.PES || !Settings.IntrosDisabled)
+        if ((Universe.PES || !Settings.IntrosDisabled) && LaunchIntro(girl, firstMeeting: true))
         {
-            if (LaunchIntro(girl, firstMeeting: true)) return true;
+            GameState.currentState?.CheckCellphoneUnlock();
+            return true;
         }
         girl.Hearts = 1;
         girl.SetIcon();
@@ -122,18 +123,37 @@ public sealed partial class Girls : Component
         return false;
     }
 
-    /// <returns>False while there is nobody to play it.</returns>
+    /// <returns>False for girls who have none: they just say hello.</returns>
     public bool LaunchIntro(Girl girl, bool firstMeeting)
     {
-        girl.Data.CheckIfLoaded();
-        if (GameState.GetCutSceneProvider() is not { } provider || !provider.CanPlay(girl)) return false;
-        if (firstMeeting) girl.Hearts = 1;
         // The twins are met together.
-        if (girl.GirlName == Balance.GirlName.Karma) Girl.FindGirl(Balance.GirlName.Sutra)?.SetHearts(1, false);
-        if (girl.GirlName == Balance.GirlName.Sutra) Girl.FindGirl(Balance.GirlName.Karma)?.SetHearts(1, false);
-        provider.Init(girl.GirlName == Balance.GirlName.Sutra ? Balance.GirlName.Karma : girl.GirlName);
+        var twin = girl.GirlName switch
+        {
+            Balance.GirlName.Karma => Girl.FindGirl(Balance.GirlName.Sutra),
+            Balance.GirlName.Sutra => Girl.FindGirl(Balance.GirlName.Karma),
+            _ => null,
+        };
+        var teller = girl.GirlName == Balance.GirlName.Sutra && twin != null ? twin : girl;
+        if (!IntroProvider.CanPlay(teller)) return false;
+        if (firstMeeting)
+        {
+            girl.Hearts = 1;
+            twin?.SetHearts(1, false);
+        }
+        if (Universe.PES) GameState.FindChild<ModernIntro>("Popups/Modern Intro")?.Init(girl, useSexyData: false);
+        else GameState.GetCutSceneProvider()?.Initialize(IntroductionOf(teller));
         return true;
     }
+
+    static GenericIntroduction IntroductionOf(Girl girl) => girl.GirlName switch
+    {
+        Balance.GirlName.Dadive => new DadiveIntroduction(girl),
+        Balance.GirlName.Doz => new DozIntroduction(girl),
+        Balance.GirlName.Mallory => new MalloryIntroduction(girl),
+        Balance.GirlName.Didad => new DidadIntroduction(girl),
+        Balance.GirlName.Lydia => new LydiaIntroduction(girl),
+        _ => new GenericIntroduction(girl),
+    };
 
     static void Show(SceneObject? parent, string path, bool shown)
     {

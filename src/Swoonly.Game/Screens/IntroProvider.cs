@@ -1,11 +1,146 @@
 namespace Swoonly.Game;
 
-/// <summary>Plays a girl's introduction.</summary>
+/// <summary>The stage on which introductions and endings play: a backdrop, a picture, a line, and the stamp for whoever falls in love.</summary>
 public sealed partial class IntroProvider : Component
 {
+    /// <summary>How far the picture jumps, in canvas units.</summary>
+    public const float Shake = 50;
+
+    /// <summary>Where it rests.</summary>
+    public const float YOffset = 0;
+
+    // The timeline in seconds: backdrop, picture, line, and then it stands.
+    const float BackdropStands = 0.5f;
+    const float PictureStands = 1;
+    const float LineStands = 1.5f;
+    const float Running = 110;
+
+    static readonly Color PaleInk = new(0.87058824f, 0.8627451f, 0.89411765f);
+    static readonly Color Leaving = new(0.1882353f, 0.1882353f, 0.1882353f);
+
+    readonly List<Bundle> loadedBundles = [];
+    GenericIntroduction? introduction;
+    SillyLoadingSpinner? _loadingSpinner;
+    float fade;
+    bool skipping;
+
+    public Image Background { get; set; } = null!;
+    public Image Dozod { get; set; } = null!;
+    public Sprite? DozodJA { get; set; }
+    public Sprite? DozodEN { get; set; }
+    public Image Portrait { get; set; } = null!;
+    public SceneObject? Mask { get; set; }
+    public Button NextButton { get; set; } = null!;
+    public Text TextBox { get; set; } = null!;
+    public Image TextBoxBackground { get; set; } = null!;
+    public Button SkipButton { get; set; } = null!;
+    public SpringCanvasGroupAlpha Options { get; set; } = null!;
+
+    /// <summary>Who speaks.</summary>
+    public Text? NameText { get; set; }
+    public Color Ink { get; set; } = new(0.18f, 0.18f, 0.18f);
+
+    /// <summary>In the order of the script's names; null where there is no such picture.</summary>
+    public Sprite?[] Sprites { get; set; } = [];
+
     /// <summary>Whether there is a scene for her.</summary>
-    public bool CanPlay(Girl girl) => false;
-    public void Init(Balance.GirlName girl) { }
-    public bool LaunchOutro() => false;
-    public void Skip() { }
+    public static bool CanPlay(Girl girl) => girl.Data.IntroDataList.Exists(static line => line.Playable);
+
+    public void Initialize(GenericIntroduction intro)
+    {
+        if (Object.Get<BackButtonView>() is { } back)
+        {
+            back.SetLocksView(intro.Girl.GirlName == Balance.GirlName.Dadive && PlayerPrefs.GetInt("Tutorial") == 0);
+            back.SetCanAddToStack(intro is not EndingCutScene);
+        }
+        fade = 0;
+        Clear(intro, keepsMask: false);
+        Background.Alpha = 0;
+        if (Mask != null)
+        {
+            Mask.Position = new(0, 180);
+            Mask.Size = new(1080, 1254);
+        }
+        if (Portrait.Object.Get<Button>() is { } picture) picture.Interactable = true;
+        Run(LoadAssets(intro));
+    }
+
+    /// <summary>Goes on over the present backdrop.</summary>
+    public void InitializeWithoutReset(GenericIntroduction intro)
+    {
+        fade = BackdropStands;
+        Clear(intro, keepsMask: true);
+        Run(LoadAssets(intro));
+    }
+
+    /// <summary>The next line.</summary>
+    public void OnClick() => introduction?.OnClick(this);
+
+    /// <summary>Closes the scene, wherever it is.</summary>
+    public void Skip()
+    {
+        if (skipping || introduction is not { } script) return;
+        StopRoutines();
+        if (_loadingSpinner != null) _loadingSpinner.Object.Active = false;
+        skipping = true;
+        fade = 0;
+        // The player goes on behind the falling curtain.
+        TakePointer(false);
+        Options.SetGoal(0, resetVelocity: false);
+        if (script is EndingCutScene { } ending && ending.GetCutSceneType() != EndingCutScene.CutSceneType.Outro)
+            GameState.FindChild<CreditsMobile>("Popups/Credits")?.Init(prestigeOnSkip: ending.GetCutSceneType() == EndingCutScene.CutSceneType.SacrificeYourself);
+        script.Girl.SetIcon();
+        script.OnSceneDone();
+        Portrait.Object.Get<Button>()?.Clicked.Clear();
+        GameState.currentState?.QueueSave();
+    }
+
+    /// <summary>Says who translated this, where somebody did.</summary>
+    public void CheckShowLocalizationDisclaimer()
+    {
+        if (Settings.NextLanguage == Translations.Language.English || GameState.FindChild("Popups/Disclaimer Popup") is not { } popup) return;
+        Utilities.SetText(popup, "Dialog/Disclaimer", Translations.GetDisclaimer(Settings.NextLanguage));
+        popup.Active = true;
+    }
+
+    /// <summary>The line and the button that leads to the next one.</summary>
+    public void ShowControls(bool shown) => TextBoxBackground.Object.Active = NextButton.Object.Active = shown;
+
+    protected override void OnFrame()
+    {
+        if (introduction is not { } script) return;
+        if (skipping) FadeOut(script);
+        else if (fade >= Running) script.Update(this);
+        else FadeIn(script);
+    }
+
+    void Clear(GenericIntroduction intro, bool keepsMask)
+    {
+        // One that was still loading would put its first line into this scene.
+        StopRoutines();
+        introduction = intro;
+        skipping = false;
+        TakePointer(true);
+        foreach (var child in Object.Children) child.Active = keepsMask && child == Mask;
+        Object.Active = TextBox.Object.Active = TextBoxBackground.Object.Active = Background.Object.Active = true;
+        Portrait.Object.Active = false;
+        Portrait.Sprite = null;
+        Portrait.Object.Position = new(0, YOffset);
+        TextBox.Alpha = Portrait.Alpha = 0;
+        ShowBox(0);
+        Background.Tint = intro.BackgroundColor;
+        Dozod.Tint = Color.White;
+        intro.Fade(this, 0);
+        if (NameText != null) NameText.Value = SpeakerOf(intro.Girl);
+    }
+
+    void TakePointer(bool takes)
+    {
+        if (Object.Get<Group>() is { } group) group.TakesPointer = takes;
+    }
+
+    /// <summary>The twins are met together and speak in turn.</summary>
+    static string SpeakerOf(Girl girl) => girl.GirlName == Balance.GirlName.Karma
+        ? $"{Translations.TranslateGirlName(Balance.GirlName.Karma)} & {Translations.TranslateGirlName(Balance.GirlName.Sutra)}"
+        : Translations.TranslateGirlName(girl.GirlName);
 }

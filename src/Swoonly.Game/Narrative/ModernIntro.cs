@@ -1,0 +1,144 @@
+namespace Swoonly.Game;
+
+/// <summary>A story in panels: a place, up to two figures and what somebody says. Seasons begin with one.</summary>
+public sealed partial class ModernIntro : Component
+{
+    const float FadeLength = 1;
+
+    /// <summary>Sheets count in smaller units than the screen.</summary>
+    const float UnitsPerStep = 1.2f;
+
+    readonly List<Bundle> _loadedBundles = [];
+    readonly Dictionary<string, Sprite?> _loadedSprites = [];
+    List<IntroPanelData> _panels = [];
+    Action? _onComplete;
+    Action? _onSkip;
+    string? _loadedSpecialSpeaker;
+    bool _skipping;
+    float _currentTime;
+
+    SillyLoadingSpinner? Spinner => Object.Find<SillyLoadingSpinner>("Loading");
+    Image? Backdrop => Object.Find<Image>("Background");
+    Image? Picture => Object.Find<Image>("Image");
+    Button? Accept => Object.Find<Button>("Accept Button");
+    IReadOnlyList<Image> Characters => Object.Find("Characters")?.AllBelow<Image>() ?? [];
+
+    /// <summary>A girl introduces herself, or says goodbye after the last goal of a season.</summary>
+    public void Init(Girl girl, bool useSexyData)
+    {
+        Init(BuildPanelsFromGirl(girl, useSexyData), Complete, Teach);
+        if (Universe.PES && Scenes.First<Portal>() is { } cover) cover.Object.Active = false;
+
+        void Complete()
+        {
+            if (!useSexyData) GameState.GetGirlScreen()?.SetGirl(girl);
+            else if (GameState.FindChild("Popups/Affection Milestone") is { } milestone) milestone.Active = true;
+        }
+
+        void Teach()
+        {
+            if (Universe.PES && girl.Data.Id == 1) GameState.GetIntroScreen()?.PESStart();
+            else GameState.GetIntroScreen()?.StartPesTutorialWithCustomFlags(girl.GirlName.ToString());
+        }
+    }
+
+    /// <param name="panels">In their order.</param>
+    /// <param name="onComplete">Runs after the last panel.</param>
+    /// <param name="onSkip">Runs after that, while the story fades.</param>
+    public void Init(List<IntroPanelData>? panels, Action? onComplete, Action? onSkip)
+    {
+        StopRoutines();
+        Release();
+        (_panels, _onComplete, _onSkip) = (panels ?? [], onComplete, onSkip);
+        _skipping = false;
+        _currentTime = 0;
+        Spinner?.Init();
+        Utilities.SetText(Object, "Intro Text Box/Text", "");
+        Utilities.SetText(Object, "Intro Text Box/Name", "");
+        Show("Dozod!", false);
+        Show("Image", false);
+        foreach (var character in Characters) character.Object.Active = false;
+        Show("Background", true);
+        Show("Accept Button", true);
+        Show("Loading", true);
+        if (Object.Get<Group>() is { } group) group.Alpha = 1;
+        Object.Active = true;
+        Run(LoadAssets(_panels));
+    }
+
+    /// <summary>Past the last panel the story is over.</summary>
+    public void SetIntroPage(int index)
+    {
+        if (_skipping) return;
+        if (index >= _panels.Count)
+        {
+            StopRoutines();
+            UnloadVoice();
+            _onComplete?.Invoke();
+            StartSkip();
+            return;
+        }
+        var panel = _panels[index];
+        Utilities.SetText(Object, "Intro Text Box/Text", Universe.PES && panel.TranslationKey is { Length: > 0 } key ? Translations.GetTranslation(key, panel.Text) : panel.Text);
+        SetSpeakerName(panel.SpeakerName);
+        Speak(panel);
+        if (Backdrop is { } backdrop) backdrop.Tint = panel.IntroColor;
+        SetBackground(panel.BackgroundPath);
+        SetCharacter(0, panel.Character1Path, panel.Character1X);
+        SetCharacter(1, panel.Character2Path, panel.Character2X);
+        if (Accept is not { } accept) return;
+        accept.Clicked.Clear();
+        accept.Clicked.Add(() => SetIntroPage(index + 1));
+    }
+
+    public void StartSkip()
+    {
+        _skipping = true;
+        _currentTime = 0;
+        Show("Background", false);
+        Show("Accept Button", false);
+        _onSkip?.Invoke();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_skipping) return;
+        _currentTime += Time.Delta;
+        if (Object.Get<Group>() is { } group) group.Alpha = Math.Max(0, group.Alpha - Math.Clamp(_currentTime, 0, 1));
+        if (_currentTime >= FadeLength) Object.Active = false;
+    }
+
+    protected override void OnDisabled() => Release();
+
+    void SetSpeakerName(string? name)
+    {
+        var girl = Utilities.GirlFromString(name ?? "");
+        Utilities.SetText(Object, "Intro Text Box/Name", girl == Balance.GirlName.Unknown ? name ?? "" : Translations.TranslateGirlName(girl));
+    }
+
+    void SetBackground(string? path)
+    {
+        var isNothing = string.Equals(path, "none", StringComparison.OrdinalIgnoreCase);
+        Show("Background", !isNothing);
+        var sprite = isNothing ? null : Loaded(path);
+        if (Picture is { } picture) picture.Sprite = sprite;
+        Show("Image", sprite != null);
+    }
+
+    void SetCharacter(int index, string? path, int x)
+    {
+        if (Characters.ElementAtOrDefault(index) is not { } character) return;
+        var sprite = Loaded(path);
+        character.Object.Active = sprite != null;
+        if (sprite == null) return;
+        character.Sprite = sprite;
+        character.Object.Position = character.Object.Position with { X = (int)(x * UnitsPerStep) };
+    }
+
+    Sprite? Loaded(string? path) => path == null ? null : _loadedSprites.GetValueOrDefault(path);
+
+    void Show(string name, bool shown)
+    {
+        if (Object.Find(name) is { } o) o.Active = shown;
+    }
+}

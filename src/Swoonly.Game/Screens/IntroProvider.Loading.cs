@@ -1,0 +1,69 @@
+namespace Swoonly.Game;
+
+/// <summary>Pictures come one after the other, so that the stage keeps moving.</summary>
+public sealed partial class IntroProvider
+{
+    const string SharedBundle = "universe/intro";
+
+    /// <summary>Pictures that show several girls.</summary>
+    static readonly string[] SharedPictures = ["eventCGs00_monsters", "eventCGs00_kaiju"];
+
+    public IEnumerator LoadIntroSpritesAsync(string assetBundle, string[] names)
+    {
+        UnloadBundles();
+        Sprites = new Sprite?[names.Length];
+        if (GameState.AssetManager is not { } bundles) yield break;
+        if (names.Length > 0 && SharedPictures.Contains(names[0]))
+        {
+            var shared = bundles.GetBundleAsync(SharedBundle, downloadWithoutPrompt: false);
+            yield return shared;
+            if (shared.AssetBundle != null) loadedBundles.Add(shared.AssetBundle);
+        }
+        var own = bundles.GetBundleAsync(assetBundle, downloadWithoutPrompt: false);
+        yield return own;
+        if (own.AssetBundle == null) yield break;
+        loadedBundles.Add(own.AssetBundle);
+        foreach (var bundle in loadedBundles.ToArray())
+            for (var i = 0; i < names.Length; i++)
+            {
+                if (names[i].Length == 0 || Sprites[i] != null) continue;
+                var request = bundle.LoadAsync<Sprite>(names[i]);
+                yield return request;
+                Sprites[i] = request.Asset;
+            }
+    }
+
+    IEnumerator LoadAssets(GenericIntroduction script)
+    {
+        _loadingSpinner ??= Object.Find<SillyLoadingSpinner>("Loading");
+        if (_loadingSpinner is { } spinner)
+        {
+            spinner.Init();
+            spinner.Object.Active = true;
+            spinner.OnShowSkip = () => SkipButton.Object.Active = true;
+        }
+        Remember(script.Girl);
+        yield return script.Initialize(this);
+        if (_loadingSpinner != null) _loadingSpinner.Object.Active = false;
+        if (Mask != null) Mask.Active = true;
+        Portrait.Object.Active = true;
+    }
+
+    /// <summary>Whoever was met has a first picture in the album.</summary>
+    static void Remember(Girl girl)
+    {
+        if (girl.GirlName is not (Balance.GirlName.Karma or Balance.GirlName.Sutra))
+        {
+            Album.Add(girl.Data, 0);
+            return;
+        }
+        foreach (var twin in new[] { Balance.GirlName.Karma, Balance.GirlName.Sutra })
+            if (Girl.FindGirl(twin) is { } met) Album.Add(met.Data, 0);
+    }
+
+    void UnloadBundles()
+    {
+        foreach (var bundle in loadedBundles) GameState.AssetManager?.UnloadBundle(bundle, unloadAllLoadedObjects: true);
+        loadedBundles.Clear();
+    }
+}
