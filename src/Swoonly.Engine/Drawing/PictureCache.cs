@@ -10,6 +10,9 @@ namespace Swoonly.Engine;
 /// </summary>
 sealed class PictureCache(long room) : IDisposable
 {
+    /// <summary>In degrees.</summary>
+    const int TurnStep = 3;
+
     readonly ConcurrentDictionary<PictureKey, Entry> entries = new();
     readonly Dictionary<Texture, PictureKey> latest = [];
     readonly List<PictureKey> missing = [];
@@ -42,6 +45,23 @@ sealed class PictureCache(long room) : IDisposable
         var other = hasLast && last.Part.IsEmpty && key.Part.IsEmpty && last.Borders == key.Borders && last.Tint == key.Tint ? Find(last) : null;
         if (other == null || !rough || other.Width * 2 < key.Width) missing.Add(key);
         return other;
+    }
+
+    /// <summary>
+    /// The same picture turned about its middle. Turning takes five times as long as copying, so what is small is turned once, in
+    /// steps that nobody sees while it flies.
+    /// </summary>
+    /// <param name="key">What the picture was asked for with.</param>
+    /// <param name="upright">The picture.</param>
+    /// <param name="degrees">Counter-clockwise.</param>
+    public SKImage Turned(in PictureKey key, SKImage upright, float degrees)
+    {
+        var turn = (int)MathF.Round(degrees / TurnStep) % (360 / TurnStep);
+        if (turn == 0) return upright;
+        var turned = key with { Turn = turn };
+        if (!entries.TryGetValue(turned, out var entry)) return Keep(turned, Turn(upright, turn * TurnStep));
+        entry.LastUsed = clock;
+        return entry.Image;
     }
 
     /// <summary>Draws what was missed. False when nothing new has arrived in that time; the rest comes when it is ready.</summary>
@@ -114,9 +134,10 @@ sealed class PictureCache(long room) : IDisposable
         return task;
     }
 
-    SKImage Add(PictureKey key)
+    SKImage Add(PictureKey key) => Keep(key, key.Tint == SKColors.White ? Draw(key) : Tinted(key));
+
+    SKImage Keep(PictureKey key, SKImage image)
     {
-        var image = key.Tint == SKColors.White ? Draw(key) : Tinted(key);
         var entry = entries.GetOrAdd(key, new Entry(image) { LastUsed = clock });
         if (entry.Image != image)
         {
@@ -137,6 +158,18 @@ sealed class PictureCache(long room) : IDisposable
         PixelMath.Tint(tinted.GetPixelSpan(), key.Tint.Red, key.Tint.Green, key.Tint.Blue);
         tinted.SetImmutable();
         return SKImage.FromBitmap(tinted);
+    }
+
+    static SKImage Turn(SKImage upright, float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        var width = (int)MathF.Ceiling(Math.Abs(cos) * upright.Width + Math.Abs(sin) * upright.Height) + 1;
+        var height = (int)MathF.Ceiling(Math.Abs(sin) * upright.Width + Math.Abs(cos) * upright.Height) + 1;
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        surface.Canvas.Translate(width / 2f, height / 2f);
+        surface.Canvas.RotateDegrees(-degrees);
+        surface.Canvas.DrawImage(upright, -upright.Width / 2f, -upright.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
     }
 
     static SKImage Draw(in PictureKey key)

@@ -38,6 +38,9 @@ readonly record struct PictureKey
     /// <summary>Its colours are multiplied by this one.</summary>
     public SKColor Tint { get; init; } = SKColors.White;
 
+    /// <summary>See <see cref="PictureCache.Turned"/>.</summary>
+    public int Turn { get; init; }
+
     /// <summary>The player's choice, see <see cref="Screen.Quality"/>.</summary>
     public int Quality { get; }
 

@@ -5,6 +5,9 @@ namespace Swoonly.Engine;
 
 public sealed partial class Particles : IDrawn
 {
+    /// <summary>In pixels. At the rim of larger ones the steps would show.</summary>
+    const int LargestTurned = 72;
+
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     // While particles fly every frame is another one; code may also have moved them.
@@ -40,14 +43,21 @@ public sealed partial class Particles : IDrawn
             if (alpha <= 0 || size <= 0) continue;
             var key = new PictureKey(sprite.Texture, width, height) { Tint = Skia.Color(p.Tint.WithAlpha(1)) };
             if (Host.Current.Renderer.Pictures.Get(key) is not { } image) continue;
-            var at = Vector2.Transform(p.Position, toBox);
             paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255));
-            canvas.Save();
-            canvas.Translate(at.X, at.Y);
-            if (p.Rotation != 0) canvas.RotateDegrees(-p.Rotation);
-            canvas.DrawImage(image, SKRect.Create(-size / 2, -size / 2 * sprite.Height / sprite.Width, size, size * sprite.Height / sprite.Width), Smooth, paint);
-            canvas.Restore();
+            Draw(canvas, key, image, Vector2.Transform(p.Position, toBox), size / image.Width, p.Rotation, paint);
         }
+    }
+
+    static void Draw(SKCanvas canvas, in PictureKey key, SKImage image, Vector2 at, float scale, float rotation, SKPaint paint)
+    {
+        // A stand-in of another size is not worth keeping.
+        var isKept = image.Width == key.Width && Math.Max(image.Width, image.Height) <= LargestTurned;
+        if (isKept) image = Host.Current.Renderer.Pictures.Turned(key, image, rotation);
+        canvas.Save();
+        canvas.Translate(at.X, at.Y);
+        if (!isKept) canvas.RotateDegrees(-rotation);
+        canvas.DrawImage(image, SKRect.Create(-image.Width * scale / 2, -image.Height * scale / 2, image.Width * scale, image.Height * scale), Smooth, paint);
+        canvas.Restore();
     }
 
     /// <summary>Half its diagonal, however it is turned.</summary>
