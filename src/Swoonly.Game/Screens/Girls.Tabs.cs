@@ -33,7 +33,8 @@ public sealed partial class Girls
         for (var i = 0; i < TabButtons.Length; i++)
             if (TabButton((Tab)i)?.Get<Button>() is { } button) button.Interactable = (Tab)i != tab;
         if (GameState.currentState?.Object.Find("Popups/Girl Tabs Popup") is { } popup) popup.Active = false;
-        Run(RestoreScrollNextFrame(scrollValues[Slot(tab)]));
+        // The rows that are shown now have no places before the next frame.
+        GameState.currentState?.Run(RestoreScrollNextFrame(scrollValues[Slot(tab)]));
     }
 
     static Tab TabOf(Balance.GirlName girl)
