@@ -176,6 +176,19 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_chosen_last_is_shown()
+    {
+        var (first, last) = (Show(Balance.GirlName.Dadive, Girl.LoveLevel.Lover), Girl.FindGirl(Balance.GirlName.Doz)!);
+        last.SetHearts(1, playParticles: false);
+        Screen.SetGirl(last);
+        Screen.SetGirl(first);
+        Screen.SetGirl(last);
+        game.Frame(60);
+        Assert.Same(last.GetSkeleton(Girl.SpriteType.Scenario), game.Get<Figure>("Girls/Girl Information/Girl Popup/Girl Popup Pose/Animated").Skeleton);
+        Assert.Equal("Doz", game.Get<Text>("Girls/Interaction Box/Content/Generic/Tag/Name").Value);
+    }
+
+    [Fact]
     public void A_missing_wish_is_bought_with_the_button_beside_it()
     {
         GameState.DebugSpeedDating = true;

@@ -158,6 +158,24 @@ public sealed class GirlTests : IDisposable
         game.Screenshot("girl-memories");
     }
 
+    /// <summary>The list of bundles promises one that no server has.</summary>
+    [Fact]
+    public void A_picture_whose_bundle_never_arrives_is_drawn_instead()
+    {
+        var girl = Meet(Balance.GirlName.Dadive, love: 9);
+        const string promised = "dadive/dadive_dates_mobile";
+        game.Web.Answer($"http://nowhere/{Utility.GetPlatformName()}/manifest_overrides/manifest_abc.json", $$"""{ "{{promised}}": [{ "Name": "12", "Size": 3, "BuiltIn": false }] }""");
+        GameState.AssetManager = new AssetBundleManager().SetBaseUri("http://nowhere/");
+        GameState.currentState!.Run(GameState.AssetManager.InitializeAsync("abc"));
+        game.Until(static () => GameState.AssetManager.Initialized);
+        Assert.True(GameState.AssetManager.IsInManifest(promised));
+
+        var request = new Girl.LoadImageAsyncRequest(girl, Girl.SpriteType.Beach);
+        GameState.currentState.Run(request.GetSpriteAsync());
+        game.Until(() => request.Sprite != null);
+        Assert.Null(request.Bundle);
+    }
+
     [Fact]
     public void Nobody_repeats_a_line_before_the_others_were_heard()
     {
