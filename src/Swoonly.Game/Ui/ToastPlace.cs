@@ -24,16 +24,16 @@ public sealed class ToastPlace : Component
 
     protected override void OnFrame()
     {
-        var isDimmed = Popup.IsAnyOpen;
+        var popups = Popup.IsAnyOpen ? GameState.currentState!.Object.Find("Popups") : null;
         var lift = 0f;
         foreach (var shelf in shelves)
         {
-            if (!shelf.Object.IsShown) continue;
-            isDimmed |= shelf.Dims;
             var thing = shelf.Object;
-            lift = Math.Max(lift, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
+            if (!thing.IsShown || (popups != null && !thing.IsBelow(popups))) continue;
+            // They come in the order in which they are drawn: what dims the screen hides those before it.
+            lift = shelf.Dims ? 0 : Math.Max(lift, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
         }
-        var y = usual + (isDimmed ? 0 : Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height));
+        var y = usual + Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height);
         if (Math.Abs(Object.At.Y - y) > 0.5f) Object.At = Object.At with { Y = y };
     }
 }
