@@ -147,6 +147,23 @@ public sealed class GuideTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Her_small_self_waits_with_a_present_where_it_can_be_tapped()
+    {
+        Restart();
+        var mascot = game.Get<VEzaraAnimator>("Popups/VEzara Chibi Ad");
+        var taps = 0;
+        mascot.VEzaraChibi.Get<Button>()!.Clicked.Add(() => taps++);
+        for (var flight = 1; flight <= 4; flight++)
+        {
+            mascot.InitVEzaraChibiAnimation();
+            game.Advance(TimeSpan.FromSeconds(8));
+            game.Tap(mascot.VEzaraChibi);
+            Assert.Equal(flight, taps);
+            mascot.VEzaraChibi.Active = false;
+        }
+    }
+
     /// <summary>Somebody who comes back.</summary>
     void Restart()
     {

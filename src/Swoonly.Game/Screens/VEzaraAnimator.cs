@@ -1,0 +1,54 @@
+namespace Swoonly.Game;
+
+/// <summary>The little fairy who brings a surprise offer: she flies about the screen and waits at its edge until she is tapped.</summary>
+public sealed class VEzaraAnimator : Component
+{
+    const float Arrived = 0.95f;
+
+    /// <summary>Half the width of the room in which the ways are drawn.</summary>
+    const float Room = 1080;
+
+    static readonly Vector2[][] MovementPaths =
+    [
+        [new(0, 465), new(319, 639), new(0, 0), new(-821, 147)],
+        [new(0, 465), new(319, 639), new(-248, -327), new(834, 169)],
+        [new(-279, -379), new(0, 465), new(279, -458), new(806, -533)],
+        [new(0, 465), new(-148, -597), new(0, 0), new(-815, -472)],
+    ];
+
+    Vector2 _futureStartingPoint;
+
+    /// <summary>Who is to be tapped.</summary>
+    public SceneObject VEzaraChibi => Object;
+
+    public void InitVEzaraChibiAnimation()
+    {
+        Object.Active = true;
+        Run(MoveVEzaraAround());
+    }
+
+    IEnumerator MoveVEzaraAround()
+    {
+        if (Object.Get<SpringPosition>() is not { } spring) yield break;
+        spring.Clamp = false;
+        var path = MovementPaths[Chance.Range(0, MovementPaths.Length)];
+        _futureStartingPoint = path[^1];
+        foreach (var point in path)
+        {
+            // She may fly past every point but the last.
+            if (point == path[^1]) spring.Clamp = true;
+            spring.SetGoal(OnScreen(point), SpringPosition.Target.Local, resetVelocity: false);
+            do yield return null;
+            while (spring.Progress <= Arrived);
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Object.Get<SpringPosition>() is not { } spring) return;
+        spring.SetGoal(OnScreen(_futureStartingPoint), SpringPosition.Target.Local, resetVelocity: false);
+        spring.ForceComplete();
+    }
+
+    static Vector2 OnScreen(Vector2 point) => point * (Screen.Canvas.X / 2 / Room);
+}
