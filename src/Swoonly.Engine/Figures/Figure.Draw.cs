@@ -4,11 +4,15 @@ namespace Swoonly.Engine;
 
 public sealed partial class Figure
 {
+    /// <summary>How far a picture is stretched before a larger one is made.</summary>
+    const float Blur = 1.5f;
+
     readonly List<SKImage> images = [];
     FigureView? drawn;
     float pixelsPerUnit = 1;
     float shownScale;
     float seenScale;
+    float drawnScale;
     int shownIn;
     bool isGrowing;
 
@@ -56,8 +60,11 @@ public sealed partial class Figure
     private protected override void Draw(SKCanvas canvas, in Pen pen)
     {
         if (view == null || pen.Width <= 0 || pen.Height <= 0) return;
-        if (TryDraw(canvas, pen, view)) drawn = view;
-        else if (drawn != null) TryDraw(canvas, pen, drawn);
+        pixelsPerUnit = Place(view.Canvas, pen.Width, pen.Height).ScaleX * pen.PixelsPerUnit;
+        var rough = IsGrowing();
+        var scale = rough ? shownScale : pixelsPerUnit;
+        if (TryDraw(canvas, pen, view, scale, rough)) (drawn, drawnScale) = (view, scale);
+        else if (drawn != null && !TryDraw(canvas, pen, drawn, scale, rough)) TryDraw(canvas, pen, drawn, drawnScale, rough: true);
     }
 
     /// <summary>From the skeleton's canvas into the rectangle: as large as fits, in the middle of the lower edge.</summary>
@@ -68,13 +75,16 @@ public sealed partial class Figure
     }
 
     /// <summary>Draws all or nothing: a girl whose eyes come later is no pretty sight.</summary>
-    bool TryDraw(SKCanvas canvas, in Pen pen, FigureView shown)
+    /// <param name="canvas">The screen.</param>
+    /// <param name="pen">Where it stands.</param>
+    /// <param name="shown">What to draw.</param>
+    /// <param name="scale">Pixels per unit of the pictures that are used.</param>
+    /// <param name="rough">They are stretched to the size on the screen.</param>
+    bool TryDraw(SKCanvas canvas, in Pen pen, FigureView shown, float scale, bool rough)
     {
         var place = Place(shown.Canvas, pen.Width, pen.Height);
-        pixelsPerUnit = place.ScaleX * pen.PixelsPerUnit;
-        var rough = IsGrowing(pen);
-        var across = MathF.Max(1, MathF.Round(shown.Canvas.Width * (rough ? shownScale : pixelsPerUnit)));
-        var up = MathF.Max(1, MathF.Round(shown.Canvas.Height * (rough ? shownScale : pixelsPerUnit) * pen.Stretch));
+        var across = MathF.Max(1, MathF.Round(shown.Canvas.Width * scale));
+        var up = MathF.Max(1, MathF.Round(shown.Canvas.Height * scale * pen.Stretch));
         // What the pictures are drawn for: pixels of the canvas.
         var (perX, perY) = (across / shown.Canvas.Width, up / shown.Canvas.Height);
         images.Clear();
@@ -112,7 +122,7 @@ public sealed partial class Figure
     }
 
     /// <summary>While its scale changes the pictures of the last size are stretched; it gets new ones when it rests.</summary>
-    bool IsGrowing(in Pen pen)
+    bool IsGrowing()
     {
         var frame = Host.Current.Renderer.Frame;
         if (Host.Current.Options.Inline) return false;
@@ -121,7 +131,8 @@ public sealed partial class Figure
         seenScale = pixelsPerUnit;
         shownIn = frame;
         if (isGrowing) Host.Current.Renderer.Pictures.Missed = true;
-        else shownScale = pixelsPerUnit;
+        // Who grows out of nothing would be a few large squares.
+        if (!isGrowing || pixelsPerUnit > Blur * shownScale) shownScale = pixelsPerUnit;
         return isGrowing;
     }
 }

@@ -27,7 +27,11 @@ public sealed partial class Girl
     public bool IsInSecondPose { get; set; }
 
     bool IsHuman => !Universe.PES && (Clothing == Requirement.OutfitType.Human || (Love == (int)LoveLevel.Lover && BecomeHuman.Contains(GirlName)));
-    string Recipe => IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName.ToString();
+
+    /// <summary>Until the player has paid for what he did to her.</summary>
+    bool IsInHospital => GirlName == Balance.GirlName.Dadive && Love == 0 && !Universe.PES;
+
+    string Recipe => IsInHospital ? $"{GirlName}+extras=freckles plasters" : IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName.ToString();
     string Outfit => KitOutfits.GetValueOrDefault(Clothing, "own");
 
     /// <summary>Whether anybody has drawn her in it.</summary>
@@ -37,7 +41,7 @@ public sealed partial class Girl
     public static string SpriteTypeToName(SpriteType type) => MoodNames.GetValueOrDefault(type, "neutral");
 
     /// <summary>Alive, for the girl screen.</summary>
-    public Skeleton? GetSkeleton(SpriteType type) => Skeleton.Person(Recipe, SpriteTypeToName(type), Outfit);
+    public Skeleton? GetSkeleton(SpriteType type) => Skeleton.Person(Recipe, IsInHospital ? "harrassed" : SpriteTypeToName(type), Outfit);
 
     /// <summary>Still, for cards and dialogs.</summary>
     public Sprite? GetPicture(SpriteType type, string frame = "portrait") => Assets.Find<Sprite>($"{Recipe} {SpriteTypeToName(type)} {Outfit} {frame}");

@@ -8,10 +8,8 @@ public sealed partial class IntroScreen
     const float AsideX = -230;
     const float ButtonHangs = 74;
     const float Gap = 30;
-    const float Hover = 7;
 
-    // Seconds.
-    const float HoverTime = 3.4f;
+    /// <summary>Seconds.</summary>
     const float TimePerLetter = 0.045f;
 
     /// <summary>How quickly she changes her place: the part of the way that is left after a second.</summary>
@@ -21,6 +19,7 @@ public sealed partial class IntroScreen
     Vector2 boxPlace;
     float aside;
     float lift;
+    float talksFor;
 
     public SceneObject? Air { get; set; }
     public SceneObject? Place { get; set; }
@@ -33,14 +32,17 @@ public sealed partial class IntroScreen
     void MoveOnStage(bool atOnce)
     {
         var part = atOnce ? 1 : 1 - MathF.Pow(Slowness, Time.RealDelta);
-        aside += ((IsAside ? 1 : 0) - aside) * part;
-        lift += (LiftFor(Ring) - lift) * part;
+        aside = Nearer(aside, IsAside ? 1 : 0, part, 0.003f);
+        lift = Nearer(lift, LiftFor(Ring), part, 0.5f);
         if (SpeechBox != null) SpeechBox.At = boxPlace + new Vector2(0, lift);
         if (Air != null) Air.At = airPlace + new Vector2(0, lift);
         if (Place == null) return;
         Place.Scale = new(1 + (AsideScale - 1) * aside);
-        Place.At = new(AsideX * aside, Hover * MathF.Sin(MathF.Tau * shownFor / HoverTime));
+        Place.At = new(AsideX * aside, 0);
     }
+
+    /// <summary>It arrives: what moves for ever is drawn for ever.</summary>
+    static float Nearer(float now, float goal, float part, float near) => Math.Abs(goal - now) < near ? goal : now + (goal - now) * part;
 
     /// <summary>How far the speech box goes up so that it does not hide what she speaks of.</summary>
     float LiftFor(GuideLight? ring)
@@ -58,8 +60,6 @@ public sealed partial class IntroScreen
         figure.Play(0, "talk", loop: true);
         talksFor = TimePerLetter * line.Length;
     }
-
-    float talksFor;
 
     void FinishTalking()
     {
