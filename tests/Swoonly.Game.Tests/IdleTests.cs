@@ -28,6 +28,12 @@ public sealed class IdleTests : IDisposable
         game.Frame(5);
         var earned = PlayerResources.TotalIncome - before;
         Assert.InRange(PlayerResources.TotalTime - minutes, 60, 61);
+        // Nobody has seen the panel yet: the job earned and rose all the same, and says so now.
+        game.Tap("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button");
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(2);
+        Assert.StartsWith($"Lv {job.Level + 1} Fast Food", job.Object.Find<Text>("Title Text")!.Value, StringComparison.Ordinal);
+        Assert.Equal("FAST FOOD", game.Get<Text>("Jobs/Job Viewer/Card/Title").Value);
 
         // An hour in one step pays the same in a fresh game.
         game.Dispose();
