@@ -40,7 +40,7 @@ public sealed class Clip
         return new Clip(name, reader.Channels, reader.TotalSamples, samples, null);
     }
 
-    internal IClipReader Open() => samples != null ? new MemoryReader(samples, Channels) : new FileReader(file!);
+    internal IClipReader Open() => samples != null ? new MemoryReader(samples, Channels) : new FileReader(file!, (int)Frames * Channels, Channels);
 
     /// <summary>Loudness from 0 to 1 around a place, for mouths. Only decoded clips are ever spoken.</summary>
     internal float LoudnessAt(long frame)
@@ -72,13 +72,45 @@ public sealed class Clip
         public void Dispose() { }
     }
 
-    sealed class FileReader(byte[] file) : IClipReader
+    /// <summary>Reads as it plays and keeps what it read: music that goes on all day is decoded once. A minute of it takes 10 MB.</summary>
+    sealed class FileReader(byte[] file, int samples, int channels) : IClipReader
     {
+        readonly short[] kept = new short[samples];
         readonly VorbisReader reader = new(new MemoryStream(file), closeOnDispose: true);
+        int known;
+        int at;
 
-        public int Read(Span<float> into) => reader.ReadSamples(into);
-        public void Seek(long frame) => reader.SeekTo(frame);
+        /// <summary>Where the decoder stands.</summary>
+        int decoded;
+
+        public int Read(Span<float> into)
+        {
+            var read = at < known ? Recall(into) : Decode(into);
+            at += read;
+            return read;
+        }
+
+        public void Seek(long frame) => at = (int)frame * channels;
         public void Dispose() => reader.Dispose();
+
+        int Recall(Span<float> into)
+        {
+            var part = kept.AsSpan(at, Math.Min(into.Length, known - at));
+            for (var i = 0; i < part.Length; i++) into[i] = part[i] / (float)short.MaxValue;
+            return part.Length;
+        }
+
+        int Decode(Span<float> into)
+        {
+            if (at >= samples) return 0;
+            if (decoded != at) reader.SeekTo(at / channels);
+            var read = reader.ReadSamples(into[..Math.Min(into.Length, samples - at)]);
+            decoded = at + read;
+            if (known != at) return read;
+            for (var i = 0; i < read; i++) kept[at + i] = (short)(Math.Clamp(into[i], -1, 1) * short.MaxValue);
+            known = decoded;
+            return read;
+        }
     }
 }
 
