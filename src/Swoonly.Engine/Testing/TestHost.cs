@@ -38,6 +38,7 @@ public partial class TestHost : IDisposable
     public IReadOnlyList<string> Heard => Host.Mixer.Heard;
 
     public IReadOnlyList<string> OpenedLinks => platform.OpenedLinks;
+    public int Vibrations => platform.Vibrations;
 
     /// <summary>The program asked to be closed.</summary>
     public bool WasQuit => platform.WasClosed;

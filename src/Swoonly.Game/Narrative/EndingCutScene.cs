@@ -63,6 +63,13 @@ public sealed class EndingCutScene : GenericIntroduction
         if (IsSacrifice && _state >= LightsOut) GoOut(provider);
     }
 
+    public override void OnSceneDone()
+    {
+        base.OnSceneDone();
+        // Nobody congratulates during a farewell.
+        if (_cutSceneType == CutSceneType.SacrificeVezara) Achievements.TriggerLoveAchievement(Balance.GirlName.VEzara);
+    }
+
     public override void Destroy(IntroProvider provider)
     {
         if (IsSacrifice)
@@ -81,7 +88,6 @@ public sealed class EndingCutScene : GenericIntroduction
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, "SacrificeVEzara");
         Achievements.ForceAchievement(SacrificedVEzara);
         Girl.Love = (int)Girl.LoveLevel.Lover;
-        Achievements.TriggerLoveAchievement(Balance.GirlName.VEzara);
         Girl.StoreState();
         GameState.currentState?.QueueSave();
         GameState.GetGirlScreen()?.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));

@@ -54,7 +54,7 @@ public sealed partial class ModernIntro : Component
         _currentTime = 0;
         Spinner?.Init();
         Utilities.SetText(Object, "Intro Text Box/Text", "");
-        Utilities.SetText(Object, "Intro Text Box/Name", "");
+        SetSpeakerName("");
         Show("Dozod!", false);
         Show("Image", false);
         foreach (var character in Characters) character.Object.Active = false;
@@ -113,7 +113,9 @@ public sealed partial class ModernIntro : Component
     void SetSpeakerName(string? name)
     {
         var girl = Utilities.GirlFromString(name ?? "");
-        Utilities.SetText(Object, "Intro Text Box/Name", girl == Balance.GirlName.Unknown ? name ?? "" : Translations.TranslateGirlName(girl));
+        if (Object.Find("Intro Text Box/Name") is not { } tag) return;
+        tag.Active = !string.IsNullOrEmpty(name);
+        Utilities.SetText(tag, "Text", girl == Balance.GirlName.Unknown ? name ?? "" : Translations.TranslateGirlName(girl));
     }
 
     void SetBackground(string? path)

@@ -95,6 +95,6 @@ public sealed partial class IntroProvider
     void ShowBox(float alpha)
     {
         TextBoxBackground.Alpha = alpha;
-        if (TextBoxBackground.Object.Find<Group>("Tag") is { } tag) tag.Alpha = alpha;
+        if (TextBoxBackground.Object.Find<Group>("Name") is { } name) name.Alpha = alpha;
     }
 }

@@ -95,3 +95,5 @@ thing('dusk',1080,1920)(lambda: lin('M0 1300H1080V1920H0z',('#2A1430',0,0),('#2A
 # a hundred million, as games write it
 def digit(n_,x): return f(''.join(r(x+i*7,10+j*9,7,9) for j,row in enumerate(('010','110','010','010','111') if n_ else ('111','101','101','101','111')) for i,q in enumerate(row) if q=='1'),GL)
 thing('record',310,66)(lambda: f(r(2,2,306,62,16),'#2A1430',.85)+s(r(4,4,302,58,14),GO,4)+''.join(digit(i==0,20+i*28+(i>0)*9+(i>3)*9) for i in range(9)))
+# a picture in the credits is round; its corners are the night behind them
+thing('medal',720,720)(lambda: '<path d="M0 0H720V720H0z'+o(360,360,330)+'" fill="#2A1430" fill-rule="evenodd" stroke="none"/>'+s(c(360,360,336),GO,26)+s(c(360,360,322),CR,8))

@@ -1,0 +1,98 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>The end of the story: the guide's last level, a choice, and what becomes of it.</summary>
+public sealed class EndingTests : IDisposable
+{
+    const string Stage = "Canvas/Popups/Girl Introduction";
+    const string Choice = "Canvas/Popups/Final Outro";
+    const short SacrificedYourself = 472;
+    const short SacrificedVEzara = 473;
+
+    readonly GameHost host = GameHost.Start(taught: true);
+
+    public void Dispose() => host.Dispose();
+
+    static bool IsEarned(short achievement) => GameState.GetAchievements()!.ActiveAchievements.TrueForAll(open => open.Data.Id != achievement);
+
+    static Girl VEzara => Girl.FindGirl(Balance.GirlName.VEzara)!;
+
+    [Fact]
+    public void The_guide_flies_on_and_the_player_keeps_everybody()
+    {
+        ReachTheChoice();
+        host.Tap(Choice + "/Right Button");
+        host.Until(static () => VEzara.Love == (int)Girl.LoveLevel.Lover);
+        Assert.True(IsEarned(SacrificedVEzara));
+        Read("ending/hers");
+        host.Until(() => host.Get("Canvas/Popups/Credits").IsShown);
+        host.Advance(TimeSpan.FromSeconds(6));
+        host.Screenshot("ending/credits");
+        host.Tap("Canvas/Popups/Credits/Close Button");
+        host.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal((false, true), (host.Get(Stage).Active, GameState.UniverseReady.Value));
+        Assert.Equal(Balance.GirlName.Dadive, Girls.CurrentGirl!.GirlName);
+        Assert.False(IsEarned(SacrificedYourself));
+    }
+
+    [Fact]
+    public void The_player_begins_again_for_her()
+    {
+        ReachTheChoice();
+        host.Tap(Choice + "/Left Button");
+        host.Advance(TimeSpan.FromSeconds(0.6));
+        host.Screenshot("ending/sure");
+        host.Tap(Choice + "/Prestige Popup/Dialog/Cancel Button");
+        host.Advance(TimeSpan.FromSeconds(0.6));
+        host.Tap(Choice + "/Left Button");
+        host.Advance(TimeSpan.FromSeconds(0.6));
+        host.Tap(Choice + "/Prestige Popup/Dialog/OK Button");
+        Read("ending/mine");
+        // Until the credits close, nothing was given back.
+        Assert.Equal((int)Girl.LoveLevel.Girlfriend, VEzara.Love);
+        host.Until(() => host.Get("Canvas/Popups/Credits").IsShown);
+        host.Tap("Canvas/Popups/Credits/Close Button");
+        host.Until(static () => !GameState.UniverseReady.Value);
+        host.Until(static () => GameState.UniverseReady.Value);
+        Assert.Equal((true, false), (IsEarned(SacrificedYourself), IsEarned(SacrificedVEzara)));
+        Assert.Equal(0, Girl.GetLove(Balance.GirlName.Quill));
+    }
+
+    void ReachTheChoice()
+    {
+        // She waits until everybody else is happy, and every job and hobby is mastered.
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => g.GirlName < Balance.GirlName.VEzara)) girl.SetLove((int)Girl.LoveLevel.Lover);
+        Array.Fill(Skills.SkillLevel, 99);
+        foreach (var job in Job2.ActiveJobs)
+        {
+            PlayerPrefs.SetInt($"Job{job.JobType.ToSaveName()}Level", job.MaxLevel);
+            job.LoadState();
+        }
+        VEzara.SetLove((int)Girl.LoveLevel.Girlfriend);
+        VEzara.Hearts = VEzara.HeartRequirement;
+        host.Get<Girls>("Canvas/Girls").SetGirl(VEzara);
+        host.Frame(10);
+        while (host.Get("Canvas/Girls/Interaction Box/Content/Accept Button").IsShown && !host.Get(Stage).Active)
+        {
+            host.Tap("Canvas/Girls/Interaction Box/Content/Accept Button");
+            host.Frame(10);
+        }
+        Assert.False(host.Get(Stage + "/Skip Button").IsShown);
+        Read("ending/outro");
+        host.Advance(TimeSpan.FromSeconds(1.5));
+        host.Screenshot("ending/choice");
+        Assert.True(host.Get(Choice).IsShown);
+    }
+
+    void Read(string picture)
+    {
+        for (var line = 1; ; line++)
+        {
+            host.Until(() => host.Get(Stage + "/Accept Button").IsShown);
+            host.Advance(TimeSpan.FromSeconds(1));
+            if (line is 1 or 4) host.Screenshot($"{picture}-{line}");
+            host.Tap(Stage + "/Accept Button");
+            host.Frame(2);
+            if (!host.Get(Stage + "/Accept Button").IsShown) return;
+        }
+    }
+}
