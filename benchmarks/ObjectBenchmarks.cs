@@ -84,6 +84,23 @@ static class ObjectBenchmarks
         }
     }
 
+    /// <summary>The main scene is built behind the title, which must go on moving.</summary>
+    [Benchmark("scene.held-frame", 8, "ms", Cold = true)]
+    public static double HeldFrame()
+    {
+        using var game = new PlayedGame();
+        var load = Scenes.Add("main", hold: true);
+        return game.Until(() => load.Progress >= 0.9f);
+    }
+
+    /// <summary>A quiet main scene in a test that lets ten minutes pass.</summary>
+    [Benchmark("host.ten-minutes", 5, "s", Runs = 1)]
+    public static double TenMinutes()
+    {
+        using var game = PlayedGame.Start();
+        return Enumerable.Range(0, 10 * 60 * 30).Sum(_ => game.Update()) / 1000;
+    }
+
     static string LargeScene()
     {
         var text = new StringBuilder("<Scene><Object Name=\"Canvas\">");

@@ -97,6 +97,18 @@ public sealed class SceneFileTests : IDisposable
         Assert.Contains(Log.Recent, l => l.Text.Contains("scenes/main.xml:3", StringComparison.Ordinal) && l.Text.Contains(says, StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("panel", "<Objects>\n<Object Name=\"Panel\">\n<Missing /></Object></Objects>", "scenes/panel.xml:3: there is no component")]
+    [InlineData("panel", "<Objects>\n<Include File=\"panel\" /></Objects>", "scenes/panel.xml:2: scenes/panel.xml includes itself")]
+    [InlineData("other", "", "scenes/panel.xml:0: no such file")]
+    public void A_mistake_in_an_included_file_is_found_there(string file, string text, string says)
+    {
+        Write("main", "<Scene><Object Name=\"Canvas\"><Include File=\"panel\" /></Object></Scene>");
+        if (text.Length > 0) Write(file, text);
+        Assert.Null(Load("main"));
+        Assert.Contains(Log.Recent, l => l.Text.Contains(says, StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Damaged_templates_are_one_line_each_and_the_others_still_work()
     {

@@ -17,6 +17,9 @@ static class AssetKinds
     /// <summary>What an asset is when nobody says what it should be.</summary>
     public static Type Natural(string name) => ByEnding.GetValueOrDefault(Path.GetExtension(name), typeof(string));
 
+    /// <summary>Read once and then shared by everybody who names it.</summary>
+    public static bool IsKept(Type kind) => kind == typeof(Sprite) || kind == typeof(Clip) || kind == typeof(Skeleton);
+
     public static bool Fits(Type kind, string name)
     {
         if (kind == typeof(byte[]) || kind == typeof(object)) return true;

@@ -6,15 +6,15 @@ namespace Swoonly.Engine;
 sealed class ComponentTypes
 {
     readonly Dictionary<string, Type> byName = [];
+    readonly Dictionary<string, Type> others = [];
     readonly HashSet<Type> engineOwn = [];
-    readonly Assembly[] assemblies;
 
     public ComponentTypes(IEnumerable<Assembly> game)
     {
-        assemblies = [.. game.Prepend(typeof(Component).Assembly).Distinct()];
-        foreach (var assembly in assemblies)
+        foreach (var assembly in game.Prepend(typeof(Component).Assembly).Distinct())
             foreach (var type in assembly.GetTypes())
             {
+                if (!type.IsNested) others.TryAdd(type.Name, type);
                 if (type.IsAbstract || type.IsGenericType) continue;
                 if (!type.IsAssignableTo(typeof(Component)) && !type.IsAssignableTo(typeof(ISceneRecord))) continue;
                 byName[type.Name] = type;
@@ -28,6 +28,5 @@ sealed class ComponentTypes
         byName.TryGetValue(name, out var type) && (!engineOnly || engineOwn.Contains(type)) ? type : null;
 
     /// <summary>A class whose static methods a listener calls; it need not be a component.</summary>
-    public Type? Any(string name) =>
-        byName.GetValueOrDefault(name) ?? assemblies.SelectMany(static a => a.GetTypes()).FirstOrDefault(t => t.Name == name && !t.IsNested);
+    public Type? Any(string name) => byName.GetValueOrDefault(name) ?? others.GetValueOrDefault(name);
 }

@@ -7,15 +7,29 @@ namespace Swoonly.Engine;
 /// <summary>
 /// Turns XML into plans. "Object" is an object, "Use" one made after a template, every other element a component of the object around it.
 /// A template may have parameters: attributes of its own, used inside as {Name} and filled in by whoever uses it.
+/// "Include" stands for the objects of another file.
 /// </summary>
-sealed partial class PlanReader(string file, Func<string, TemplateSource?> templates)
+/// <param name="file">Where the XML comes from.</param>
+/// <param name="templates">Finds templates by name.</param>
+/// <param name="load">Opens other files; trees from outside may not ask for any.</param>
+sealed partial class PlanReader(string file, Func<string, TemplateSource?> templates, Func<string, XElement>? load = null)
 {
-    const int DeepestTemplate = 20;
+    const int Deepest = 20;
 
     static readonly string[] OnlyName = ["Name"];
 
     IReadOnlyDictionary<string, string>? parameters;
     int depth;
+
+    /// <summary>All objects of a file, with those of the files it includes.</summary>
+    public List<ObjectPlan> Objects(XElement root)
+    {
+        var found = new List<ObjectPlan>();
+        foreach (var element in root.Elements())
+            if (IsInclude(element)) found.AddRange(Included(element, out var other).Objects(other));
+            else found.Add(Object(element));
+        return found;
+    }
 
     public ObjectPlan Object(XElement element) => Object(element, isTemplateBody: false);
 
@@ -30,10 +44,10 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
     {
         var name = (string?)use.Attribute("Template") ?? throw At(use).Error("Use needs a Template");
         var template = templates(Filled(name)) ?? throw At(use).Error($"there is no template \"{name}\"");
-        if (depth == DeepestTemplate) throw At(use).Error($"template \"{name}\" contains itself");
+        if (depth == Deepest) throw At(use).Error($"template \"{name}\" contains itself");
 
         var given = Parameters(template).ToDictionary(static p => p.Key, p => Given(use, isTemplateBody, p.Key) ?? p.Value);
-        var inside = new PlanReader(template.File, templates) { parameters = given, depth = depth + 1 };
+        var inside = new PlanReader(template.File, templates, load) { parameters = given, depth = depth + 1 };
         var plan = inside.Object(template.Element, isTemplateBody: true);
         return Fill(plan, use, inTemplate: true, ["Name", "Template", .. given.Keys]);
     }
@@ -62,16 +76,33 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
         foreach (var attribute in element.Attributes())
             if (!notSettings.Contains(attribute.Name.LocalName)) Put(plan.Settings, attribute);
 
+        FillChildren(plan, element, inTemplate);
+        return plan;
+    }
+
+    bool IsInclude(XElement element) => load != null && element.Name.LocalName == "Include";
+
+    PlanReader Included(XElement include, out XElement root)
+    {
+        var other = $"scenes/{(string?)include.Attribute("File") ?? throw At(include).Error("Include needs a File")}.xml";
+        if (depth == Deepest) throw At(include).Error($"{other} includes itself");
+        root = load!(other);
+        return new PlanReader(other, templates, load) { parameters = parameters, depth = depth + 1 };
+    }
+
+    void FillChildren(ObjectPlan plan, XElement element, bool inTemplate)
+    {
         foreach (var child in element.Elements())
         {
-            if (child.Name.LocalName is not ("Object" or "Use"))
+            if (IsInclude(child))
+                Included(child, out var other).FillChildren(plan, other, inTemplate);
+            else if (child.Name.LocalName is not ("Object" or "Use"))
                 Component(plan.Components, child, inTemplate);
             else if (inTemplate && child.Name.LocalName == "Object" && plan.Inside(Filled((string?)child.Attribute("Name") ?? "")) is { } known)
                 Fill(known, child, inTemplate: true, OnlyName);
             else
                 Add(plan, child, inTemplate);
         }
-        return plan;
     }
 
     void Add(ObjectPlan plan, XElement child, bool inTemplate)

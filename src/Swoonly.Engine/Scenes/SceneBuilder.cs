@@ -12,14 +12,14 @@ namespace Swoonly.Engine;
 sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false, Func<Type, string, object?>? find = null)
 {
     readonly Queue<(ObjectPlan Plan, SceneObject? Parent)> waiting = new(plan.Roots.Select(static r => (r, (SceneObject?)null)));
-    readonly List<Action> references = [];
+    readonly Queue<Action> references = [];
     readonly ComponentTypes types = Host.Current.Assets.ComponentTypes;
     readonly int count = plan.Count;
     int built;
 
     public Scene Scene { get; } = new(name);
     public bool IsFinished { get; private set; }
-    public float Progress => count == 0 ? 1 : built / (float)count;
+    public float Progress => IsFinished ? 1 : 0.99f * built / Math.Max(1, count);
 
     public void Step()
     {
@@ -29,8 +29,8 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
             built++;
             return;
         }
-        foreach (var resolve in references) resolve();
-        IsFinished = true;
+        if (references.TryDequeue(out var resolve)) resolve();
+        IsFinished = references.Count == 0;
     }
 
     void Build(ObjectPlan plan, SceneObject? parent)
@@ -59,7 +59,7 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
     {
         if (setting.Name == "As")
         {
-            references.Add(() => HandOver(o, setting));
+            references.Enqueue(() => HandOver(o, setting));
             return;
         }
         foreach (var component in o.Components)
@@ -99,10 +99,10 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
         if (member.IsSignal)
         {
             if (fromOutside) throw setting.Place.Error("a tree from outside binds no listeners");
-            references.Add(() => Bind(owner, member.Get(target)!, setting));
+            references.Enqueue(() => Bind(owner, member.Get(target)!, setting));
         }
         else if (Values.IsReference(member.Type))
-            references.Add(() => member.Set(target, Reference(owner.Object, member.Type, setting)));
+            references.Enqueue(() => member.Set(target, Reference(owner.Object, member.Type, setting)));
         else
             member.Set(target, Values.Parse(member.Type, setting, find));
     }
@@ -111,7 +111,7 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
     {
         if (Values.ItemType(type) is not { } item) return One(type, setting.Text);
         object? made = null;
-        foreach (var path in setting.Text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (var path in Values.Items(setting.Text))
             made = Values.Append(type, made, One(item, path));
         return made ?? Values.Append(type, null, null);
 

@@ -14,9 +14,8 @@ static class SceneFiles
 
     public static ScenePlan Read(string name)
     {
-        var library = Host.Current.Assets.Templates;
-        var root = Load($"scenes/{name}.xml");
-        return new ScenePlan(Objects(root, $"scenes/{name}.xml", library));
+        var file = $"scenes/{name}.xml";
+        return new ScenePlan(new PlanReader(file, Host.Current.Assets.Templates.Source, Load).Objects(Load(file)));
     }
 
     public static SceneObject? Template(string name) => Host.Current.Assets.Templates.Object(name);
@@ -43,25 +42,6 @@ static class SceneFiles
 
     /// <summary>One line with file and place.</summary>
     public static void Report(SceneFileException mistake) => Log.Error($"[Scenes] {mistake.Message}");
-
-    internal static List<ObjectPlan> Objects(XElement root, string file, TemplateLibrary library)
-    {
-        var reader = new PlanReader(file, library.Source);
-        Include(root, file);
-        return [.. root.Elements().Select(reader.Object)];
-    }
-
-    // The file that is included keeps its own line numbers, but not its name: includes are whole panels, easy to tell apart.
-    static void Include(XElement element, string file)
-    {
-        foreach (var include in element.Descendants("Include").ToArray())
-        {
-            var other = (string?)include.Attribute("File") ?? throw SceneFileException.At(file, include, "Include needs a File");
-            var root = Load($"scenes/{other}.xml");
-            Include(root, $"scenes/{other}.xml");
-            include.ReplaceWith(root.Elements());
-        }
-    }
 
     internal static XElement Load(string file)
     {

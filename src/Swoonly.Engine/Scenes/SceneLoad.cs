@@ -35,7 +35,8 @@ public sealed class SceneLoad : IWait
         if (!begun)
         {
             begun = true;
-            Host.Current.Work.Run(() => SceneFiles.Read(name), plan => builder = new SceneBuilder(plan, name), Fail);
+            var assets = Host.Current.Assets;
+            Host.Current.Work.Run(() => Hold ? SceneFiles.Read(name).Prepare(assets) : SceneFiles.Read(name), plan => builder = new SceneBuilder(plan, name), Fail);
         }
         if (failed || builder is not { IsFinished: false }) return;
         try

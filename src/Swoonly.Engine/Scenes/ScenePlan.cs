@@ -1,7 +1,53 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Swoonly.Engine;
 
 /// <summary>All that one scene file describes.</summary>
 sealed record ScenePlan(List<ObjectPlan> Roots)
 {
     public int Count => Roots.Sum(static r => r.Count);
+
+    /// <summary>
+    /// Reads the pictures and sounds it names and compiles the components it is made of, beside the game thread. What is built
+    /// while a title moves must not hold it up.
+    /// </summary>
+    public ScenePlan Prepare(AssetShelf assets)
+    {
+        var seen = new HashSet<Type>();
+        foreach (var root in Roots) Prepare(root, assets, seen);
+        return this;
+    }
+
+    static void Prepare(ObjectPlan plan, AssetShelf assets, HashSet<Type> seen)
+    {
+        foreach (var component in plan.Components) Prepare(component, assets, seen);
+        foreach (var child in plan.Children) Prepare(child, assets, seen);
+    }
+
+    static void Prepare(ComponentPlan plan, AssetShelf assets, HashSet<Type> seen)
+    {
+        // Mistakes are reported by who builds the scene.
+        if (assets.ComponentTypes.Find(plan.Type, engineOnly: false) is not { } type) return;
+        var members = Members.Of(type);
+        if (seen.Add(type)) Compile(type);
+        foreach (var setting in plan.Settings)
+            if (members.Find(setting.Name) is { } member) Read(member.Type, setting.Text, assets);
+        foreach (var record in plan.Records) Prepare(record, assets, seen);
+    }
+
+    static void Read(Type type, string names, AssetShelf assets)
+    {
+        var item = Values.ItemType(type);
+        if (!AssetKinds.IsKept(item ?? type)) return;
+        foreach (var name in item == null ? [names] : Values.Items(names)) assets.Find(item ?? type, name);
+    }
+
+    static void Compile(Type type)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var constructor in type.GetConstructors(own)) RuntimeHelpers.PrepareMethod(constructor.MethodHandle);
+        foreach (var property in type.GetProperties(own))
+            if (property.SetMethod is { IsAbstract: false } setter && !type.IsGenericType) RuntimeHelpers.PrepareMethod(setter.MethodHandle);
+    }
 }

@@ -75,12 +75,15 @@ static class Values
         if (ItemType(type) is { } item)
         {
             object? list = null;
-            foreach (var part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            foreach (var part in Items(text))
                 list = Append(type, list, Parse(item, part, find));
             return list ?? Append(type, null, null);
         }
         return (find ?? Host.Current.Assets.Find)(type, text) ?? throw new FormatException("there is no such asset");
     }
+
+    /// <summary>Lists are written with semicolons.</summary>
+    public static string[] Items(string text) => text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
