@@ -109,15 +109,15 @@ public sealed class GuideTests : IDisposable
     {
         Restart();
         Utilities.PurchaseTimeBlocks(2);
+        Screen.AffectionStart();
         Screen.PrestigeStart();
         game.Frame(5);
         Assert.False(Speaks);
         game.Tap("Popups/No Time Popup/Close Button");
         game.Frame(3);
-        Screen.AffectionStart();
         var heard = ReadToEnd();
-        Assert.StartsWith("Hey hot stuff", heard[0]);
-        Assert.Contains("You've met all requirements except for affection!", heard);
+        Assert.StartsWith("You've met all requirements", heard[0]);
+        Assert.Contains(heard, static line => line.StartsWith("Hey hot stuff", StringComparison.Ordinal));
         Assert.True(game.Get("Reset").IsShown);
         Assert.Equal(1 + 0x20 + 0x8, PlayerPrefs.GetInt("Tutorial"));
         Screen.PrestigeStart();

@@ -42,7 +42,8 @@ public sealed class GuideLight : Component
     {
         time += Time.Delta;
         nudged = Math.Min(NudgeTime, nudged + Time.RealDelta);
-        Object.Scale = new(1 + NudgeSize * MathF.Sin(MathF.PI * nudged / NudgeTime));
+        // The player may have gone to another screen while she waited for a quiet moment.
+        Object.Scale = new(Target is { IsShown: true } ? 1 + NudgeSize * MathF.Sin(MathF.PI * nudged / NudgeTime) : 0);
         if (Arrow != null) Arrow.At = arrowPlace + new Vector2(0, Swing * MathF.Abs(MathF.Sin(MathF.PI * time / SwingTime)));
         Follow();
     }

@@ -9,6 +9,9 @@ public sealed partial class IntroScreen
     const float ButtonHangs = 74;
     const float Gap = 30;
 
+    /// <summary>From the lower edge of the air she stands in to her halo.</summary>
+    const float Tall = 1100;
+
     /// <summary>Seconds.</summary>
     const float TimePerLetter = 0.045f;
 
@@ -37,7 +40,8 @@ public sealed partial class IntroScreen
         if (SpeechBox != null) SpeechBox.At = boxPlace + new Vector2(0, lift);
         if (Air != null) Air.At = airPlace + new Vector2(0, lift);
         if (Place == null) return;
-        Place.Scale = new(1 + (AsideScale - 1) * aside);
+        var size = 1 + (AsideScale - 1) * aside;
+        Place.Scale = new(Air == null ? size : Math.Min(size, (Screen.Canvas.Y / 2 - Air.WorldPosition.Y) / (Tall * Air.Scale.Y)));
         Place.At = new(AsideX * aside, 0);
     }
 

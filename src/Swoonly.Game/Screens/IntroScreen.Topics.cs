@@ -12,6 +12,7 @@ public sealed partial class IntroScreen
 
     /// <summary>Topics that wait until nothing else wants to be looked at.</summary>
     readonly List<int> due = [];
+    bool isWaiting;
 
     int introState;
 
@@ -70,7 +71,9 @@ public sealed partial class IntroScreen
     {
         if (due.Contains(topic) || (Object.Active && introState >= topic && introState < topic + 10)) return;
         due.Add(topic);
-        if (due.Count == 1) GameState.currentState?.Run(WaitForCalm());
+        if (isWaiting) return;
+        isWaiting = true;
+        GameState.currentState?.Run(WaitForCalm());
     }
 
     IEnumerator WaitForCalm()
@@ -81,10 +84,13 @@ public sealed partial class IntroScreen
             if (IsBusy()) continue;
             var topic = due[0];
             due.RemoveAt(0);
+            // She comes back to it when a girl is looked at again.
+            if (topic == Affection && GameState.GetGirlScreen()?.Object.IsShown != true) continue;
             Begin(topic);
             if (topic == HobbyLesson) ShowBadge("HobbyBTN", true);
             if (Told.TryGetValue(topic, out var bit)) PlayerPrefs.SetInt("Tutorial", PlayerPrefs.GetInt("Tutorial", 1) | bit);
         }
+        isWaiting = false;
     }
 
     static bool IsBusy() => Popup.IsAnyOpen || Canvas?.Find("Girls/Level Celebration") is { IsShown: true } || Canvas?.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;

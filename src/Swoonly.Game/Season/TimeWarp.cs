@@ -5,7 +5,15 @@ public sealed partial class TimeWarp : Component
 {
     public static int[] CrystalsPerLevel { get; } = [25, 50, 75, 100];
     public static int GetMultiplier() => 1;
-    public static void ShowTutorial(string flag) { }
+
+    /// <summary>The guide explains it once in a season.</summary>
+    public static void ShowTutorial(string key)
+    {
+        var seen = "timewarpSeenTutorial" + key;
+        if (PlayerPrefs.HasKey(seen)) return;
+        PlayerPrefs.SetInt(seen, 1);
+        GameState.GetIntroScreen()?.StartPesTutorialWithCustomFlags(key);
+    }
 }
 
 /// <summary>A season's goals.</summary>
