@@ -21,6 +21,7 @@ sealed class AppState
     {
         if (IsPaused == paused || HasQuit) return;
         IsPaused = paused;
+        host.Mixer.Pause(paused);
         host.Tell(c => c.TellPaused(paused));
         if (paused) host.Storage.Finish();
     }

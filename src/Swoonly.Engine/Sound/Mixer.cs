@@ -7,6 +7,7 @@ sealed class Mixer : IDisposable
     readonly List<Playing> playing = [];
     float[] scratch = [];
     SoundDevice? device;
+    bool isPaused;
 
     public float[] Decibels { get; } = new float[SoundGroup.Count];
 
@@ -17,8 +18,15 @@ sealed class Mixer : IDisposable
     {
         get
         {
-            lock (gate) return playing.Count == 0;
+            lock (gate) return isPaused || playing.Count == 0;
         }
+    }
+
+    /// <summary>A minimised program is not heard. Everything goes on from where it was.</summary>
+    public void Pause(bool paused)
+    {
+        lock (gate) isPaused = paused;
+        device?.Wake();
     }
 
     public void Connect(SoundDevice to) => device = to;
