@@ -65,6 +65,24 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void A_collage_puts_the_programs_own_pictures_together()
+    {
+        Write("art/red.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" viewBox="0 0 10 10"><path d="M0 0H10V10H0z" fill="#FF0000"/></svg>""");
+        var bundle = Open(packed: true, ("beside.svg", Heart),
+            ("all.collage", """<Collage Canvas="40 20"><Picture Name="red" /><Light Tint="#0000FF" /><Picture Name="red" At="30 10" Scale="0.8" Turn="45" /></Collage>"""),
+            ("foreign.collage", """<Collage Canvas="40 20"><Picture Name="beside" /></Collage>"""), ("nobody.collage", """<Collage Canvas="40 20"><Person Name="Nobody happy" /></Collage>"""),
+            ("huge.collage", """<Collage Canvas="40000 20" />"""), ("odd.collage", """<Collage Canvas="40 20"><Button /></Collage>"""));
+        using var pixels = SkiaSharp.SKBitmap.Decode(bundle.Load<Sprite>("all")!.Texture.ToPng());
+        string At(int x, int y) => pixels.GetPixel(x, y).ToString();
+        Assert.Equal((40, 20, "#ff0000ff", "#ffff0000", "#ff0000ff", "#ffff0000"), (pixels.Width, pixels.Height, At(5, 5), At(30, 10), At(34, 5), At(30, 5)));
+        foreach (var name in new[] { "foreign", "nobody", "huge", "odd" })
+        {
+            Assert.Equal(64, bundle.Load<Sprite>(name)!.Width);
+            host.Expect($"*{name}.collage: *");
+        }
+    }
+
+    [Fact]
     public void A_closed_bundle_takes_its_pictures_along_when_asked()
     {
         foreach (var withAssets in new[] { false, true })
