@@ -74,7 +74,7 @@ public sealed class BundleTests : IDisposable
             ("huge.collage", """<Collage Canvas="40000 20" />"""), ("odd.collage", """<Collage Canvas="40 20"><Button /></Collage>"""));
         using var pixels = SkiaSharp.SKBitmap.Decode(bundle.Load<Sprite>("all")!.Texture.ToPng());
         string At(int x, int y) => pixels.GetPixel(x, y).ToString();
-        Assert.Equal((40, 20, "#ff0000ff", "#ffff0000", "#ff0000ff", "#ffff0000"), (pixels.Width, pixels.Height, At(5, 5), At(30, 10), At(34, 5), At(30, 5)));
+        Assert.Equal((40, 20, "#ff0000ff", "#ffff0000", "#ff0000ff", "#ffff0000"), (pixels.Width, pixels.Height, At(5, 5), At(30, 10), At(34, 5), At(30, 6)));
         foreach (var name in new[] { "foreign", "nobody", "huge", "odd" })
         {
             Assert.Equal(64, bundle.Load<Sprite>(name)!.Width);
