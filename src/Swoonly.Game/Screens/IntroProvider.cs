@@ -118,6 +118,7 @@ public sealed partial class IntroProvider : Component
     {
         // One that was still loading would put its first line into this scene.
         StopRoutines();
+        introduction?.Destroy(this);
         introduction = intro;
         skipping = false;
         TakePointer(true);
