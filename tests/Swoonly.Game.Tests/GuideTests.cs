@@ -27,6 +27,9 @@ public sealed class GuideTests : IDisposable
     public void Lit_buttons_and_rings_lead_through_the_first_minutes()
     {
         Assert.Equal("GirlsBTN JobsBTN", OpenButtons());
+        // Still on her way, she is hurried on by somebody who taps a lot.
+        Assert.False(game.Get(Next).IsShown);
+        Screen.ClickBeside();
         ReadUntil("First things first");
         game.Tap(Guide + "/Intro Bottom UI/GirlsBTN");
         ReadUntil("Try clicking the 'JOBS'");

@@ -93,7 +93,11 @@ public sealed partial class IntroScreen : Component
     /// <summary>A tap beside the speech box hurries her on, unless it was meant for what she has just covered.</summary>
     public void ClickBeside()
     {
-        if (IsArriving) transition = ArrivalTime;
+        if (IsArriving)
+        {
+            transition = ArrivalTime;
+            Arrive();
+        }
         else if (shownFor < SlipTime) return;
         else if (Button is { Object.Active: true }) NextButton();
         else Lights.FirstOrDefault(static l => l.Object.IsShown)?.Nudge();
