@@ -140,8 +140,12 @@ public sealed partial class IntroProvider : Component
         if (Object.Get<Group>() is { } group) group.TakesPointer = takes;
     }
 
-    /// <summary>The twins are met together and speak in turn.</summary>
-    static string SpeakerOf(Girl girl) => girl.GirlName == Balance.GirlName.Karma
-        ? $"{Translations.TranslateGirlName(Balance.GirlName.Karma)} & {Translations.TranslateGirlName(Balance.GirlName.Sutra)}"
-        : Translations.TranslateGirlName(girl.GirlName);
+    static string SpeakerOf(Girl girl) => girl.GirlName switch
+    {
+        // The twins are met together and speak in turn.
+        Balance.GirlName.Karma => $"{Translations.TranslateGirlName(Balance.GirlName.Karma)} & {Translations.TranslateGirlName(Balance.GirlName.Sutra)}",
+        // She insists.
+        Balance.GirlName.Zerad => Translations.TranslateGirlName(Balance.GirlName.Generica),
+        var name => Translations.TranslateGirlName(name),
+    };
 }
