@@ -22,6 +22,9 @@ sealed class PlayedGame : IDisposable
         Run.Start();
         LocalServices.Start();
         PlayerPrefs.SetInt(TermsOfUse.TermsVersionAcceptedKey, TermsOfUse.CurrentTermsVersion, ignorePes: true);
+        // The guide has told everything and the first girl was met: nothing stands before the screens.
+        PlayerPrefs.SetInt("Tutorial", int.MaxValue);
+        PlayerPrefs.SetLong("GirlDadiveHearts", 1);
         PlayerPrefs.Save();
     }
 
