@@ -5,6 +5,8 @@ namespace Swoonly.Benchmarks;
 /// <summary>The real girl screen: rows, requirements, bars and a living figure.</summary>
 static class GirlScreenBenchmarks
 {
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(20);
+
     [Benchmark("girls.frame", 4, "ms", Runs = 1)]
     public static double Frame()
     {
@@ -59,6 +61,8 @@ static class GirlScreenBenchmarks
     static Girls Open()
     {
         IntroScreen.TutorialState = IntroScreen.State.AllActive;
+        // A new game begins with a story, which would hide her.
+        foreach (var popup in GameState.FindChild("Popups")!.Children) popup.Active = false;
         GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
         return GameState.GetGirlScreen()!;
     }
@@ -70,7 +74,11 @@ static class GirlScreenBenchmarks
         var from = Stopwatch.GetTimestamp();
         screen.SetGirl(girl);
         var figure = screen.Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated")!;
-        do game.Frame();
+        do
+        {
+            game.Frame();
+            if (Stopwatch.GetElapsedTime(from) > LongestWait) throw new TimeoutException($"{girl.GirlName} does not appear");
+        }
         while (!figure.IsUpToDate);
         return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
     }
