@@ -57,9 +57,9 @@ public sealed class IntroductionTests : IDisposable
             Assert.Equal(shown, string.Join(' ', moving.Where(name => Shows("Mask/" + name))));
             host.Frame(2);
             Assert.Equal(line == 5, host.Get(Stamp).Active);
+            // A quick reader is gone before the stamp is.
             host.Advance(TimeSpan.FromSeconds(1.2));
             host.Screenshot($"intro/dadive-{line}");
-            host.Advance(TimeSpan.FromSeconds(1.2));
             ReadOn();
         }
         Assert.Equal(1, host.Vibrations);

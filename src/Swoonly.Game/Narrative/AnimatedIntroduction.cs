@@ -23,7 +23,7 @@ public abstract class AnimatedIntroduction(Girl girl) : GenericIntroduction(girl
     }
 
     // The crush comes when the picture says so, not the line.
-    public sealed override void HandleDozod(IntroProvider provider) => _isDozod = false;
+    public sealed override void HandleDozod(IntroProvider provider) => Calm(provider);
 
     public sealed override void Fade(IntroProvider provider, float alpha)
     {

@@ -57,6 +57,7 @@ public sealed class DidadIntroduction : AnimatedIntroduction
         _activeEntry = actor.Queue(0, Falling);
         _activeEntry.Ended.Add(() =>
         {
+            if (provider.IsLeaving) return;
             provider.NextButton.Object.Active = true;
             actor.Play(0, Waiting, loop: true);
             Show(provider, Car, true);

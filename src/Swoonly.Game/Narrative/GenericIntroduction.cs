@@ -91,9 +91,8 @@ public class GenericIntroduction
 
     public virtual void HandleDozod(IntroProvider provider)
     {
-        _isDozod = Next is { isDozod: true };
-        if (_isDozod) FallInLove(provider);
-        else provider.Dozod.Object.Active = false;
+        if (Next is { isDozod: true }) FallInLove(provider);
+        else Calm(provider);
     }
 
     public virtual void Update(IntroProvider provider)
@@ -139,6 +138,14 @@ public class GenericIntroduction
         provider.Dozod.Object.Active = true;
         // She is the town's night shift, and its battery.
         if (Girl.GirlName == Balance.GirlName.Vodi && provider.Object.GetBelow<PowerOutage>() is { } outage) outage.Object.Active = true;
+    }
+
+    /// <summary>Whoever reads on quickly must not leave a picture askew, or the stamp on it.</summary>
+    protected void Calm(IntroProvider provider)
+    {
+        _isDozod = false;
+        provider.Dozod.Object.Active = false;
+        provider.Portrait.Object.Position = new(0, IntroProvider.YOffset);
     }
 
     void ShakeAndStamp(IntroProvider provider)

@@ -126,6 +126,12 @@ public sealed partial class Girls : Component
     /// <returns>False for girls who have none: they just say hello.</returns>
     public bool LaunchIntro(Girl girl, bool firstMeeting)
     {
+        if (Universe.PES)
+        {
+            if (firstMeeting) girl.Hearts = 1;
+            GameState.FindChild<ModernIntro>("Popups/Modern Intro")?.Init(girl, useSexyData: false);
+            return true;
+        }
         // The twins are met together.
         var twin = girl.GirlName switch
         {
@@ -140,8 +146,7 @@ public sealed partial class Girls : Component
             girl.Hearts = 1;
             twin?.SetHearts(1, false);
         }
-        if (Universe.PES) GameState.FindChild<ModernIntro>("Popups/Modern Intro")?.Init(girl, useSexyData: false);
-        else GameState.GetCutSceneProvider()?.Initialize(IntroductionOf(teller));
+        GameState.GetCutSceneProvider()?.Initialize(IntroductionOf(teller));
         return true;
     }
 

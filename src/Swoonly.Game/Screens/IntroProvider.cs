@@ -73,8 +73,14 @@ public sealed partial class IntroProvider : Component
         Run(LoadAssets(intro));
     }
 
+    /// <summary>The scene is over and fades.</summary>
+    public bool IsLeaving => skipping;
+
     /// <summary>The next line.</summary>
-    public void OnClick() => introduction?.OnClick(this);
+    public void OnClick()
+    {
+        if (!skipping) introduction?.OnClick(this);
+    }
 
     /// <summary>Closes the scene, wherever it is.</summary>
     public void Skip()
