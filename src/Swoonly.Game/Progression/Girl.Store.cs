@@ -9,6 +9,9 @@ public sealed partial class Girl
         [Balance.GirlName.Nova] = 87, [Balance.GirlName.Babybelle] = 96, [Balance.GirlName.Amelia] = 99, [Balance.GirlName.MissDesiree] = 108, [Balance.GirlName.Honey] = 135, [Balance.GirlName.Willow] = 153, [Balance.GirlName.Sofia] = 174,
     };
 
+    /// <summary>Parts of her row besides the condition.</summary>
+    static readonly string[] OtherWays = ["Store Button", "Store Requirement", "Ticketbooth Requirement", "Ticketbooth Button"];
+
     /// <summary>Offers that bring several girls at once.</summary>
     public static IReadOnlyDictionary<string, Balance.GirlName[]> BundleGirlMap { get; } = new Dictionary<string, Balance.GirlName[]>
     {
@@ -60,28 +63,17 @@ public sealed partial class Girl
 
     void ShowWhereToFindHer()
     {
+        foreach (var sign in OtherWays) Show(sign, false);
         var isLocked = !Girls.IsUnlocked(Data.Id);
+        Show("Requirement", isLocked);
+        if (!isLocked) return;
         // Three of them come with one purchase, the later two by and by.
         var isOwned = GirlName is Balance.GirlName.Sephia or Balance.GirlName.Liz && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha);
-        var isWaiting = isLocked && WaitingOnFlingCompletion(GirlName);
-        var isSold = isLocked && !isOwned && !isWaiting && IsGirlInStore(GirlName);
-        var prize = isLocked && !isWaiting && !isSold && !NeverCame(isOwned) && TicketBooth.TryGetTicketBoothItem($"girl.{GirlName}", out var found) ? found : null;
-
-        var isInRunningEvent = isSold && TaskManager.RewardsOfCurrentEvent().Contains(Data.Id);
-        if (isSold && !isInRunningEvent) Write("Store Requirement", InStore(Condition));
-        if (isSold) Utilities.Rebind(Object.Find<Button>("Store Button"), OpenStore);
-        if (isWaiting && Condition.LastIndexOf('+') is >= 0 and var plus) Condition = Condition[..plus].Trim();
-        if (isLocked && !isWaiting && !isSold && NeverCame(isOwned)) Condition = Translations.GetTranslation("text_coming_soon_exclaim", "Coming Soon!");
-        if (prize != null) ShowPrize(prize);
-
-        Show("Store Button", isSold);
-        Show("Store Requirement", isSold && !isInRunningEvent);
-        Show("Ticketbooth Requirement", prize != null);
-        Show("Ticketbooth Button", prize != null);
-        Show("Requirement", isLocked && prize == null && (!isSold || isInRunningEvent));
+        if (WaitingOnFlingCompletion(GirlName)) ForgetLastCondition();
+        else if (!isOwned && IsGirlInStore(GirlName)) SendToStore();
+        else if (!isOwned && IsLteGirl(GirlName) && !TaskManager.HasGirlBeenAvailableThroughLteBefore(Data.Id)) Condition = Translations.GetTranslation("text_coming_soon_exclaim", "Coming Soon!");
+        else if (TicketBooth.TryGetTicketBoothItem($"girl.{GirlName}", out var prize)) SendToTicketBooth(prize);
     }
-
-    bool NeverCame(bool isOwned) => !isOwned && IsLteGirl(GirlName) && !TaskManager.HasGirlBeenAvailableThroughLteBefore(Data.Id);
 
     string Condition
     {
@@ -97,11 +89,30 @@ public sealed partial class Girl
         return text.EndsWith(throughEvent, StringComparison.Ordinal) ? Translations.Format("the_rest_req_store_1", "{0} from store", text[..^throughEvent.Length]) : text;
     }
 
-    void ShowPrize(Store2.KorvaneItem prize)
+    void ForgetLastCondition()
+    {
+        if (Condition.LastIndexOf('+') is >= 0 and var plus) Condition = Condition[..plus].Trim();
+    }
+
+    void SendToStore()
+    {
+        Utilities.Rebind(Object.Find<Button>("Store Button"), OpenStore);
+        Show("Store Button", true);
+        // The event that runs gives her for nothing: that stays the first thing to read.
+        if (TaskManager.RewardsOfCurrentEvent().Contains(Data.Id)) return;
+        Write("Store Requirement", InStore(Condition));
+        Show("Store Requirement", true);
+        Show("Requirement", false);
+    }
+
+    void SendToTicketBooth(Store2.KorvaneItem prize)
     {
         Write("Ticketbooth Requirement", $"{Translations.TranslateGirlName(GirlName)} {Translations.GetTranslation("the_rest_ticketbooth_26", "available in the Ticket Booth!")}");
         Write("Ticketbooth Button/Tickets", prize.Price.ToString("N0", Translations.CultureContext));
         Utilities.Rebind(Object.Find<Button>("Ticketbooth Button"), () => PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id));
+        Show("Ticketbooth Requirement", true);
+        Show("Ticketbooth Button", true);
+        Show("Requirement", false);
     }
 
     void OpenStore()
