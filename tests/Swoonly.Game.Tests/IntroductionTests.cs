@@ -139,6 +139,10 @@ public sealed class IntroductionTests : IDisposable
         Meet(Balance.GirlName.Quill);
         host.Until(() => Shows("Skip Button"));
         Assert.StartsWith("\"Dear neighbor", Line);
+        // A language that had to be fetched arrives late.
+        Translations.AddTokens("quill_901 Liebe Nachbarin!");
+        Translations.SelectedLanguage = Translations.Language.German;
+        Assert.Equal("Liebe Nachbarin!", Line);
         host.Press(Key.Escape);
         host.Until(() => !host.Get(Stage).Active);
         Assert.Equal(Balance.GirlName.Quill, Girls.CurrentGirl!.GirlName);

@@ -11,19 +11,20 @@ public class GenericIntroduction
     const float StampFades = 1.5f;
     const float StampGone = 2;
 
-    static readonly Color Dusk = new(0.13333334f, 0.13333334f, 0.13333334f);
-
     readonly List<LocalizationContext> _lines = [];
 
     /// <summary>Names of the pictures; the provider's sprites stand at the same places.</summary>
     protected readonly List<string> _assets = [];
-    protected Color _backgroundColor = Dusk;
+    protected Color _backgroundColor;
 
     /// <summary>Seconds since the last crush.</summary>
     protected float _currentTime;
 
     /// <summary>She has fallen in love in the present line.</summary>
     protected bool _isDozod;
+
+    /// <summary>The line that comes next: after a click, the number of the line that is shown, counted from 1.</summary>
+    protected int _state;
 
     List<GirlModel.IntroData> _cachedIntroDataList;
 
@@ -50,8 +51,6 @@ public class GenericIntroduction
     /// <summary>Seconds before a line is spoken.</summary>
     public float VoiceoverDelay { get; set; } = 0.2f;
 
-    /// <summary>The line that comes next: after a click, the number of the line that is shown, counted from 1.</summary>
-    protected int _state { get; set; }
     protected int _finalState => _cachedIntroDataList.Count;
     protected string Name => Girl.GirlName.ToLowerFriendlyString();
 

@@ -112,6 +112,10 @@ public sealed partial class IntroProvider : Component
     /// <summary>The line and the button that leads to the next one.</summary>
     public void ShowControls(bool shown) => TextBoxBackground.Object.Active = NextButton.Object.Active = shown;
 
+    // A language that had to be fetched may arrive in the middle of the first scene.
+    protected override void OnEnabled() => Translations.CurrentLanguage.AddLateListener(UpdateTranslation);
+    protected override void OnDisabled() => Translations.CurrentLanguage.RemoveLateListener(UpdateTranslation);
+
     protected override void OnFrame()
     {
         if (introduction is not { } script) return;
@@ -139,6 +143,13 @@ public sealed partial class IntroProvider : Component
         Dozod.Tint = Color.White;
         intro.Fade(this, 0);
         if (NameText != null) NameText.Value = SpeakerOf(intro.Girl);
+    }
+
+    void UpdateTranslation(int language)
+    {
+        if (introduction is not { } script) return;
+        script.UpdateTranslation(this);
+        if (NameText != null) NameText.Value = SpeakerOf(script.Girl);
     }
 
     void TakePointer(bool takes)
