@@ -239,6 +239,26 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(("Unknown text...", ""), (Screen.InteractionBox.GingerSpeechText!.Value, Screen.InteractionBox.WasabiSpeechText!.Value));
     }
 
+    /// <summary>Two taps within a second are one change.</summary>
+    [Fact]
+    public void Didad_poses()
+    {
+        var girl = Show(Balance.GirlName.Didad, Girl.LoveLevel.Lover);
+        var figure = game.Get<Figure>("Girls/Girl Information/Girl Popup/Girl Popup Pose/Animated");
+        game.Frame(90);
+        const string picture = "Girls/Girl Information/Girl Popup/Girl Popup Pose/Touch";
+        game.Tap(picture);
+        game.Tap(picture);
+        game.Frame(40);
+        Assert.True(girl.IsInSecondPose);
+        Assert.Same(girl.GetSkeleton(girl.CurrentSpriteType), figure.Skeleton);
+        Assert.NotNull(figure.Skeleton);
+        game.Screenshot("girl-Didad-2");
+        game.Frame(40);
+        game.Tap(picture);
+        Assert.False(girl.IsInSecondPose);
+    }
+
     [Fact]
     public void Some_bring_something_along()
     {
