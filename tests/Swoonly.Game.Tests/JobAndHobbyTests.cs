@@ -1,0 +1,113 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>Work that pays, practice that teaches, and the time blocks both hold.</summary>
+public sealed class JobAndHobbyTests : IDisposable
+{
+    readonly GameHost game = GameHost.Start(withBackend: false, taught: true);
+
+    public JobAndHobbyTests() => FreeTime.SetPurchasedTime(100);
+
+    public void Dispose() => game.Dispose();
+
+    static T[] Rows<T>(string panel) where T : Component => [.. GameState.currentState!.Rows<T>(panel)];
+
+    [Fact]
+    public void Every_level_is_paid_at_its_own_rate_and_a_gilded_job_five_times()
+    {
+        var job = Rows<Job2>("Jobs")[0];
+        job.OnJobClicked();
+        var (first, second) = (job.States[0], job.States[1]);
+        var time = first.TimeToComplete * first.ExperienceToNextLevel + second.TimeToComplete * 3;
+        var before = PlayerResources.Cash;
+        Assert.Equal(GameState.UpdateType.Money | GameState.UpdateType.Job, job.PerformUpdate(time));
+        Assert.Equal(first.Income * first.ExperienceToNextLevel + second.Income * 3, PlayerResources.Cash - before);
+        Assert.Equal((1, 3L), (job.Level, job.Experience));
+
+        job.AddMultiplierSilent();
+        before = PlayerResources.Cash;
+        job.PerformUpdate(second.TimeToComplete);
+        Assert.Equal(second.Income * 5, PlayerResources.Cash - before);
+
+        job.PerformUpdate(1e12f);
+        Assert.Equal((job.MaxLevel, -1L, -1f), (job.Level, job.ExperiencePayout, job.IncomeDiff));
+    }
+
+    /// <summary>It rises all the same, and waits for the time it now needs.</summary>
+    [Fact]
+    public void A_promotion_without_time_blocks_stops_the_job()
+    {
+        var job = Rows<Job2>("Jobs")[0];
+        job.States[1] = job.States[1] with { TimeBlocks = job.States[0].TimeBlocks + 1 };
+        job.OnJobClicked();
+        FreeTime.SetPurchasedTime(0);
+        FreeTime.SetTimeSlots(job.States[0].TimeBlocks);
+        while (job.Level == 0) job.PerformUpdate(job.States[0].TimeToComplete);
+        Assert.Equal((1, false, 0), (job.Level, job.IsActive, FreeTime.JobTime));
+        Assert.DoesNotContain(job, GameState.FrameUpdates);
+        job.OnJobClicked();
+        Assert.True(game.Get("Popups/No Time Popup").IsShown);
+        Assert.False(job.IsActive);
+    }
+
+    [Fact]
+    public void A_hobby_carries_time_over_its_levels_and_ends_at_the_highest()
+    {
+        var hobby = Rows<Hobby2>("Hobbies")[0];
+        hobby.Unlock(spawnParticles: false);
+        hobby.ToggleHobby();
+        var (initial, growth) = (hobby.Data.InitialTime, hobby.Data.IncreasePerLevel);
+        Assert.Equal(GameState.UpdateType.Skill, hobby.PerformUpdate((float)(initial * (1 + growth + 0.5))));
+        Assert.Equal((2, 2), (hobby.Level.Value, Skills.SkillLevel[0]));
+
+        hobby.AddMultiplierSilent();
+        hobby.PerformUpdate((float)(hobby.BaseTime / 16));
+        Assert.Equal(3, hobby.Level.Value);
+
+        hobby.PerformUpdate(float.MaxValue / 32);
+        Assert.Equal((Hobby2.MaxLevel, false, 0), (hobby.Level.Value, hobby.Enabled, FreeTime.HobbyTime));
+        hobby.ToggleHobby();
+        Assert.False(hobby.Enabled);
+    }
+
+    [Fact]
+    public void The_viewer_shows_the_job_and_the_back_key_undoes_the_last_tap()
+    {
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(2);
+        var job = Rows<Job2>("Jobs")[0];
+        Assert.Equal("Zzzz", Title());
+        game.Tap(job.Object);
+        game.Frame(2);
+        Assert.Equal(("FAST FOOD", true), (Title(), job.IsActive));
+        game.Press(Key.Escape);
+        Assert.Equal(("Zzzz", false), (Title(), job.IsActive));
+        game.Press(Key.Escape);
+        Assert.True(job.IsActive);
+        job.PerformUpdate(1e12f);
+        game.Frame(2);
+        Assert.Equal("Max Level!", game.Get<Text>("Jobs/Job Viewer/Card/Promotion/Promotion Text").Value);
+
+        string Title() => game.Get<Text>("Jobs/Job Viewer/Card/Title").Value;
+    }
+
+    /// <summary>A finished cycle of a job may last exactly a second and still be a bar; quicker ones are stripes.</summary>
+    [Fact]
+    public void Quick_jobs_are_moving_stripes()
+    {
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(2);
+        var job = Rows<Job2>("Jobs")[0];
+        var bar = job.Object.Find<Image>("Progress Bar/Fill")!;
+        GameState.TimeMultiplier.Value = job.States[0].TimeToComplete;
+        game.Tap(job.Object);
+        game.Frame(2);
+        Assert.Null(bar.Stripes);
+        GameState.TimeMultiplier.Value *= 1.1f;
+        game.Frame();
+        var phase = bar.Stripes;
+        game.Frame();
+        Assert.NotNull(phase);
+        Assert.NotEqual(phase, bar.Stripes);
+        Assert.Equal("", job.Object.Find<Text>("Remaining Time Text")!.Value);
+    }
+}
