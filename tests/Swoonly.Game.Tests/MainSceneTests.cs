@@ -53,7 +53,9 @@ public sealed class MainSceneTests : IDisposable
         Shoot("gifts");
         host.Tap("Canvas/Girls/Popups/Gifting/Dialog/Gifts/gift-slot");
         Shoot("gift-buy");
-        host.Get("Canvas/Girls/Popups/Gift Buy Popup").Active = false;
+        var purchase = host.Get("Canvas/Girls/Popups/Gift Buy Popup");
+        Assert.NotNull(purchase.Get<GiftPurchase>()!.Her?.Sprite);
+        purchase.Active = false;
         Screen.HideInteractions();
         Screen.ClickDate();
         Shoot("dates");

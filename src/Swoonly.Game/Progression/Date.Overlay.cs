@@ -93,7 +93,7 @@ public sealed partial class Date
         if (overlay.Find<Image>("Dialog/Date Image/Background/Place") is { } place) place.Sprite = isLater ? Data.Sprite2 : Data.Sprite1;
         if (Girls.CurrentGirl is not { } girl) return;
         if (overlay.Find<Figure>("Dialog/Date Image/Background/Girl Overlay") is { } figure) figure.Skeleton = girl.GetSkeleton(Girl.SpriteType.Happy);
-        overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(Girl.SpriteType.Happy, "full") : null);
+        overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(Girl.SpriteType.Happy, PersonFrame.Full) : null);
     }
 
     /// <summary>How far this evening brings her wish, when it does not fulfil it.</summary>

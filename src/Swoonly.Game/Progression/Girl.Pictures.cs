@@ -44,7 +44,7 @@ public sealed partial class Girl
     public Skeleton? GetSkeleton(SpriteType type) => Skeleton.Person(Recipe, IsInHospital ? "harrassed" : SpriteTypeToName(type), Outfit);
 
     /// <summary>Still, for cards and dialogs.</summary>
-    public Sprite? GetPicture(SpriteType type, string frame = "portrait") => Assets.Find<Sprite>($"{Recipe} {SpriteTypeToName(type)} {Outfit} {frame}");
+    public Sprite? GetPicture(SpriteType type, PersonFrame frame) => Sprite.Person(Recipe, SpriteTypeToName(type), Outfit, frame);
 
     /// <summary>Makes her row ready once she can be met.</summary>
     /// <param name="fastLoad">There is nothing to wait for.</param>

@@ -11,7 +11,7 @@ public sealed class MilestonePhoto : Component
     protected override void OnEnabled()
     {
         if (Girls.CurrentGirl is not { } girl || Her == null) return;
-        Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, "full");
+        Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
         if (Place != null) Place.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
     }
 }
