@@ -84,11 +84,14 @@ static class ObjectBenchmarks
         }
     }
 
-    /// <summary>The main scene is built behind the title, which must go on moving.</summary>
+    /// <summary>The main scene is built behind another one, which must go on moving.</summary>
     [Benchmark("scene.held-frame", 8, "ms", Cold = true)]
     public static double HeldFrame()
     {
         using var game = new PlayedGame();
+        Scenes.Load("gallery");
+        game.Until(static () => Scenes.All.Count > 0);
+        for (var i = 0; i < 60; i++) game.Update();
         var load = Scenes.Add("main", hold: true);
         return game.Until(() => load.Progress >= 0.9f);
     }

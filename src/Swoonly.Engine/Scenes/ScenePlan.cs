@@ -15,7 +15,10 @@ sealed record ScenePlan(List<ObjectPlan> Roots)
     public ScenePlan Prepare(AssetShelf assets)
     {
         var seen = new HashSet<Type>();
+        // The garbage collector would come in the middle of the building, and then all at once: a pause of 10 ms in place of two short ones.
+        GC.Collect(0);
         foreach (var root in Roots) Prepare(root, assets, seen);
+        GC.Collect(0);
         return this;
     }
 
