@@ -9,6 +9,8 @@ public sealed partial class TaskManager : Component
 
     public static void ClearCompletedEvents() { }
     public static void LoadCompletedEvents() { }
+    public int GetTaskId(int taskNumber) => -1;
+    public void AdSkipTask(int taskNumber, int minutes) { }
     public void OpenLTEPanel() => Object.Active = true;
     public static bool GirlOwnedThroughLte(short girlId) => false;
 

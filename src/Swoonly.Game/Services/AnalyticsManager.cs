@@ -4,6 +4,8 @@ namespace Swoonly.Game;
 public static partial class AnalyticsManager
 {
     public static void OnResourceChange(string resource, string itemType, string itemSubtype, string itemId, string amount, string balance, string universeId) { }
+    public static void OnAdView(string format, string placement, string? placementDetail, string universeId) { }
+    public static void OnPromotionShown(string id, string type, string offerId, string adId, string action, int durationMs, string screen) { }
     public static void SaveState() { }
     public static void OnSoftReset(float boost) { }
     public static void OnHardReset() { }

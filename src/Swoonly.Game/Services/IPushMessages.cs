@@ -10,4 +10,5 @@ public interface IPushMessages
     void Register(Action<string> onToken);
 
     void SetUserProperty(string name, string value);
+    void Report(string name, Dictionary<string, object> parameters);
 }

@@ -7,6 +7,9 @@ public sealed partial class Store2 : Component
     public static bool IsSaleActive => !string.IsNullOrEmpty(KorvaneInventory.Catalog) && GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is { Active: true };
 
     public void UpdateUI() { }
+
+    /// <summary>Buys something for real money.</summary>
+    public void PurchaseItem(KorvaneItem item) { }
     public void PreloadUnlockedOutfits() { }
     public void ScrollToGirl(string girlName, bool isMonster, bool isValueBundle, string tab) { }
 

@@ -1,0 +1,38 @@
+namespace Swoonly.Game;
+
+/// <summary>Every few ads bring a diamond.</summary>
+public sealed partial class AdManager
+{
+    const string DiamondsKey = "AdDiamonds";
+
+    /// <summary>Ads watched towards the next diamond.</summary>
+    static ReactiveProperty<int> diamonds = new();
+
+    public static ReadOnlyReactiveProperty<int> Diamonds { get; private set; } = diamonds.ToReadOnlyReactiveProperty();
+
+    public static void CollectDiamond()
+    {
+        if (diamonds.Value < Config.AdsRequiredForDiamond) return;
+        diamonds.Value = 0;
+        Utilities.ForceAwardDiamondsPlayerInitiated(1, "ad_reward", lastAdType.ToString());
+    }
+
+    static void StartDiamonds()
+    {
+        diamonds = new();
+        Diamonds = diamonds.ToReadOnlyReactiveProperty();
+    }
+
+    static void LoadDiamonds()
+    {
+        diamonds.Value = PlayerPrefs.GetInt(DiamondsKey, ignorePes: true);
+        diamonds.AddLateListener(static count => PlayerPrefs.SetInt(DiamondsKey, count, ignorePes: true));
+    }
+
+    /// <summary>Surprise offers and the ads of a season don't count.</summary>
+    static void CountTowardsDiamond(AdType type)
+    {
+        if (Universe.PES || type is AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob) return;
+        diamonds.Value = Math.Min(diamonds.Value + 1, Config.AdsRequiredForDiamond);
+    }
+}

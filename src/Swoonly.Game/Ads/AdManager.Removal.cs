@@ -1,0 +1,39 @@
+namespace Swoonly.Game;
+
+/// <summary>For a while after a certain purchase nobody has to watch anything.</summary>
+public sealed partial class AdManager
+{
+    /// <summary>In UTC; the default date means that nothing was bought. Known again after each login.</summary>
+    public static ReactiveProperty<DateTime> RemoveAdsExpiration { get; } = new();
+
+    public static void IsAdRemovalActive(Action<bool> answer)
+    {
+        // Without a login nobody knows the time, and nobody would ever answer.
+        if (RemoveAdsExpiration.Value == default || !KnowsTime)
+        {
+            answer(false);
+            return;
+        }
+        Utilities.CheckCachedServerTime(isKnown =>
+        {
+            if (isKnown) adProvider?.RemoveAdsOverrideAdAvailability();
+            answer(isKnown && Utilities.ServerTimeWithOffset < RemoveAdsExpiration.Value);
+        }, Instance);
+    }
+
+    public static void SetRemoveAdsExpirationDate(DateTime expirationUtc) => Utilities.CheckCachedServerTime(isKnown =>
+    {
+        if (!isKnown) return;
+        if (Utilities.ServerTimeWithOffset < expirationUtc) RemoveAdsExpiration.Value = expirationUtc;
+        else Log.Info("[AdManager] Expiration Date in the past, ignoring");
+    }, Instance);
+
+    /// <summary>The server's time is known, or can be asked for.</summary>
+    internal static bool KnowsTime => KorvaneClient.LoggedIn || Utilities.HasFreshServerTime;
+
+    static void StartRemoval()
+    {
+        RemoveAdsExpiration.RemoveAllListeners();
+        RemoveAdsExpiration.Force(default);
+    }
+}

@@ -1,0 +1,142 @@
+namespace Swoonly.Game;
+
+using static AdManager;
+
+/// <summary>What the offers say. Each is opened by the button that stands for it.</summary>
+public sealed partial class Adwatch
+{
+    const string Title = "Title/Text Parent/Title";
+    const string Description = "Title/Text Parent/Description";
+    const string Amount = "Reward/Bar Parent/Text";
+    const string Bar = "Reward/Bar Parent/Bar/Text";
+
+    public void InitSkip()
+    {
+        Init(AdType.Skip30Minutes);
+        UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", Config.SkipAmountInMin);
+        UpdateText(Amount, $"{Config.SkipAmountInMin}m");
+    }
+
+    public void InitBoost()
+    {
+        Init(AdType.Add2xBoost);
+        UpdateText(Title, "the_rest_textparent_title_12", "x{0} Ad Boost", Config.BoostMultiplier);
+        UpdateText(Description, "the_rest_textparent_description_13", "Watch an ad and double game speed");
+        foreach (var state in new[] { "Reward/Bar Parent", "Reward/Speed Boost Stuck" })
+        {
+            UpdateText($"{state}/Text", $"x{Config.BoostMultiplier}");
+            UpdateText($"{state}/Bottom Text/Text", "the_rest_bottomtext_text_17", "Double game speed for {0}", Duration(Config.BoostGameSpeedInMinutes));
+        }
+    }
+
+    public void InitTotalMoneyIncrease()
+    {
+        Init(CanIncreaseMoney ? AdType.TotalMoneyIncrease : AdType.TotalMoneyIncreaseDiamondOnly);
+        UpdateText(Description, "the_rest_textparent_description_25", "Watch an ad to double your cash!");
+        UpdateText(Amount, string.Create(CultureInfo.InvariantCulture, $"x{Config.IncreaseMoneyMultiplier}"));
+    }
+
+    public void InitPhoneSkip()
+    {
+        Init(AdType.PhoneFlingsSkip);
+        UpdateText(Description, "the_rest_textparent_description_30", "Watch an ad to skip {0} hours of time", Config.PhoneMaxSkipTimeInHours);
+        UpdateText(Amount, $"{Config.PhoneMaxSkipTimeInHours}h");
+    }
+
+    public void InitLTESkip1() => InitTaskSkip(AdType.SkipLTE1);
+    public void InitLTESkip2() => InitTaskSkip(AdType.SkipLTE2);
+
+    public void InitSurpriseOfferMoney()
+    {
+        Init(AdType.SurpriseOfferMoney);
+        UpdateText(Bar, "the_rest_watchad_buttontext_44", "Get {0}", NumberFormatter.ToPrefixedNumber(SurpriseMoney, true));
+    }
+
+    public void InitSurpriseOfferTime() => InitSurpriseSkip(AdType.SurpriseOfferTime, OfferReward(1));
+    public void InitSurpriseOfferJob() => InitSurpriseSkip(AdType.SurpriseOfferJob, OfferReward(2));
+
+    void InitTaskSkip(AdType type)
+    {
+        Init(type);
+        UpdateText(Amount, $"{Config.TaskSkipInMinutes}m");
+    }
+
+    void InitSurpriseSkip(AdType type, int minutes)
+    {
+        Init(type);
+        UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", minutes);
+        UpdateText(Amount, $"{minutes}m");
+        UpdateText(Bar, "the_rest_bar_text_22", "Time Skip {0} minutes!", minutes);
+    }
+
+    /// <summary>The bar tells what is left of a boost, or until the ad can be watched again.</summary>
+    void ShowState()
+    {
+        switch (adType)
+        {
+            case AdType.Skip30Minutes: ShowSkip(); break;
+            case AdType.Add2xBoost: ShowBoost(); break;
+            case AdType.TotalMoneyIncrease or AdType.TotalMoneyIncreaseDiamondOnly: ShowIncrease(); break;
+            case AdType.SkipLTE1 or AdType.SkipLTE2: Say("the_rest_bar_text_22", "Time Skip {0} minutes!", Config.TaskSkipInMinutes); break;
+        }
+    }
+
+    void ShowSkip()
+    {
+        if (State is not { } state) return;
+        var left = RemainingTime(state.TimeSkip2EndTime);
+        if (left >= TimeSpan.Zero) Say("the_rest_skip_text_1", "Skip again in: {0}", Utilities.CreateCountdownDay(left));
+        else Say("the_rest_bar_text_22", "Time Skip {0} minutes!", Config.SkipAmountInMin);
+    }
+
+    void ShowBoost()
+    {
+        if (State is not { } state) return;
+        var (left, longest) = (RemainingTime(state.Boost2EndTime), TimeSpan.FromMinutes(Config.BoostMaxInMinutes));
+        if (left > longest)
+        {
+            // The server may have lowered the limit.
+            state.Boost2EndTime = Utilities.ServerTimeWithOffset + longest;
+            left = longest;
+        }
+        if (left >= TimeSpan.Zero) Say(Utilities.CreateCountdownDay(left));
+        else Say("the_rest_bar_text_15", "No current boost");
+        if (barFill != null) barFill.Fill = (float)Math.Max(0, left / longest);
+    }
+
+    void ShowIncrease()
+    {
+        if (State is not { } state) return;
+        var left = RemainingTime(state.IncreaseIncome2EndTime);
+        var isResting = left >= TimeSpan.Zero;
+        if (isResting) Say("the_rest_moneyincrease_text_1", "Available again in: {0}", Utilities.CreateCountdownDay(left));
+        else Say("the_rest_adwatch_skip_1", "Multiply your money by x{0}", Config.IncreaseMoneyMultiplier);
+        Show("Money Increase Panel/Reward", isResting || CanIncreaseMoney);
+        Show("Money Increase Panel/Capped Reward", !isResting && !CanIncreaseMoney);
+    }
+
+    void ShowPhoneAds()
+    {
+        var count = GameState.GetCellphone()?.AdsAvailable() ?? 0;
+        if (count == 0 || !AdAvailable.Value) Say("the_rest_ads_not_10", "No ads available");
+        else if (count == 1) Say("the_rest_ad_available_9", "1 ad available");
+        else Say("the_rest_ads_available_8", "{0} ads available", count);
+    }
+
+    void Say(string key, string english, params object[] values) => Say(Translations.Format(key, english, values));
+
+    void Say(string text)
+    {
+        if (barText != null) barText.Value = text;
+    }
+
+    void UpdateText(string path, string key, string english, params object[] values) => UpdateText(path, Translations.Format(key, english, values));
+    void UpdateText(string path, string text) => Utilities.SetText(Object, $"{Dialog}{panelName}/{path}", text);
+
+    static string Duration(int minutes) => (minutes / 60, minutes % 60) switch
+    {
+        (var hours, 0) => $"{hours} hrs",
+        (0, var rest) => $"{rest} mins",
+        var (hours, rest) => $"{hours}h {rest}m",
+    };
+}

@@ -1,0 +1,162 @@
+namespace Swoonly.Game;
+
+using static AdManager;
+
+/// <summary>Offers an ad: what it brings, when it can be watched, and how far the next free diamond is.</summary>
+public sealed partial class Adwatch : Component
+{
+    const string Dialog = "VerticalLayoutContainer/Dialog/";
+
+    /// <summary>One panel of the dialog for each purpose; some share one.</summary>
+    static readonly Dictionary<AdType, string> panels = new()
+    {
+        [AdType.Skip30Minutes] = "Time Skip Panel",
+        [AdType.Add2xBoost] = "Speed Boost Panel",
+        [AdType.PhoneFlingsSkip] = "Phone Flings Skip Panel",
+        [AdType.TotalMoneyIncrease] = "Money Increase Panel",
+        [AdType.TotalMoneyIncreaseDiamondOnly] = "Money Increase Panel",
+        [AdType.AdsDisabled] = "Ads Disabled Panel",
+        [AdType.SkipLTE1] = "Skip LTE Panel",
+        [AdType.SkipLTE2] = "Skip LTE Panel",
+        [AdType.SurpriseOfferMoney] = "Surpise Offer Money Panel",
+        [AdType.SurpriseOfferTime] = "Surprise Offer Time Skip Panel",
+        [AdType.SurpriseOfferJob] = "Surprise Offer Time Skip Panel",
+    };
+
+    AdType adType;
+    string panelName = "";
+    Text? barText;
+    Image? barFill;
+    float verticalLayoutOriginalHeight;
+
+    static AdsConfig Config => KorvaneIntegration.AdsConfig;
+    static GameState? State => GameState.currentState;
+
+    Button? WatchButton => Object.Find<Button>(Dialog + "Footer/Watch Button/Button");
+
+    public void Close() => Object.Active = false;
+
+    /// <summary>Shows the panel of that purpose.</summary>
+    public void Init(AdType type)
+    {
+        adType = PrivacySettings.AdsDisabled ? AdType.AdsDisabled : type;
+        panelName = panels.GetValueOrDefault(type, "");
+        barText = Part<Text>("Reward/Bar Parent/Bar/Text");
+        barFill = type == AdType.Add2xBoost ? Part<Image>("Reward/Bar Parent/Bar/Fill") : null;
+        Show($"{panelName}/Reward/Speed Boost Stuck", false);
+        Show("Footer/Stuck Watch Button", false);
+        Show("Footer/Open Privacy Menu Button", PrivacySettings.AdsDisabled);
+        Show("Footer/Watch Button", !PrivacySettings.AdsDisabled);
+        CheckUpdateAdState();
+        ShowState();
+        ShowDiamonds(type is not (AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob));
+        var shown = panels.GetValueOrDefault(adType);
+        foreach (var panel in panels.Values.Distinct()) Show(panel, panel == shown);
+        ShowRemoval();
+        Object.Active = true;
+    }
+
+    /// <returns>Whether the ad can be watched now; its button follows.</returns>
+    public bool CheckUpdateAdState()
+    {
+        if (adType == AdType.PhoneFlingsSkip) ShowPhoneAds();
+        var canWatch = IsReady() && AdAvailable.Value;
+        if (WatchButton is { } button) button.Interactable = canWatch;
+        return canWatch;
+    }
+
+    /// <summary>No more boost fits.</summary>
+    public void MaxBoost()
+    {
+        var (hours, minutes) = (Config.BoostMaxInMinutes / 60, Config.BoostMaxInMinutes % 60);
+        const string stuck = "Speed Boost Panel/Reward/Speed Boost Stuck";
+        Show(stuck, true);
+        Utilities.SetText(Object, $"{Dialog}{stuck}/Bar/Text", (hours, minutes) switch
+        {
+            (_, 0) => Translations.Format("the_rest_adwatch_time_3", "Max {0} Hours", hours),
+            (0, _) => Translations.Format("the_rest_adwatch_time_4", "Max {0} Minutes", minutes),
+            _ => Translations.Format("the_rest_adwatch_time_2", "Max {0} Hours {1} Minutes", hours, minutes),
+        });
+        Show("Footer/Stuck Watch Button", true);
+        Show("Footer/Watch Button", false);
+    }
+
+    protected override void OnStart()
+    {
+        WatchButton?.Clicked.Add(Watch);
+        Object.Find<Button>(Dialog + "Diamonds/Collect")?.Clicked.Add(() =>
+        {
+            CollectDiamond();
+            Object.Find<Particles>("Diamond System")?.Play();
+        });
+    }
+
+    protected override void OnEnabled() => _ = Diamonds + OnDiamonds;
+    protected override void OnDisabled() => Diamonds.RemoveLateListener(OnDiamonds);
+
+    protected override void OnFrame()
+    {
+        ShowState();
+        Utilities.CheckCachedServerTime();
+    }
+
+    /// <summary>Who has turned the clock must not watch ahead of time.</summary>
+    void Watch()
+    {
+        if (WatchButton is { } button) button.Interactable = false;
+        // Without a login nobody would answer.
+        if (KnowsTime) Utilities.CheckCachedServerTime(_ => DoWatchAd(), this);
+        else DoWatchAd();
+    }
+
+    void DoWatchAd()
+    {
+        if (CheckUpdateAdState()) ShowAd(adType);
+    }
+
+    bool IsReady() => adType switch
+    {
+        AdType.Skip30Minutes => IsOver(State?.TimeSkip2EndTime),
+        AdType.Add2xBoost => State is { } state && Utilities.ServerTimeWithOffset.AddMinutes(Config.BoostMaxInMinutes) - state.Boost2EndTime > TimeSpan.FromMinutes(Config.BoostPartialDelayInMin),
+        AdType.PhoneFlingsSkip => GameState.GetCellphone()?.AdsAvailable() > 0,
+        AdType.TotalMoneyIncrease or AdType.TotalMoneyIncreaseDiamondOnly => IsOver(State?.IncreaseIncome2EndTime),
+        AdType.SkipLTE1 or AdType.SkipLTE2 or AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob => true,
+        _ => false,
+    };
+
+    void OnDiamonds(int count)
+    {
+        var needed = Config.AdsRequiredForDiamond;
+        if (Object.Find<Image>(Dialog + "Diamonds/Bar/Fill") is { } bar) bar.Fill = (float)count / needed;
+        Utilities.SetText(Object, Dialog + "Diamonds/Bar/Text", $"{count} / {needed}");
+        Show("Diamonds/Collect", count >= needed);
+        Show("Diamonds/Collect Inactive", count < needed);
+    }
+
+    /// <summary>Without the way to the next diamond the sheet is shorter.</summary>
+    void ShowDiamonds(bool hasRoom)
+    {
+        if (Object.Find("VerticalLayoutContainer") is not { } sheet || Object.Find(Dialog + "Diamonds") is not { } diamonds) return;
+        if (verticalLayoutOriginalHeight == 0) verticalLayoutOriginalHeight = sheet.Height;
+        diamonds.Active = hasRoom && !Universe.PES && Config.AwardDiamonds;
+        sheet.Height = hasRoom ? verticalLayoutOriginalHeight : verticalLayoutOriginalHeight - diamonds.Height;
+    }
+
+    void ShowRemoval() => IsAdRemovalActive(isActive =>
+    {
+        if (!Exists) return;
+        if (Object.Find("VerticalLayoutContainer/RemoveAdsIsland") is { } island)
+            island.Active = !isActive && KorvaneInventory.Promotion.Contains("removeadsbundle1.", StringComparison.Ordinal);
+        Show("Footer/RemoveAdLabel", isActive);
+    });
+
+    T? Part<T>(string path) where T : class => Object.Find<T>($"{Dialog}{panelName}/{path}");
+
+    void Show(string part, bool isShown)
+    {
+        if (Object.Find(Dialog + part) is { } found) found.Active = isShown;
+    }
+
+    static bool IsOver(DateTime? end) => end is { } date && RemainingTime(date) <= TimeSpan.Zero;
+    static TimeSpan RemainingTime(DateTime endDate) => endDate - Utilities.ServerTimeWithOffset;
+}
