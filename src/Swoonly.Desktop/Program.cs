@@ -43,6 +43,7 @@ using (var host = new Host(new HostOptions
 {
     using var window = Window.TryOpen(host, "Swoonly");
     if (window == null) return 1;
+    if (Assets.Find<Sprite>("icons/heart") is { } heart) window.SetIcon(heart);
     if (Window.IsOffScreen) Console.WriteLine("There is no display: the game draws off screen.");
     Run.Start();
     LocalServices.Start();

@@ -31,6 +31,20 @@ public sealed class GalleryTests : IDisposable
         }
     }
 
+    /// <summary>The pages without people and pictures, whose art goes on being drawn.</summary>
+    [Theory]
+    [InlineData("Layout")]
+    [InlineData("Texts")]
+    public void Layout_and_texts_look_as_approved(string page)
+    {
+        Open(page);
+        // Their letters come from fonts of the system.
+        foreach (var script in new[] { "Japanese", "Chinese" })
+            if (Scenes.Find(script) is { } line) line.Get<Text>()!.Alpha = 0;
+        host.Frame(3);
+        host.LooksApproved($"approved-{page.ToLowerInvariant()}", "tests/Swoonly.Game.Tests/Approved");
+    }
+
     [Fact]
     public void What_can_be_tried_answers()
     {

@@ -38,6 +38,7 @@ public sealed unsafe class Window : IPlatform, IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, IsOffScreen ? "offscreen"u8 : "x11,wayland,windows,cocoa"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
+        SDL_SetAppMetadata(title, App.Version, App.Identifier);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
 
@@ -90,6 +91,19 @@ public sealed unsafe class Window : IPlatform, IDisposable
         }
         place.Keep(window);
         host.App.Close(host);
+    }
+
+    /// <summary>What stands for the program among other windows.</summary>
+    public void SetIcon(Sprite sprite)
+    {
+        const int side = 128;
+        using var image = sprite.Texture.Raster(side, side);
+        using var pixels = new SKBitmap(new SKImageInfo(side, side, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        var icon = SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
+        if (icon == null) return;
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
     }
 
     /// <summary>The picture as it is now.</summary>
