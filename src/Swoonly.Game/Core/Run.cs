@@ -36,7 +36,7 @@ public static class Run
         Album.StartRun();
         IntroScreen.StartRun();
         KorvaneClient.StartRun();
-        AnalyticsManager.StartLogin();
+        AnalyticsManager.StartRun();
         KorvaneIntegration.StartRun();
         LoadSave.StartRun();
         AdManager.StartRun();

@@ -66,7 +66,7 @@ public sealed partial class Hobby2
     {
         if (Data == null) return;
         Utilities.SetText(Object, "Hobby Title Text", Translations.GetHobbyTitle(Data.Id));
-        Utilities.SetText(Object, "Stat Payout Text", $"+ {Translations.TranslateSkill(Data.Id).ToLowerInvariant()}");
+        Utilities.SetText(Object, "Stat Payout Text", "+ " + Translations.InSentence(Translations.TranslateSkill(Data.Id)));
     }
 
     void FindChildren()

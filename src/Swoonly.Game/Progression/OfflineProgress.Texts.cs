@@ -22,6 +22,7 @@ public sealed partial class OfflineProgress
         };
         if (title != null) Utilities.SetText(Object, "Dialog/Title Background/Title", title);
         if (label != null) Utilities.SetText(Object, "Dialog/Offline Time/Text", label);
+        Utilities.SetText(Object, "Dialog/Offline Time/Text 2", Utilities.ToDuration(_elapsedTime));
 
         Utilities.SetText(Object, "Dialog/Earnings Report", Of("the_rest_dialog_earningsreport_41", "You can earn up to 7 days of offline progress."));
         Utilities.SetText(Object, "Dialog/PES Report", Of("text_pes_earnings", "Heads up!  You'll need to check back often on your progress!  Don't leave the ladies hanging!"));
@@ -30,11 +31,4 @@ public sealed partial class OfflineProgress
 
         static string Of(string key, string english) => Translations.GetTranslation(key, english);
     }
-
-    internal static string Duration(TimeSpan time) => time switch
-    {
-        { TotalMinutes: < 60 } => $"{time.Minutes} Mins",
-        { TotalHours: < 24 } => $"{time.Hours} Hrs   {time.Minutes} Mins",
-        _ => $"{time.Days} Days   {time.Hours} Hrs   {time.Minutes} Mins",
-    };
 }

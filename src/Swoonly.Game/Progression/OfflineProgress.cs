@@ -39,7 +39,6 @@ public sealed partial class OfflineProgress : Component
 
         ShowGain(gain);
         ShowParts();
-        Utilities.SetText(Object, "Dialog/Offline Time/Text 2", Duration(_elapsedTime));
         if (isAbsence)
         {
             (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);

@@ -58,6 +58,9 @@ public static partial class Translations
 
     public static string TranslateSkill(Requirement.Skill skill) => TranslateSkill((short)(skill + 1));
 
+    /// <summary>A name in the middle of a line begins small, except in German, where every noun is written large.</summary>
+    public static string InSentence(string noun) => SelectedLanguage == Language.German ? noun : noun.ToLowerInvariant();
+
     public static string TranslateSkill(short id) => Universe.Hobbies.TryGetValue(id, out var hobby) ? GetTranslation($"hobby_{HobbyNumber(hobby)}_1", hobby.Resource.Singular?.English ?? hobby.Resource.Name) : "";
 
     public static string GetHobbyTitle(short id)

@@ -113,6 +113,8 @@ public sealed partial class LocalBackend
         if (path == "client/ApiCount") return new(200, new KorvaneResponse());
         if (path == "purchase/GetFilteredCatalog") return new(200, FilteredCatalog(body));
         if (Fault == BackendFault.Unauthorized || tokens.Read(token) is not { } id || Living(book.Find(id)) is not { } account) return new(401);
+        // Nobody evaluates reports here: they are thanked for and forgotten.
+        if (path == "tracking/v1/TrackEvent") return new(200);
 
         var call = new Call(account, body);
         if (call.Read<AuthenticatedKorvaneRequest>().KorvaneId is var named && named != 0 && named != account.Id) return new(200, Refuse(KorvaneError.InvalidUser));
