@@ -55,7 +55,7 @@ using (var host = new Host(new HostOptions
     Scenes.LoadFirst();
     using var watch = options.Edit ? new SceneWatch(Path.Combine(Checkout.Content, "scenes")) : null;
     using var end = options.Seconds is { } seconds ? new Timer(_ => App.Quit(), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;
-    using var signals = new EndSignals(Window.AskToClose);
+    using var signals = new EndSignals(App.Quit);
     window.Run();
     if (options.Picture is { } picture && !TryWrite(picture, window.ToPng())) return 1;
 }

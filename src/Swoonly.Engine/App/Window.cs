@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
-using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -11,7 +9,7 @@ namespace Swoonly.Engine;
 /// The window of the real program. Skia draws into the window's own memory, and only the rectangles that changed are shown:
 /// on a machine without a graphics card that is ten times cheaper than any other way.
 /// </summary>
-public sealed unsafe class Window : IPlatform, IDisposable
+public sealed unsafe partial class Window : IDisposable
 {
     const int Calm = 10;
     static readonly TimeSpan CalmAfter = TimeSpan.FromSeconds(0.5);
@@ -77,10 +75,6 @@ public sealed unsafe class Window : IPlatform, IDisposable
     public void Run()
     {
         using var sound = new SoundDevice(host.Mixer);
-        // The computer shuts down, or the terminal is closed: the game is saved as always.
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         var begun = clock.Elapsed;
         while (!closing)
         {
@@ -91,19 +85,6 @@ public sealed unsafe class Window : IPlatform, IDisposable
         }
         place.Keep(window);
         host.App.Close(host);
-    }
-
-    /// <summary>What stands for the program among other windows.</summary>
-    public void SetIcon(Sprite sprite)
-    {
-        const int side = 128;
-        using var image = sprite.Texture.Raster(side, side);
-        using var pixels = new SKBitmap(new SKImageInfo(side, side, SKColorType.Bgra8888, SKAlphaType.Unpremul));
-        image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
-        var icon = SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
-        if (icon == null) return;
-        SDL_SetWindowIcon(window, icon);
-        SDL_DestroySurface(icon);
     }
 
     /// <summary>The picture as it is now.</summary>
@@ -177,70 +158,6 @@ public sealed unsafe class Window : IPlatform, IDisposable
         }
     }
 
-    void Take(SDL_Event e)
-    {
-        switch ((SDL_EventType)e.type)
-        {
-            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED or SDL_EventType.SDL_EVENT_TERMINATING:
-                closing = true;
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
-                SizeChanged();
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                // What was hidden comes back black unless it is shown again.
-                SDL_UpdateWindowSurface(window);
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                host.App.Pause(host, true);
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
-                host.App.Pause(host, false);
-                whole = true;
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                host.App.Focus(host, true);
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                host.App.Focus(host, false);
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                host.Input.PointerMoved(0, Pixel(e.motion.x, e.motion.y));
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
-                host.Input.PointerPressed(0, Pixel(e.button.x, e.button.y));
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
-                host.Input.PointerReleased(0, Pixel(e.button.x, e.button.y));
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
-                host.Input.PointerLeft();
-                break;
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                host.Input.Wheel(Pixel(e.wheel.mouse_x, e.wheel.mouse_y), new Vector2(e.wheel.x, e.wheel.y));
-                break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                if (KeyNames.Of(e.key.key) is var key and not Key.None) host.Input.KeyChanged(key, e.key.down);
-                break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                host.Input.Typed(Marshal.PtrToStringUTF8((IntPtr)e.text.text) ?? "");
-                break;
-            case var other when (uint)other == wakeEvent && isCalled:
-                isCalled = false;
-                SDL_RestoreWindow(window);
-                SDL_RaiseWindow(window);
-                break;
-        }
-    }
-
-    // Events count in window units, which differ from pixels on dense displays.
-    Vector2 Pixel(float x, float y)
-    {
-        int width, height;
-        SDL_GetWindowSize(window, &width, &height);
-        return new Vector2(x, y) * host.Screen.Pixels / new Vector2(Math.Max(1, width), Math.Max(1, height));
-    }
-
     void SizeChanged()
     {
         var memory = SDL_GetWindowSurface(window);
@@ -257,76 +174,10 @@ public sealed unsafe class Window : IPlatform, IDisposable
         whole = true;
     }
 
-    /// <summary>Ends the program as the player would, from any thread and also while it is minimised.</summary>
-    public static void AskToClose()
-    {
-        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
-        SDL_PushEvent(&e);
-    }
-
     void Wake()
     {
         var e = new SDL_Event { type = wakeEvent };
         SDL_PushEvent(&e);
-    }
-
-    string IPlatform.Clipboard { get => SDL_GetClipboardText() ?? ""; set => SDL_SetClipboardText(value); }
-
-    bool IPlatform.OpenLink(string url) => SDL_OpenURL(url);
-
-    IReadOnlyList<DisplayMode> IPlatform.Modes
-    {
-        get
-        {
-            using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
-            if (modes == null) return [];
-            var all = new List<DisplayMode>();
-            for (var i = 0; i < modes.Count; i++) all.Add(new DisplayMode(modes[i].w, modes[i].h, modes[i].refresh_rate));
-            return all;
-        }
-    }
-
-    DisplayMode IPlatform.Mode
-    {
-        get => new((int)host.Screen.Pixels.X, (int)host.Screen.Pixels.Y, 60);
-        set => SDL_SetWindowSize(window, value.Width, value.Height);
-    }
-
-    WindowMode IPlatform.Window
-    {
-        get => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? WindowMode.FullScreen : WindowMode.Window;
-        set => SDL_SetWindowFullscreen(window, value == WindowMode.FullScreen);
-    }
-
-    void IPlatform.TakeText(bool wanted)
-    {
-        if (wanted) SDL_StartTextInput(window);
-        else SDL_StopTextInput(window);
-    }
-
-    void IPlatform.ComeForward()
-    {
-        isCalled = true;
-        Wake();
-    }
-
-    // Only some systems let a program wait for the display; elsewhere frames come by the clock.
-    void IPlatform.UseVSync(bool wanted) => SDL_SetWindowSurfaceVSync(window, wanted ? 1 : 0);
-
-    void IPlatform.Vibrate() => shake.Begin();
-
-    void IPlatform.Close() => Close();
-
-    void Close()
-    {
-        closing = true;
-        Wake();
-    }
-
-    void Close(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        Close();
     }
 
     public void Dispose()

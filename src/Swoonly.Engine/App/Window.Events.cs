@@ -1,0 +1,74 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Swoonly.Engine;
+
+/// <summary>What the system reports.</summary>
+public sealed unsafe partial class Window
+{
+    void Take(SDL_Event e)
+    {
+        switch ((SDL_EventType)e.type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED or SDL_EventType.SDL_EVENT_TERMINATING:
+                closing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                SizeChanged();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                // What was hidden comes back black unless it is shown again.
+                SDL_UpdateWindowSurface(window);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+                host.App.Pause(host, true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+                host.App.Pause(host, false);
+                whole = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                host.App.Focus(host, true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                host.App.Focus(host, false);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                host.Input.PointerMoved(0, Pixel(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
+                host.Input.PointerPressed(0, Pixel(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+                host.Input.PointerReleased(0, Pixel(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                host.Input.PointerLeft();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                host.Input.Wheel(Pixel(e.wheel.mouse_x, e.wheel.mouse_y), new Vector2(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                if (KeyNames.Of(e.key.key) is var key and not Key.None) host.Input.KeyChanged(key, e.key.down);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                host.Input.Typed(Marshal.PtrToStringUTF8((IntPtr)e.text.text) ?? "");
+                break;
+            case var other when (uint)other == wakeEvent && isCalled:
+                isCalled = false;
+                SDL_RestoreWindow(window);
+                SDL_RaiseWindow(window);
+                break;
+        }
+    }
+
+    // Events count in window units, which differ from pixels on dense displays.
+    Vector2 Pixel(float x, float y)
+    {
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        return new Vector2(x, y) * host.Screen.Pixels / new Vector2(Math.Max(1, width), Math.Max(1, height));
+    }
+}

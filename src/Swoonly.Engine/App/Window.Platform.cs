@@ -1,0 +1,73 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Swoonly.Engine;
+
+/// <summary>What the program asks of the system.</summary>
+public sealed unsafe partial class Window : IPlatform
+{
+    /// <summary>What stands for the program among other windows.</summary>
+    public void SetIcon(Sprite sprite)
+    {
+        const int side = 128;
+        using var image = sprite.Texture.Raster(side, side);
+        using var pixels = new SKBitmap(new SKImageInfo(side, side, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        var icon = SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
+        if (icon == null) return;
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    string IPlatform.Clipboard { get => SDL_GetClipboardText() ?? ""; set => SDL_SetClipboardText(value); }
+
+    bool IPlatform.OpenLink(string url) => SDL_OpenURL(url);
+
+    IReadOnlyList<DisplayMode> IPlatform.Modes
+    {
+        get
+        {
+            using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
+            if (modes == null) return [];
+            var all = new List<DisplayMode>();
+            for (var i = 0; i < modes.Count; i++) all.Add(new DisplayMode(modes[i].w, modes[i].h, modes[i].refresh_rate));
+            return all;
+        }
+    }
+
+    DisplayMode IPlatform.Mode
+    {
+        get => new((int)host.Screen.Pixels.X, (int)host.Screen.Pixels.Y, 60);
+        set => SDL_SetWindowSize(window, value.Width, value.Height);
+    }
+
+    WindowMode IPlatform.Window
+    {
+        get => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? WindowMode.FullScreen : WindowMode.Window;
+        set => SDL_SetWindowFullscreen(window, value == WindowMode.FullScreen);
+    }
+
+    void IPlatform.TakeText(bool wanted)
+    {
+        if (wanted) SDL_StartTextInput(window);
+        else SDL_StopTextInput(window);
+    }
+
+    void IPlatform.ComeForward()
+    {
+        isCalled = true;
+        Wake();
+    }
+
+    // Only some systems let a program wait for the display; elsewhere frames come by the clock.
+    void IPlatform.UseVSync(bool wanted) => SDL_SetWindowSurfaceVSync(window, wanted ? 1 : 0);
+
+    void IPlatform.Vibrate() => shake.Begin();
+
+    void IPlatform.Close()
+    {
+        closing = true;
+        Wake();
+    }
+}
