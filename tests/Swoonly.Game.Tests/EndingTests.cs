@@ -76,6 +76,9 @@ public sealed class EndingTests : IDisposable
             host.Tap("Canvas/Girls/Interaction Box/Content/Accept Button");
             host.Frame(10);
         }
+        // Her last picture comes first.
+        host.Tap("Canvas/Popups/Album Popup/Dialog/Close Button");
+        host.Frame(10);
         Assert.False(host.Get(Stage + "/Skip Button").IsShown);
         Read("ending/outro");
         host.Advance(TimeSpan.FromSeconds(1.5));

@@ -6,6 +6,9 @@ public enum PersonFrame
     /// <summary>Down to her thighs, 1080 × 1500 like a living figure.</summary>
     Full,
 
+    /// <summary>The same for a place in the dark: she glows less.</summary>
+    Night,
+
     /// <summary>A talking head, 620 × 720.</summary>
     Portrait,
 

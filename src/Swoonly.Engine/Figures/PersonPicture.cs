@@ -13,6 +13,7 @@ static class PersonPicture
     public static Texture Of(ArtKit kit, Person person, PersonFrame frame) => frame switch
     {
         PersonFrame.Full => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas => DrawLifted(canvas, kit.Compose(person))),
+        PersonFrame.Night => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas => DrawLifted(canvas, kit.Compose(person), Halo.AtNight)),
         PersonFrame.Portrait => Cut(Head, canvas => DrawLifted(canvas, kit.Compose(person))),
         _ => Cut(Square, canvas => DrawIcon(canvas, kit, person, frame == PersonFrame.Locked)),
     };

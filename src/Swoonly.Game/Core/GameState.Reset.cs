@@ -87,7 +87,6 @@ public sealed partial class GameState
     public void PrepareReset()
     {
         FrameUpdates.Clear();
-        Album.AlbumSprites.Clear();
         foreach (var job in Job2.ActiveJobs.ToArray()) job.Reset();
         Job2.ActiveJobs.Clear();
         Job2.AvailableJobs = 0;

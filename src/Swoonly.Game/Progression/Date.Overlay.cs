@@ -86,11 +86,14 @@ public sealed partial class Date
         if (ended) Sharpen(1);
     }
 
+    /// <summary>Where such a date goes. Late in the story the same places look different.</summary>
+    internal static Sprite? PlaceOf(DateModel date) =>
+        !Universe.PES && Girl.GetLove(Balance.GirlName.VEzara) < (int)Girl.LoveLevel.Lover && Girls.IsUnlocked(Balance.GirlName.Karma) ? date.Sprite2 : date.Sprite1;
+
     void ShowPlace(SceneObject overlay)
     {
-        var isLater = !Universe.PES && Girl.GetLove(Balance.GirlName.VEzara) < (int)Girl.LoveLevel.Lover && Girls.IsUnlocked(Balance.GirlName.Karma);
         Utilities.SetText(overlay, "Dialog/Tag/Name", Translations.TranslateDate(DateType));
-        if (overlay.Find<Image>("Dialog/Date Image/Background/Place") is { } place) place.Sprite = isLater ? Data.Sprite2 : Data.Sprite1;
+        if (overlay.Find<Image>("Dialog/Date Image/Background/Place") is { } place) place.Sprite = PlaceOf(Data);
         if (Girls.CurrentGirl is not { } girl) return;
         if (overlay.Find<Figure>("Dialog/Date Image/Background/Girl Overlay") is { } figure) figure.Skeleton = girl.GetSkeleton(Girl.SpriteType.Happy);
         overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(Girl.SpriteType.Happy, PersonFrame.Full) : null);

@@ -4,10 +4,11 @@ namespace Swoonly.Game;
 public sealed partial class Girl
 {
     /// <summary>How such a picture's name begins, and how the kit draws it when no bundle brings it.</summary>
-    static readonly Dictionary<SpriteType, (string Name, string Mood, string Place)> Memories = new()
+    static readonly Dictionary<SpriteType, (string Name, string Mood, string Frame)> Memories = new()
     {
-        [SpriteType.Moonlight] = ("dateimg01_moonlight_", "likesyou", "date-moonlight"), [SpriteType.Theatre] = ("dateimg05_theatre_", "happy", "date-theatre"),
-        [SpriteType.Sightseeing] = ("dateimg01_sightseeing_", "happy", "date-sightseeing"), [SpriteType.Beach] = ("dateimg04_beach_", "happy", "date-beach"),
+        // She stands in front of the place where the date goes.
+        [SpriteType.Moonlight] = ("dateimg01_moonlight_", "likesyou", "night"), [SpriteType.Theatre] = ("dateimg05_theatre_", "tickled", "full"),
+        [SpriteType.Sightseeing] = ("dateimg01_sightseeing_", "special", "full"), [SpriteType.Beach] = ("dateimg04_beach_", "happy", "full"),
         [SpriteType.Intro] = ("eventcgs00_", "special", "street"), [SpriteType.Friendship] = ("eventcgs01_", "happy", "cafe"),
         [SpriteType.Kiss] = ("eventcgs02_", "likesyou", "garden"), [SpriteType.Lover] = ("eventcgfinal_", "likesyouLOTS", "date-moonlight-2"),
     };
@@ -45,7 +46,8 @@ public sealed partial class Girl
                 yield return request;
                 // One that did not arrive is none: the next one may have the picture.
                 if (request.AssetBundle is not { } bundle) continue;
-                if (bundle.AssetNames.FirstOrDefault(IsWanted) is { } found)
+                // Pictures that were made for another use may have a version for the album.
+                if (bundle.AssetNames.Where(IsWanted).OrderByDescending(static n => Path.GetFileNameWithoutExtension(n).EndsWith("album", StringComparison.OrdinalIgnoreCase)).FirstOrDefault() is { } found)
                 {
                     Bundle = bundle;
                     var picture = bundle.LoadAsync<Sprite>(found);
@@ -55,8 +57,9 @@ public sealed partial class Girl
                 }
                 manager.UnloadBundle(bundle);
             }
-            var (_, mood, place) = Memories[type];
-            Sprite = Assets.Find<Sprite>($"{girl.Recipe} {mood} {girl.Outfit} {place}");
+            var (_, mood, frame) = Memories[type];
+            var outfit = type == SpriteType.Beach && girl.Clothing == Requirement.OutfitType.None ? KitOutfits[Requirement.OutfitType.BathingSuit] : girl.Outfit;
+            Sprite = Assets.Find<Sprite>($"{(girl.IsHuman ? $"{girl.GirlName}-human" : girl.GirlName)} {mood} {outfit} {frame}");
         }
 
         bool IsWanted(string asset)

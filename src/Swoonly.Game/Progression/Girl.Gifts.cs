@@ -45,7 +45,7 @@ public sealed partial class Girl
     public void GiveDate(Requirement.DateType date, int quantity)
     {
         this.date = date;
-        Album.Add(date, GirlName);
+        Album.Add(date, this);
         ReceivedDates |= date;
         LifetimeDates |= date;
         foreach (var requirement in Requirements)

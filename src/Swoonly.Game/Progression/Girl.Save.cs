@@ -70,7 +70,7 @@ public sealed partial class Girl
     void FillAlbum()
     {
         foreach (var date in AlbumOrder)
-            if (LifetimeDates.HasFlag(date)) Album.Add(date, GirlName);
+            if (LifetimeDates.HasFlag(date)) Album.Add(date, this);
         if (love > 0 || hearts > 0) Album.Add(Data, 0);
         if (love > 3) Album.Add(Data, 1);
         if (love > 6) Album.Add(Data, 2);

@@ -34,9 +34,10 @@ public sealed class GirlStats : Component
         var grid = Object.Find("Grid")?.Children;
         for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) Utilities.SetText(grid![i], "Contents", lines[i]);
         Object.Active = true;
+        if (Object.Find("Memory Album") is { } album) album.Active = !Universe.PES;
         Utilities.Rebind(Object.Find<Button>("Memory Album"), () =>
         {
-            GameState.FindChild<Album>("Popups/Memory Album")?.InitPage(girl);
+            GameState.FindChild<Album>("Popups/Memory Album")?.InitPage((int)girl);
             Utilities.PlaySound(Audio.AudioFile.Clicky00);
         });
     }

@@ -132,23 +132,28 @@ public sealed partial class Girls : Component
             GameState.FindChild<ModernIntro>("Popups/Modern Intro")?.Init(girl, useSexyData: false);
             return true;
         }
-        // The twins are met together.
-        var twin = girl.GirlName switch
-        {
-            Balance.GirlName.Karma => Girl.FindGirl(Balance.GirlName.Sutra),
-            Balance.GirlName.Sutra => Girl.FindGirl(Balance.GirlName.Karma),
-            _ => null,
-        };
-        var teller = girl.GirlName == Balance.GirlName.Sutra && twin != null ? twin : girl;
-        if (!IntroProvider.CanPlay(teller)) return false;
+        if (!HasIntro(girl)) return false;
         if (firstMeeting)
         {
             girl.Hearts = 1;
-            twin?.SetHearts(1, false);
+            TwinOf(girl)?.SetHearts(1, false);
         }
-        GameState.GetCutSceneProvider()?.Initialize(IntroductionOf(teller));
+        GameState.GetCutSceneProvider()?.Initialize(IntroductionOf(TellerOf(girl)));
         return true;
     }
+
+    /// <summary>Whether there is a scene of how she was met.</summary>
+    public static bool HasIntro(Girl girl) => IntroProvider.CanPlay(TellerOf(girl));
+
+    /// <summary>They are met together.</summary>
+    static Girl? TwinOf(Girl girl) => girl.GirlName switch
+    {
+        Balance.GirlName.Karma => Girl.FindGirl(Balance.GirlName.Sutra),
+        Balance.GirlName.Sutra => Girl.FindGirl(Balance.GirlName.Karma),
+        _ => null,
+    };
+
+    static Girl TellerOf(Girl girl) => girl.GirlName == Balance.GirlName.Sutra ? TwinOf(girl) ?? girl : girl;
 
     static GenericIntroduction IntroductionOf(Girl girl) => girl.GirlName switch
     {

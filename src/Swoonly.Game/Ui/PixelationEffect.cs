@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>A picture that begins as a handful of blocks and clears up. Lies over a living figure, which takes its place once it is clear.</summary>
+/// <summary>A picture that begins as a handful of blocks and clears up. One that lies over a living figure gives way to it once it is clear.</summary>
 public sealed class PixelationEffect : Component
 {
     const float Coarse = 16;
@@ -44,8 +44,9 @@ public sealed class PixelationEffect : Component
             <= FirstPart => new Pixelation(Coarse, Fine, clear / FirstPart, width),
             _ => new Pixelation(Fine, 1, (clear - FirstPart) / (1 - FirstPart), width),
         };
+        if (Object.Parent?.Get<Figure>() is not { } figure) return;
         var isBlurred = image is { Sprite: not null, Pixels: not null };
-        image.Tint = Color.White.WithAlpha(isBlurred ? 1 : 0);
-        if (Object.Parent?.Get<Figure>() is { } figure) figure.Tint = Color.White.WithAlpha(isBlurred ? 0 : 1);
+        image.Alpha = isBlurred ? 1 : 0;
+        figure.Alpha = isBlurred ? 0 : 1;
     }
 }
