@@ -12,6 +12,7 @@ public static class LocalServices
         FacebookEventManager.Platform = new LocalSocialNetwork();
         FirebaseClient.Platform = new LocalPushMessages();
         GDPR.Platform = new LocalAdvertisingId();
+        MobileNotificationsManager.Platform = new LocalNotifications(new DesktopBubble().Show);
         if (!withBackend) return;
         LocalBackend.Start();
         // This backend keeps the save slots, so the game may write to them.

@@ -14,6 +14,9 @@ public sealed class GirlPictureTests : IDisposable
     {
         Run.Start();
         GameHost.SkipFirstLessons();
+        // All questions were answered long ago.
+        PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
+        PlayerPrefs.SetInt("Review", 1);
         var everybody = new AutoResizeBitArray(Enumerable.Repeat((byte)0xFF, 12).ToArray()).ToBase64();
         PlayerPrefs.SetString("GirlsUnlocked", everybody);
         PlayerPrefs.SetString("GirlsPreviouslyUnlocked", everybody);

@@ -190,11 +190,11 @@ public sealed class PlayTests : IDisposable
         game.Frame(20);
     }
 
-    /// <summary>Congratulations and reports want to be read first.</summary>
+    /// <summary>Congratulations and reports want to be read first, and questions answered.</summary>
     void ReadPopups()
     {
         FollowGuide();
-        foreach (var answer in new[] { "Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button", "Popups/Affection Milestone/Accept Button", "Popups/Album Popup/Dialog/Close Button" })
+        foreach (var answer in new[] { "Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button", "Popups/Affection Milestone/Accept Button", "Popups/Album Popup/Dialog/Close Button", "Popups/Review Popup/Dialog/Bottom/No Button" })
             while (Find(answer) is { IsShown: true } button)
             {
                 game.Frame(20);

@@ -14,6 +14,7 @@ public sealed partial class GameState
         panels?.LoadStartupScreen();
         Object.Find<Adwatch>("Popups/Adwatch")?.CheckUpdateAdState();
         MobileFeaturesUtil.StartReview(true);
+        MobileNotificationsManager.CancelBuiltInNotifications();
         var isReturning = Girl.GetLove(Balance.GirlName.Dadive) > 1 || PlayerPrefs.GetInt("Tutorial") != 0 || Universe.PES;
         if (isReturning) WelcomeBack(panels);
         else BeginFirstGame();

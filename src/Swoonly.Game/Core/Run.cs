@@ -45,5 +45,8 @@ public static class Run
         FacebookEventManager.StartRun();
         FirebaseClient.StartRun();
         GDPR.Platform = null;
+        MobileNotificationsManager.StartRun();
+        MobileFeaturesUtil.Store = null;
+        DeeplinkManager.StartRun();
     }
 }

@@ -103,7 +103,7 @@ public sealed class AgeVerificationController : Component
 
     public void ShowAgeBlockNotification() => Show(_ageVerificationFailedNotification, true);
     public void ShowPlayStoreVerificationNotification() => Show(_playStoreVerificationNotification, true);
-    public void OnOpenPlayStoreButtonPressed() => App.OpenLink($"market://details?id={App.Identifier}");
+    public void OnOpenPlayStoreButtonPressed() => LegalPages.Open("store.html#age");
     public void OnQuitGameButtonPressed() => App.Quit();
 
     static void Show(SceneObject? o, bool shown)

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>The game's own short pages on terms and privacy, shown in the browser.</summary>
+/// <summary>The game's own short pages on terms, privacy and the store, shown in the browser.</summary>
 public static class LegalPages
 {
     /// <param name="page">A file of "content/pages", such as "privacy.html#third-party".</param>

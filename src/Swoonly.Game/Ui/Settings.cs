@@ -92,7 +92,14 @@ public static class Settings
         var soundMuted = Flag("SettingsSoundMute");
         if (musicMuted) s_data.MusicVolume = 0;
         if (soundMuted) s_data.EffectsVolume = 0;
-        if (musicMuted || soundMuted) SaveState();
+        // They also kept the answer to whether the game may notify under a key of its own.
+        var hasOldAnswer = PlayerPrefs.HasKey("SettingsNotifications", ignorePes: true);
+        if (hasOldAnswer)
+        {
+            s_data.NotificationsDisabled = !Flag("SettingsNotifications");
+            PlayerPrefs.DeleteKey("SettingsNotifications", ignorePes: true);
+        }
+        if (musicMuted || soundMuted || hasOldAnswer) SaveState();
     }
 
     public static void SaveState()

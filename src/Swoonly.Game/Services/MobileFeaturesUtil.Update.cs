@@ -1,0 +1,91 @@
+namespace Swoonly.Game;
+
+/// <summary>The backend may ask for a newer version of the game, and the store brings it.</summary>
+public static partial class MobileFeaturesUtil
+{
+    const float PopupSeconds = 10;
+
+    /// <summary>Without any limit nobody is meant.</summary>
+    public static bool IsValidVersion(int minUpdateVersion, int maxUpdateVersion)
+    {
+        if (minUpdateVersion <= 0 && maxUpdateVersion <= 0) return false;
+        var isValid = (minUpdateVersion <= 0 || GameState.CurrentVersion >= minUpdateVersion) && (maxUpdateVersion <= 0 || GameState.CurrentVersion <= maxUpdateVersion);
+        if (!isValid && KorvaneIntegration.IsTestDevice) Log.Info($"Version Reqs. not met.\nClient Ver: {GameState.CurrentVersion}    Min: {minUpdateVersion} Max: {maxUpdateVersion}");
+        return isValid;
+    }
+
+    public static void OpenMobileStore() => LegalPages.Open("store.html#update");
+
+    public static void ShowUpdateForType(UpdateSettings updateSetting)
+    {
+        if (updateSetting != UpdateSettings.None && Store is { } store) GameState.currentState?.Run(Update(store, updateSetting));
+    }
+
+    static IEnumerator Update(IAppStore store, UpdateSettings setting)
+    {
+        var asked = store.GetUpdateInfo();
+        yield return asked;
+        if (asked.Result is not { } info) yield break;
+        if (KorvaneIntegration.IsTestDevice && GameState.currentState?.Object.Find<DebugCanvasController>("Popups/Debug") is { } debug)
+        {
+            debug.ShowTemporaryPopup("AppUpdateStatus", info.Status.ToString(), PopupSeconds);
+            debug.ShowTemporaryPopup("UpdateAvailability", info.Availability.ToString(), PopupSeconds);
+        }
+        if (info.Availability is UpdateAvailability.Unknown or UpdateAvailability.UpdateNotAvailable) yield break;
+        yield return setting == UpdateSettings.Mandatory ? UpdateNow(store) : UpdateMeanwhile(store, info);
+    }
+
+    /// <summary>The backend no longer speaks this version's language: play ends in any case.</summary>
+    static IEnumerator UpdateNow(IAppStore store)
+    {
+        var update = store.StartUpdate(immediate: true);
+        yield return update;
+        var error = update.Result.Error;
+        if (error == AppUpdateErrorCode.NoError)
+        {
+            App.Quit();
+            yield break;
+        }
+        var (title, text) = error == AppUpdateErrorCode.ErrorUserCanceled
+            ? ("Mandatory Update!", "You need to update to keep playing the game.\nWould you like to update now?")
+            : ("Something went wrong!", $"Reason:\n\n{error}");
+        Ask(title, text, static () =>
+        {
+            OpenMobileStore();
+            App.Quit();
+        }, App.Quit);
+    }
+
+    static IEnumerator UpdateMeanwhile(IAppStore store, AppUpdateInfo info)
+    {
+        if (info.Availability == UpdateAvailability.DeveloperTriggeredUpdateInProgress)
+        {
+            if (info.Status == AppUpdateStatus.Downloaded) PromptToCompleteFlexibleUpdate(store);
+            else if (info.Status != AppUpdateStatus.Downloading && KorvaneIntegration.IsTestDevice) Tell("Error: resuming the update!", $"Status:\n\n{info.Status}");
+            yield break;
+        }
+        var update = store.StartUpdate(immediate: false);
+        yield return update;
+        if (update.Result.Status == AppUpdateStatus.Downloaded) PromptToCompleteFlexibleUpdate(store);
+        else if (update.Result.Error is not (AppUpdateErrorCode.NoError or AppUpdateErrorCode.ErrorUserCanceled)) TellFailure(update.Result.Error);
+    }
+
+    static void PromptToCompleteFlexibleUpdate(IAppStore store) =>
+        Ask("Update is ready to be installed!", "Would you like to update the game now?", () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
+
+    static IEnumerator CompleteFlexibleUpdate(IAppStore store)
+    {
+        var done = store.CompleteUpdate();
+        yield return done;
+        TellFailure(done.Result);
+    }
+
+    static void TellFailure(AppUpdateErrorCode error) => Tell("Could not update!", $"Reason:\n\n{error}");
+
+    static void Tell(string title, string text) => Show(new FeedbackPopupData().SetText(title, text));
+
+    static void Ask(string title, string text, Action yes, Action? no) =>
+        Show(new FeedbackPopupData { BackgroundDismissable = false, YesButtonAction = yes, NoButtonAction = no }.SetText(title, text));
+
+    static void Show(FeedbackPopupData data) => GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(data.Center(true));
+}

@@ -1,0 +1,75 @@
+namespace Swoonly.Game;
+
+/// <summary>
+/// Opens a panel for a link such as "swoonly://open?p=store". A link comes from anywhere, so it can do what a tap on the bottom bar
+/// can do in the same moment, and nothing else.
+/// </summary>
+public sealed class DeeplinkManager : Component
+{
+    const string AUTHORIZED_HOST = "open";
+
+    static readonly Dictionary<string, (string Button, Action<PanelScript> Open)> Panels = new()
+    {
+        ["girls"] = ("GirlsBTN", static p => p.ClickGirl()),
+        ["jobs"] = ("JobsBTN", static p => p.ClickJob()),
+        ["hobbies"] = ("HobbyBTN", static p => p.ClickHobby()),
+        ["stats"] = ("SkillsBTN", static p => p.ClickSkill()),
+        ["reset"] = ("ResetBTN", static p => p.ClickReset()),
+        ["store"] = ("StoreBTN", static p => p.ClickStore()),
+        ["cellphone"] = ("FlingsBTN", static p => p.ClickTexts()),
+        ["lte"] = ("EventsBTN", static p => p.ClickLTE()),
+    };
+
+    /// <summary>The link that started the program opens its panel once, not after every reset.</summary>
+    static bool isLaunchLinkDone;
+
+    internal static void StartRun() => isLaunchLinkDone = false;
+
+    protected override void OnEnabled() => App.LinkReceived.Add(OnDeeplinkActivated);
+    protected override void OnDisabled() => App.LinkReceived.Remove(OnDeeplinkActivated);
+    protected override void OnStart() => _ = GameState.UniverseReady + OnUniverseReady;
+    protected override void OnDestroyed() => GameState.UniverseReady.RemoveLateListener(OnUniverseReady);
+
+    void OnUniverseReady(bool ready)
+    {
+        if (!ready) return;
+        GameState.UniverseReady.RemoveLateListener(OnUniverseReady);
+        if (isLaunchLinkDone || App.LaunchLink is not { } link) return;
+        isLaunchLinkDone = true;
+        OnDeeplinkActivated(link);
+    }
+
+    public void OnDeeplinkActivated(string link)
+    {
+        if (string.IsNullOrWhiteSpace(link)) return;
+        if (!Uri.TryCreate(link, UriKind.Absolute, out var address)) Log.Warning("[DeeplinkManager] Failed to parse URI");
+        else if (!address.Host.Equals(AUTHORIZED_HOST, StringComparison.OrdinalIgnoreCase)) Log.Warning($"[DeeplinkManager] Deeplink has invalid/unrecognized host: {address.Host}");
+        else if (ParseQueryParams(address.Query).GetValueOrDefault("p") is { } panel) OpenPanelByName(panel.ToLowerInvariant());
+    }
+
+    /// <summary>By name in small letters; the last one of a name counts, and one without "=" has no value.</summary>
+    internal static Dictionary<string, string?> ParseQueryParams(string query)
+    {
+        Dictionary<string, string?> found = [];
+        foreach (var piece in query.TrimStart('?').Split('&'))
+        {
+            var parts = piece.Split('=', 2);
+            found[Uri.UnescapeDataString(parts[0]).ToLowerInvariant()] = parts.Length > 1 ? Uri.UnescapeDataString(parts[1]) : null;
+        }
+        return found;
+    }
+
+    void OpenPanelByName(string panelName)
+    {
+        if (!Panels.TryGetValue(panelName, out var panel)) Log.Warning($"Unknown panel name {panelName}");
+        else if (!CanBeTapped(panel.Button)) Log.Info($"[DeeplinkManager] {panelName} is not open yet");
+        else if (Object.Get<PanelScript>() is { } navigation)
+        {
+            Log.Info($"[DeeplinkManager] OpenPanelByName {panelName}");
+            panel.Open(navigation);
+        }
+    }
+
+    /// <summary>The first lessons open the panels one after the other.</summary>
+    bool CanBeTapped(string button) => Object.Find<Button>($"Bottom UI/{button}") is { Interactable: true, Enabled: true, Object.Active: true };
+}

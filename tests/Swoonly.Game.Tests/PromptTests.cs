@@ -1,0 +1,116 @@
+using Swoonly.Engine;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>Questions that the game asks the player, and links that the player brings along.</summary>
+public sealed class PromptTests
+{
+    const string Review = "Popups/Review Popup";
+
+    [Fact]
+    public void A_good_friend_is_asked_once_how_the_game_is()
+    {
+        using var game = GameHost.Start(taught: true);
+        Girl.FindGirl(Balance.GirlName.Dadive)!.Love = 5;
+        MobileFeaturesUtil.StartReview(lateReview: true);
+        MobileFeaturesUtil.StartReview(lateReview: true);
+        game.Advance(TimeSpan.FromSeconds(1));
+        Assert.False(game.Get(Review).Active);
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(10);
+        game.Tap("Bottom UI/GirlsBTN");
+        game.Advance(TimeSpan.FromSeconds(1));
+        game.Screenshot("review");
+        game.Tap($"{Review}/Dialog/Bottom/Yes Button");
+        Assert.EndsWith("store.html#review", Assert.Single(game.OpenedLinks));
+        MobileFeaturesUtil.StartReview(lateReview: false);
+        game.Advance(TimeSpan.FromSeconds(1));
+        Assert.False(game.Get(Review).Active);
+    }
+
+    [Fact]
+    public void The_player_is_asked_once_whether_the_game_may_notify()
+    {
+        const string popup = "Popups/Notifications Popup";
+        using var game = GameHost.Start(taught: true);
+        var doz = Girl.FindGirl(Balance.GirlName.Doz)!;
+        doz.Love = 1;
+        MobileNotificationsManager.Init();
+        game.Advance(TimeSpan.FromSeconds(1));
+        Assert.False(game.Get(popup).Active);
+        doz.Love = 2;
+        MobileNotificationsManager.Init();
+        game.Advance(TimeSpan.FromSeconds(1));
+        game.Tap($"{popup}/Parent/Dialog/No Button");
+        Assert.True(Settings.NotificationsDisabled);
+        game.Frame(20);
+        game.Tap($"{popup}/Parent/Info Panel/Close Button");
+        MobileNotificationsManager.Init();
+        game.Advance(TimeSpan.FromSeconds(1));
+        Assert.False(game.Get(popup).Active);
+    }
+
+    [Theory]
+    [InlineData("swoonly://open?p=Jobs", "Jobs")]
+    [InlineData("swoonly://OPEN/?x=1&p=stats&P=%6Aobs", "Jobs")]
+    [InlineData("swoonly://open?p=hobbies", "Hobbies")]
+    // Neither strangers nor closed panels nor anything else in a link can change what is shown.
+    [InlineData("https://open.example.org/?p=jobs", "Girls")]
+    [InlineData("swoonly://open?p=cellphone", "Girls")]
+    [InlineData("swoonly://open?p=../quit", "Girls")]
+    [InlineData("swoonly://open?p", "Girls")]
+    [InlineData("no link", "Girls")]
+    public void A_link_opens_a_panel_and_does_nothing_else(string link, string shown)
+    {
+        using var game = GameHost.Start(taught: true);
+        game.Advance(TimeSpan.FromSeconds(1));
+        App.StartedAgain(link);
+        game.Frame(5);
+        Assert.Equal(shown, new[] { "Girls", "Jobs", "Hobbies", "Stats", "Cellphone" }.Single(name => game.Get(name).IsShown));
+    }
+
+    [Fact]
+    public void The_first_lessons_can_not_be_skipped_by_a_link()
+    {
+        using var game = GameHost.Start();
+        App.StartedAgain("swoonly://open?p=reset");
+        game.Frame(5);
+        Assert.False(game.Get("Reset").IsShown);
+    }
+
+    [Fact]
+    public void An_update_that_must_be_ends_the_game_whatever_the_player_says()
+    {
+        using var game = GameHost.Start(taught: true);
+        MobileFeaturesUtil.Store = new Shop(AppUpdateErrorCode.ErrorUserCanceled);
+        MobileFeaturesUtil.ShowUpdateForType(UpdateSettings.Optional);
+        game.Frame(5);
+        Assert.False(game.Get("Popups/Feedback Popup").Active);
+        MobileFeaturesUtil.ShowUpdateForType(UpdateSettings.Mandatory);
+        game.Frame(20);
+        Assert.Equal("Mandatory Update!", game.Get<Text>("Popups/Feedback Popup/Dialog/Title").Value);
+        game.Tap("Popups/Feedback Popup/Dialog/Buttons/No Button");
+        Assert.True(game.WasQuit);
+    }
+
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(GameState.CurrentVersion, 0, true)]
+    [InlineData(GameState.CurrentVersion + 1, 0, false)]
+    [InlineData(0, GameState.CurrentVersion, true)]
+    [InlineData(0, GameState.CurrentVersion - 1, false)]
+    public void Only_the_versions_that_are_meant_are_asked_to_update(int min, int max, bool isMeant)
+    {
+        using var host = TestHost.Start();
+        Run.Start();
+        Assert.Equal(isMeant, MobileFeaturesUtil.IsValidVersion(min, max));
+    }
+
+    sealed class Shop(AppUpdateErrorCode answer) : IAppStore
+    {
+        public Task<ReviewErrorCode> Review() => Task.FromResult(ReviewErrorCode.NoError);
+        public Task<AppUpdateInfo?> GetUpdateInfo() => Task.FromResult<AppUpdateInfo?>(new(UpdateAvailability.UpdateAvailable, AppUpdateStatus.Unknown));
+        public Task<AppUpdateResult> StartUpdate(bool immediate) => Task.FromResult(new AppUpdateResult(AppUpdateStatus.Canceled, answer));
+        public Task<AppUpdateErrorCode> CompleteUpdate() => Task.FromResult(answer);
+    }
+}
