@@ -14,7 +14,7 @@ public static class LocalServices
         GDPR.Platform = new LocalAdvertisingId();
         MobileNotificationsManager.Platform = new LocalNotifications(new DesktopBubble().Show);
         if (!withBackend) return;
-        LocalBackend.Start();
+        Payments.Platform = new LocalPayments(LocalBackend.Start());
         // This backend keeps the save slots, so the game may write to them.
         KorvaneClient.UsingKorvane = true;
         ContentHost.Start();

@@ -8,4 +8,9 @@ public static partial class OfferWallManager
 
     /// <summary>The player is known: offers may be asked for.</summary>
     public static void WakeUp() { }
+
+    /// <summary>There is something to choose from.</summary>
+    public static ReactiveProperty<bool> TapjoyOfferAvailable { get; } = new();
+
+    public static void ShowOfferwall() { }
 }

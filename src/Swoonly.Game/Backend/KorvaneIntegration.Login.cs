@@ -123,6 +123,8 @@ public static partial class KorvaneIntegration
     {
         if (!ready) return;
         GameState.UniverseReady.RemoveLateListener(OnKorvaneUniverseReady);
+        Payments.HandOverOpen();
+        GameState.GetStore()?.ResumeAwards();
         if (!Universe.PES) FetchWhatIsOwned();
         GameState.currentState?.NormalizeAdEndDates();
         if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true } && GameState.currentState?.Object.Find("Popups/Delete Data Pending Popup") is { } popup) popup.Active = true;

@@ -43,7 +43,8 @@ public sealed partial class GameState
         queueCloudSave = false;
     }
 
-    void SaveNow()
+    /// <summary>For what must be on the disk before anything else happens.</summary>
+    internal void SaveNow()
     {
         StoreState(force: true);
         queueSave = false;

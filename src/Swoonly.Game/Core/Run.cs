@@ -26,6 +26,9 @@ public static class Run
         Jadeport.StartRun();
         Utilities.StartServerTime();
         Store2.StartRun();
+        Payments.StartRun();
+        StoreItem.StartRun();
+        StoreUICategoryData.StartRun();
         GameState.StartRun();
         Girl.StartRun();
         Girls.StartRun();

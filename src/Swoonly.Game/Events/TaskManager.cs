@@ -14,6 +14,9 @@ public sealed partial class TaskManager : Component
     public void OpenLTEPanel() => Object.Active = true;
     public static bool GirlOwnedThroughLte(short girlId) => false;
 
+    /// <summary>She and her whole wardrobe were won in events.</summary>
+    public static bool GirlAndItemsOwnedThroughLte(int girlId) => false;
+
     /// <summary>The event that runs; null between two events.</summary>
     public static EventData? CurrentEvent { get; internal set; }
 

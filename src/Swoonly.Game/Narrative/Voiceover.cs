@@ -17,4 +17,7 @@ public sealed partial class Voiceover : Component
     public static IEnumerator LoadSpecialBundle(string girlName, bool force) { yield break; }
     public static void UnloadSpecialBundle(Balance.GirlName girl, bool forceUnload) { }
     public static void UnloadSpecialBundle(string girlName, bool forceUnload) { }
+
+    /// <summary>Fetches all voices, so that nobody has to wait for them later.</summary>
+    public static void CacheBundles() { }
 }

@@ -5,4 +5,7 @@ public sealed partial class PesManager
 {
     public string? StarterpackItemId { get; init; }
     public string? FinishpackItemId { get; init; }
+
+    /// <summary>How its money is called in the store.</summary>
+    public string StoreTabLabel { get => string.IsNullOrEmpty(field) ? CurrencyNamePlural : field; init; } = "";
 }

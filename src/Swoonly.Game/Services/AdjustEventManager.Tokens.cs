@@ -15,6 +15,7 @@ public sealed partial class AdjustEventManager
         ["ad_end"] = "adend1",
         ["tutorial_step_ends"] = "tustep",
         ["purchase"] = "bought",
+        ["first_purchase"] = "first1",
         ["login"] = "login1",
         ["diddeepprestige"] = "reset2",
         ["fb_mobile_complete_registration"] = "signup",

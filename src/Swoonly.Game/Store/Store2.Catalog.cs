@@ -53,10 +53,12 @@ public sealed partial class Store2
         DefaultDiamondItems = [.. always.Where(IsDiamondPack).Order()];
         var salePacks = onSale.Where(IsDiamondPack).ToArray();
         DiamondItems = salePacks.Length == DiamondPacksOnShow ? [.. salePacks.Order()] : DefaultDiamondItems;
-        BundleItems = Bundles(onSale, always, regular, sale);
+        BundleItems = BundlesOf(onSale, always, regular, sale);
 
         SetKorvanePricingOverrides();
+        Payments.Platform?.FetchProducts([.. OnShow.Where(static i => i.CurrencyType == Game.PurchaseType.RealMoney)], OnProductsFetched);
         if (GameState.currentState.IsAlive()) ShowCatalog(onSale.Length > 0, sale);
+        Payments.HandOverOpen();
 
         bool IsOnSale(string id) => sale.Length > 0 && sale != regular && Has(id, sale);
     }
@@ -109,7 +111,7 @@ public sealed partial class Store2
         [.. (reply.Catalog ?? []).Where(static c => !string.IsNullOrEmpty(c.ItemID)).Select(static c => new KorvaneItem(c.ItemID!, c.CurrencyType, c.Price, c.Quantity, c.Metadata))];
 
     /// <summary>Sale bundles first. One that replaces a regular bundle remembers what that costs.</summary>
-    static KorvaneItem[] Bundles(KorvaneItem[] onSale, KorvaneItem[] always, string regular, string sale)
+    static KorvaneItem[] BundlesOf(KorvaneItem[] onSale, KorvaneItem[] always, string regular, string sale)
     {
         // Of two sale entries with one id the last counts, of two regular ones the first.
         var shown = onSale.Where(static i => !IsDiamondPack(i)).GroupBy(static i => i.Id).Select(static same => same.Last()).ToList();

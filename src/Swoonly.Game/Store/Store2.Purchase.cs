@@ -1,17 +1,42 @@
 namespace Swoonly.Game;
 
+using static KorvaneInventory;
+
 /// <summary>What diamonds buy.</summary>
 public sealed partial class Store2
 {
     const int SecondsPerHour = 3600;
 
+    /// <summary>How long the buttons rest after a purchase.</summary>
+    const float PurchaseLock = 5;
+    const int HighestPurchasedBoost = 8192;
+
+    static readonly Dictionary<PurchaseType, Requirement.OutfitType> OutfitPacks = new()
+    {
+        [PurchaseType.OutfitsBikini] = Requirement.OutfitType.BathingSuit,
+        [PurchaseType.OutfitsSchool] = Requirement.OutfitType.SchoolUniform,
+        [PurchaseType.OutfitsWedding] = Requirement.OutfitType.DiamondRing,
+        [PurchaseType.OutfitsChristmas] = Requirement.OutfitType.Christmas,
+    };
+
+    float disabledTime;
+
+    /// <summary>Buys something for money.</summary>
+    public void PurchaseItem(KorvaneItem item) => Payments.Buy(item, DisableBundles);
+
     /// <summary>Asks for the price and hands out what was bought.</summary>
     public void PurchaseItem(PurchaseType purchaseType, int cost, int quantity)
     {
+        disabledTime = PurchaseLock;
         Utilities.PlaySound(Audio.AudioFile.Click2);
-        Utilities.ConfirmPurchase(cost, "store_bundle", "", purchaseType.ToString(), () => OnConfirmDiamond(purchaseType, cost, quantity));
+        if (purchaseType <= PurchaseType.TimeSkipLarge) Confirm(quantity);
+        else if (OutfitPacks.ContainsKey(purchaseType) && !KorvaneClient.LoggedIn) ShowPurchaseErrorPopup();
+        else Utilities.CheckConnection(() => Confirm(1), ShowPurchaseErrorPopup);
+
+        void Confirm(int count) => Utilities.ConfirmPurchase(cost, StoreBundle, "", purchaseType.ToString(), () => OnConfirmDiamond(purchaseType, cost, count));
     }
 
+    /// <summary>Hands out what was paid.</summary>
     public void OnConfirmDiamond(PurchaseType purchaseType, int cost, int quantity)
     {
         switch (purchaseType)
@@ -20,7 +45,7 @@ public sealed partial class Store2
                 FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + quantity);
                 break;
             case PurchaseType.SkipReset:
-                GameState.TimeMultiplier.Value = Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + GameState.PendingPrestige.Value);
+                GameState.TimeMultiplier.Value = AfterSkippedReset;
                 Achievements.HandleReset();
                 PlayerPrefs.SetFloat("TimeMultiplier", GameState.TimeMultiplier.Value);
                 GameState.FindChild<ResetPage>("Reset")?.UpdateSpeedBoost();
@@ -29,13 +54,94 @@ public sealed partial class Store2
                 GameState.PurchasedMultiplier = Math.Max(quantity, GameState.PurchasedMultiplier * quantity);
                 break;
             case PurchaseType.TimeSkipSmall or PurchaseType.TimeSkipMedium or PurchaseType.TimeSkipLarge:
-                GameState.currentState?.UpdateOfflineProgress(quantity * SecondsPerHour, quantity * SecondsPerHour, OfflineProgress.ProgressReason.Timeskip);
+                SkipTime(quantity * SecondsPerHour, OfflineProgress.ProgressReason.Timeskip);
+                break;
+            case PurchaseType.JelleQuillzone or PurchaseType.BonchovySpectrum:
+                AwardItem(purchaseType.ToString());
+                GameState.GetGirlScreen()?.UnlockGirls();
+                AwardKorvaneItem(purchaseType, false, -1, null, null);
+                GameState.GetAchievements()?.Rebuild();
+                break;
+            case PurchaseType.Timelord:
+                GrantTimelord();
+                break;
+            case PurchaseType.FullVoices or PurchaseType.OutfitsBikini or PurchaseType.OutfitsSchool or PurchaseType.OutfitsWedding or PurchaseType.OutfitsChristmas:
+                AwardKorvaneItem(purchaseType, true, cost, () => GrantConfirmed(purchaseType), null);
                 break;
             default:
-                Log.Error($"[Store2] Cannot handle item {purchaseType}");
+                GrantGirl(purchaseType, cost);
                 break;
         }
         KorvaneIntegration.ClearInventoryCache();
+        DisableBundles();
+        UpdateSpeedBoosts();
+        Girl.InitDeeplinking();
+        GameState.currentState?.QueueQuickSave();
+    }
+
+    /// <summary>A girl with all that comes with her.</summary>
+    public void AwardGirlStore(GirlModel girl)
+    {
+        var name = Utilities.GirlFromString(girl.Name);
+        var gifts = girl.StoreData;
+        if (gifts.AwardDiamonds > 0) Utilities.ForceAwardDiamondsPlayerInitiated(gifts.AwardDiamonds, StoreBundle, girl.KorvaneInventoryId);
+        if (gifts.AwardTime > 0) FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + gifts.AwardTime);
+        if (ItemOf(girl) is { } durable)
+        {
+            AwardItem(durable);
+            GameState.GetGirlScreen()?.UnlockGirls();
+        }
+        Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
+        if (jobs.Length > 0) CheckJobs();
+        Dress(name, Requirement.OutfitType.Core);
+        foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(name.ToFriendlyString()))
+            if (Achievements.GetCategoryId(category, StringComparison.OrdinalIgnoreCase) is >= 0 and var id) PlayerPrefs.SetInt($"ACH{id}", 0);
+        GameState.GetAchievements()?.Rebuild();
+        DisableBundles();
+        GameState.currentState?.QueueQuickSave();
+    }
+
+    public void ShowPurchaseErrorPopup()
+    {
+        if (GameState.FindChild("Popups/Purchase Error Popup") is { } popup) popup.Active = true;
+    }
+
+    static float AfterSkippedReset => Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + GameState.PendingPrestige.Value);
+
+    static KorvaneInventory.KorvaneItem? ItemOf(GirlModel girl) =>
+        Utilities.EnumTryParse<KorvaneInventory.KorvaneItem>(girl.Name, out var item, ignoreCase: true) && Enum.IsDefined(item) ? item : null;
+
+    static void SkipTime(int seconds, OfflineProgress.ProgressReason reason)
+    {
+        GameState.currentState?.UpdateOfflineProgress(seconds, seconds, reason);
+        Cellphone.TimeSkip(seconds);
+    }
+
+    void GrantGirl(PurchaseType purchaseType, int cost)
+    {
+        if (!Universe.TryGetGirlFromKorvaneItemId(purchaseType.ToString().ToLowerInvariant(), out var girl))
+        {
+            Log.Error($"[Store2] Cannot handle item {purchaseType}");
+            Utilities.AwardDiamonds(cost, forceDiamonds: !Universe.PES);
+            return;
+        }
+        AwardGirlStore(girl!);
+        AwardKorvaneItem(purchaseType, false, -1, null, null);
+    }
+
+    /// <summary>For what counts as bought only when the backend has agreed.</summary>
+    void GrantConfirmed(PurchaseType purchaseType)
+    {
+        if (OutfitPacks.TryGetValue(purchaseType, out var outfit))
+        {
+            InventoryObjects |= outfit;
+            PlayerPrefs.SetInt("PlayfabInventory", (int)InventoryObjects, ignorePes: true);
+            PreloadOutfits(outfit);
+            return;
+        }
+        AwardItem(KorvaneInventory.KorvaneItem.FullVoices);
+        Voiceover.CacheBundles();
+        GameState.Voiceover?.Init(false);
         GameState.currentState?.QueueQuickSave();
     }
 }

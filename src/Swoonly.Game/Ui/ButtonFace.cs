@@ -11,6 +11,9 @@ public sealed class ButtonFace : Component
     public Sprite? Off { get; set; }
     public Color OffInk { get; set; }
 
+    /// <summary>What it says.</summary>
+    public string Label { get; set; } = "Text";
+
     protected override void OnEnabled() => Follow();
     protected override void OnLateFrame() => Follow();
 
@@ -19,6 +22,6 @@ public sealed class ButtonFace : Component
         if (Object.Get<Button>() is not { } button || button.CanInteract != isOff) return;
         isOff = !isOff;
         if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = isOff ? (Off, face.Sprite) : (usualFace, null);
-        if (Object.Find<Text>("Text") is { } text) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
+        if (Object.Find<Text>(Label) is { } text) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
     }
 }

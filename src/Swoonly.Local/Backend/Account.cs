@@ -30,6 +30,9 @@ sealed class Account
     public string Session { get; set; } = "";
     public Dictionary<string, string> UserData { get; set; } = [];
 
+    /// <summary>Paid, and not in the game yet.</summary>
+    public List<Receipt> Receipts { get; set; } = [];
+
     public Dictionary<string, SeasonRecord> Seasons { get; set; } = [];
     public List<string> UsedCoupons { get; set; } = [];
 

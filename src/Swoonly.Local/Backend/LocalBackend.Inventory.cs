@@ -28,13 +28,18 @@ public sealed partial class LocalBackend
     {
         lock (gate)
         {
-            if (book.Accounts.MaxBy(static a => a.LastLogin) is not { } account) return;
-            account.Purchases++;
-            var item = content.Find(itemId);
-            if (item is { Consumable: false } || NumberAfter("ticket", Account.NameOf(itemId)) != null) Give(account, itemId);
-            foreach (var extra in item?.Metadata?.AdditionalItems ?? []) Give(account, extra);
+            if (Player is not { } account) return;
+            Credit(account, itemId);
             book.Save();
         }
+    }
+
+    void Credit(Account account, string itemId)
+    {
+        account.Purchases++;
+        var item = content.Find(itemId);
+        if (item is { Consumable: false } || NumberAfter("ticket", Account.NameOf(itemId)) != null) Give(account, itemId);
+        foreach (var extra in item?.Metadata?.AdditionalItems ?? []) Give(account, extra);
     }
 
     static List<InventoryItem> Inventory(Account account) => [.. account.Items, new() { ItemId = TicketBalance, Quantity = account.Tickets }];

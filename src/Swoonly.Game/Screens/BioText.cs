@@ -1,0 +1,24 @@
+namespace Swoonly.Game;
+
+/// <summary>What the store tells about somebody.</summary>
+static class BioText
+{
+    public static string Of(Balance.GirlName girl)
+    {
+        if (Universe.MainUniverse?.Stats.GetValueOrDefault((short)(girl + 1)) is not { } stats) return "";
+        var isDodizez = girl == Balance.GirlName.Dodizez;
+        var age = isDodizez ? GirlStats.AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : stats.Age;
+        var description = Field(17, stats.Description);
+        if (isDodizez) description = description.Replace("%AGE%", age, StringComparison.Ordinal).Replace("25", age, StringComparison.Ordinal);
+        (string Label, string Text)[] lines =
+        [
+            (Translations.GetTranslation("the_rest_height", "Height:"), stats.Height),
+            (Translations.GetTranslation("everything_else_13_2", "Age:"), age),
+            (Translations.GetTranslation("everything_else_13_11", "Bust:"), stats.Bust),
+            (Translations.GetTranslation("the_rest_type", "Type:"), Field(15, stats.Type)),
+        ];
+        return string.Join('\n', lines.Select(static l => $"<b>{l.Label}</b> {l.Text}")) + "\n\n" + description;
+
+        string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Swoonly.Game;
+
+using static KorvaneInventory;
+
+/// <summary>Which bundles can still be bought.</summary>
+public sealed partial class Store2
+{
+    /// <summary>Nothing while the buttons rest after a purchase.</summary>
+    public void DisableBundles()
+    {
+        if (disabledTime > 0 || !Exists) return;
+        if (!Universe.PES)
+            foreach (var girl in Universe.MainUniverse?.Girls.Values ?? Enumerable.Empty<GirlModel>())
+                if (bundleButtonPairs.TryGetValue(girl.KorvaneInventoryId, out var button)) SetBuyable(button, IsPurchasable(girl.Name));
+
+        SellOnce(starter, KorvaneInventory.KorvaneItem.StarterPack);
+        SellOnce(pesStarter, KorvaneInventory.KorvaneItem.PESStarterPack);
+        SellOnce(pesFinish, KorvaneInventory.KorvaneItem.PESFinishPack);
+        SellOnce(vedovadlc, KorvaneInventory.KorvaneItem.VedovaDate);
+        SellOnce(fuzzyReplay, KorvaneInventory.KorvaneItem.pes27_storebundle);
+        SellOnce(specialTicketBundle, KorvaneInventory.KorvaneItem.SpecialTicketBundle);
+        SellOnce(fullVoices, KorvaneInventory.KorvaneItem.FullVoices);
+        if (removeAdsBundle1 is { } silence) AdManager.IsAdRemovalActive(isActive => SetBuyable(silence, !isActive));
+        if (timelord != null && bundleButtonPairs.ContainsKey("timelord")) timelord.Interactable = true;
+
+        SellMonsters(monsters1, "monsters1", KorvaneInventory.KorvaneItem.JelleQuillzone, Balance.GirlName.Elle, Balance.GirlName.Quill, Balance.GirlName.Jelle, Balance.GirlName.Quillzone);
+        SellMonsters(monsters2, "monsters2", KorvaneInventory.KorvaneItem.BonchovySpectrum, Balance.GirlName.Iro, Balance.GirlName.Bonnibel, Balance.GirlName.Bonchovy, Balance.GirlName.Spectrum);
+        HandleOutfits();
+    }
+
+    public bool IsPurchasable(string stringGirlName)
+    {
+        var girl = Utilities.GirlFromString(stringGirlName);
+        if (!Universe.PES && Girl.IsLteGirl(girl) && TaskManager.GirlAndItemsOwnedThroughLte((int)girl + 1)) return false;
+        return !HasItem(stringGirlName) || !HasBathingSuit(girl);
+    }
+
+    public bool IsUnlocked(Balance.GirlName girlName)
+    {
+        if (Girl.FindGirl(girlName) is { } girl && girl.Data.IsUnlocked()) return true;
+        return girlName switch
+        {
+            Balance.GirlName.Jelle or Balance.GirlName.Quillzone => HasItem(KorvaneInventory.KorvaneItem.JelleQuillzone),
+            Balance.GirlName.Bonchovy or Balance.GirlName.Spectrum => HasItem(KorvaneInventory.KorvaneItem.BonchovySpectrum),
+            _ => false,
+        };
+    }
+
+    internal static void SetBuyable(Button button, bool canBuy)
+    {
+        button.Interactable = canBuy;
+        if (button.Object.Find<Image>("Icon") is { } icon) icon.Tint = Color.White with { A = canBuy ? 1 : Pale };
+        button.Object.Parent?.Get<StoreCard>()?.IsOwned = !canBuy;
+    }
+
+    static void SellOnce(Button? button, KorvaneInventory.KorvaneItem item)
+    {
+        if (button != null) SetBuyable(button, !HasItem(item));
+    }
+
+    /// <summary>They are friends of two girls, and come when those are there.</summary>
+    void SellMonsters(Button? button, string promotion, KorvaneInventory.KorvaneItem item, Balance.GirlName friend, Balance.GirlName otherFriend, Balance.GirlName one, Balance.GirlName other)
+    {
+        if (button == null) return;
+        var isOffered = Girl.FindGirl(friend) != null && Girl.FindGirl(otherFriend) != null && IsPromoted(promotion);
+        button.Object.Parent!.Active = isOffered;
+        if (!isOffered) return;
+        var isOwned = HasItem(item) || (IsUnlocked(one) && IsUnlocked(other));
+        SetBuyable(button, !isOwned);
+        button.Interactable = !isOwned && KorvaneClient.LoggedIn;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Swoonly.Game;
+
+using static KorvaneResponseError;
+
+/// <summary>Tells the backend what diamonds have bought.</summary>
+public sealed partial class Store2
+{
+    /// <summary>Paid, and not confirmed yet, each with its price: the program may end before the answer comes.</summary>
+    const string AwaitedKey = "AwaitedPurchases";
+
+    /// <summary>Asks again for what was paid shortly before the program ended.</summary>
+    internal void ResumeAwards()
+    {
+        foreach (var (purchase, cost) in Awaited) Await(purchase, true, cost, () => GrantConfirmed(purchase), null, isRepeated: true);
+    }
+
+    /// <param name="purchaseType">What was bought.</param>
+    /// <param name="showPopupOnFail">The player waits for it.</param>
+    /// <param name="diamondCost">Given back when the backend refuses; 0 or less for what the player has already got.</param>
+    /// <param name="onSuccess">Hands it over.</param>
+    /// <param name="onFail">After a refusal.</param>
+    public void AwardKorvaneItem(PurchaseType purchaseType, bool showPopupOnFail, int diamondCost, Action? onSuccess, Action? onFail)
+    {
+        if (diamondCost > 0)
+        {
+            Awaited = new(Awaited) { [purchaseType] = diamondCost };
+            // The price has just been taken: both must reach the disk together.
+            GameState.currentState?.SaveNow();
+            Await(purchaseType, showPopupOnFail, diamondCost, onSuccess, onFail, isRepeated: false);
+        }
+        else PendingAwards.Report(purchaseType, reply =>
+        {
+            // What failed is sent again after the next login, and the player has it already.
+            if (reply.Succeeded) Delivered(onSuccess);
+            else onFail?.Invoke();
+        });
+    }
+
+    static Dictionary<PurchaseType, int> Awaited
+    {
+        get
+        {
+            var awaited = new Dictionary<PurchaseType, int>();
+            foreach (var entry in PlayerPrefs.GetString(AwaitedKey, ignorePes: true).Split(','))
+                if (entry.Split(':') is [var name, var cost] && Enum.TryParse<PurchaseType>(name, out var purchase) && int.TryParse(cost, CultureInfo.InvariantCulture, out var diamonds)) awaited[purchase] = diamonds;
+            return awaited;
+        }
+        set => PlayerPrefs.SetString(AwaitedKey, string.Join(',', value.Select(static a => $"{a.Key}:{a.Value}")), ignorePes: true);
+    }
+
+    void Await(PurchaseType purchaseType, bool showPopupOnFail, int diamondCost, Action? onSuccess, Action? onFail, bool isRepeated) => KorvaneClient.AwardPurchasedItem(purchaseType, reply =>
+    {
+        var awaited = Awaited;
+        awaited.Remove(purchaseType);
+        Awaited = awaited;
+        var wasOwned = reply.Error?.ErrorType == KorvaneError.DurableItemAlreadyAwarded;
+        if (reply.Succeeded || wasOwned)
+        {
+            // Bought on another device: nobody pays twice.
+            if (wasOwned && !isRepeated) GiveBack(diamondCost);
+            Delivered(onSuccess);
+        }
+        else
+        {
+            Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_409_0", "That didn't work. Please contact support if it happens again.");
+            onFail?.Invoke();
+            if (showPopupOnFail) ShowPurchaseErrorPopup();
+            GiveBack(diamondCost);
+        }
+        GameState.currentState?.SaveNow();
+    });
+
+    void GiveBack(int diamonds)
+    {
+        Utilities.AwardDiamonds(diamonds, forceDiamonds: true);
+        UpdateDiamonds();
+    }
+
+    void Delivered(Action? handOver)
+    {
+        handOver?.Invoke();
+        DisableBundles();
+        if (GameState.currentState is not { } state || !state.IsAlive()) return;
+        // She thanks the player when everything is there.
+        if (state.Object.Find<DownloadContent>("Popups/Download Content Popup") is { PendingDownloads: > 0 } downloads) downloads.OnDownloadComplete.Add(Thank);
+        else Thank();
+
+        static void Thank() => GameState.GetIntroScreen()?.DiamondPurchase(false);
+    }
+}

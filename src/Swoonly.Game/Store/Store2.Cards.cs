@@ -1,0 +1,53 @@
+namespace Swoonly.Game;
+
+/// <summary>What lies on a card beside its price.</summary>
+public sealed partial class Store2
+{
+    /// <summary>Dollars and the like, in the catalog as in the struck out price.</summary>
+    const string DiamondSign = "<sprite=4> ";
+
+    SceneObject? removeAdsBundle1Countdown;
+
+    /// <param name="button">The card's price.</param>
+    /// <param name="item">What it sells.</param>
+    /// <param name="moveInfo">Has no effect.</param>
+    /// <param name="moveButton">Has no effect: the card has room for both prices.</param>
+    public static void SetSaleVisible(Button button, KorvaneItem item, bool moveInfo, bool moveButton)
+    {
+        var card = button.Object.Parent!;
+        Show(card, "Sale", item.OnSale);
+        Show(card, "Discount", item.OnSale);
+        if (!item.OnSale) return;
+        Utilities.SetText(card, "Discount/Amount", item.Discount.ToString("-0%", Translations.CultureContext));
+        Utilities.SetText(card, "Discount/Diamonds", item.CurrencyType == Game.PurchaseType.RealMoney ? UsualPrice(item) : DiamondSign + item.OriginalPrice.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public static void HandleInfoButton(SmallBio smallBio, Balance.GirlName girlName, Button? storeButton) =>
+        Utilities.Rebind(storeButton?.Object.Parent?.Find<Button>("Info"), () => smallBio.Init(girlName));
+
+    public void HandleMonsterInfoButtons()
+    {
+        if (monsters1 == null || monsters2 == null || GameState.FindChild<MonsterBios>("Popups/Store Bio") is not { } bios) return;
+        Utilities.Rebind(monsters1.Object.Parent?.Find<Button>("Info"), bios.InitJelleQuillzone);
+        Utilities.Rebind(monsters2.Object.Parent?.Find<Button>("Info"), bios.InitBonchovySpectrum);
+    }
+
+    /// <summary>Shows how long there will be no ads.</summary>
+    public void OnRemoveAdsTimeChanged(DateTime dateTime)
+    {
+        removeAdsBundle1Countdown ??= valueBundles?.Find("Content/RemoveAdsSample/Countdown");
+        if (removeAdsBundle1Countdown is not { } countdown) return;
+        countdown.Active = dateTime != default;
+        if (dateTime == default) return;
+        if (countdown.Get<CountdownBehaviour>() is { } time) time.EndDate = dateTime;
+        AdManager.IsAdRemovalActive(isActive =>
+        {
+            if (countdown.Exists) countdown.Active = isActive;
+            DisableBundles();
+        });
+    }
+
+    static string UsualPrice(KorvaneItem item) => item.LocalizedPrice > 0
+        ? item.CurrencySymbol + (item.LocalizedPrice / (1 - item.Discount)).ToString("0.00", CultureInfo.InvariantCulture)
+        : PriceToString(new(item.Id, item.CurrencyType, item.OriginalPrice, 1, null));
+}

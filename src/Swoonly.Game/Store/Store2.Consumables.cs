@@ -1,0 +1,146 @@
+namespace Swoonly.Game;
+
+/// <summary>The shelf "Special": speed, time and resets for diamonds.</summary>
+public sealed partial class Store2
+{
+    const float Pale = 0.5f;
+    const int HoursPerDay = 24;
+
+    static readonly string[] Sizes = ["small", "medium", "large"];
+
+    /// <summary>The highest boost at which each size still has room, in the main game and in a season.</summary>
+    static readonly (int Main, int Season)[] RoomForBoosts = [(4096, 32), (1024, 8), (128, 1)];
+
+    IReadOnlyList<SceneObject> speedBoosts = [];
+
+    /// <summary>Dims the sizes that would go beyond the highest boost.</summary>
+    public void UpdateSpeedBoosts()
+    {
+        if (speedBoosts.Count == 0) return;
+        for (var i = 0; i < speedBoosts.Count; i++)
+        {
+            var most = Universe.PES ? RoomForBoosts[i].Season : RoomForBoosts[i].Main;
+            SetUsable(speedBoosts[i].Find<Button>("Button"), GameState.PurchasedMultiplier <= most && HasPrice(speedBoosts[i]));
+        }
+        var (bought, goals) = (GameState.PurchasedMultiplier, GameState.TimeMultiplier.Value);
+        Utilities.SetText(boostsTab!, "Parent/Current", Universe.PES
+            ? Translations.Format("text_boost_speed_pes", "Purchased Boost x{0}\nGoals Boost x{1}\nTotal Boost x{2}", Whole(bought), Whole(goals), Whole(bought * goals))
+            : Translations.Format("everything_else_117_0", "Currently x{0} Speed", bought));
+        SetUsable(skipResetTab?.Find<Button>("Parent/Layout/Text/Button"), goals < GameState.HighestBoost);
+    }
+
+    public void UpdateSkipResetText(float value)
+    {
+        if (skipResetTab == null) return;
+        Utilities.SetText(skipResetTab, "Parent/Layout/Text/Expected Boost",
+            Translations.Format("everything_else_129_0", "Current Boost: x{0}", Exact(GameState.TimeMultiplier.Value)) + "\n"
+            + Translations.Format("everything_else_129_1", "<b>Boost After Skip Reset: x{1}</b>", "", Exact(AfterSkippedReset)));
+    }
+
+    void BuildSpeedBoosts()
+    {
+        speedBoosts = Selection(boostsTab);
+        for (var i = 0; i < speedBoosts.Count; i++)
+        {
+            GetCurrentItemPriceAndQuantity(".speedboost." + Sizes[i], out var price, out var quantity);
+            Write(speedBoosts[i], "Item", $"x{quantity}", BoostColor);
+            Offer(speedBoosts[i], "Button", PurchaseType.SpeedBoostSmall + i, price, quantity);
+        }
+    }
+
+    void BuildTimeSkips()
+    {
+        var skips = Selection(timeSkipsTab);
+        for (var i = 0; i < skips.Count; i++)
+        {
+            GetCurrentItemPriceAndQuantity(".timeskip." + Sizes[i], out var price, out var hours);
+            Write(skips[i], "Item", (hours < HoursPerDay ? hours : hours / HoursPerDay).ToString(CultureInfo.InvariantCulture), TimeColor);
+            Write(skips[i], "Unit", UnitOf(hours), TimeColor);
+            Offer(skips[i], "Button", PurchaseType.TimeSkipSmall + i, price, hours);
+        }
+    }
+
+    void BuildTimeBlocks()
+    {
+        string[] paths = ["Top Container/Time Slot Purchase 1", "Top Container/Time Slot Purchase 2", "Time Slot Purchase 3"];
+        for (var i = 0; i < paths.Length; i++)
+        {
+            if (timeBlocksTab?.Find(paths[i]) is not { } card) continue;
+            GetCurrentItemPriceAndQuantity(".timeblocks." + Sizes[i], out var price, out var quantity);
+            var type = PurchaseType.TimeblockSmall + i;
+            SetItemId(card, type.ToString());
+            Utilities.SetText(card, "Background/Title", quantity == 1
+                ? Translations.GetTranslation("everything_else_33_1", "1 Time Block")
+                : Translations.Format("text_time_block_plural", "{0} Time Blocks", quantity));
+            Utilities.SetText(card, "Background/Description", quantity == 1
+                ? Translations.GetTranslation("everything_else_33_2", "Adds 1 Time Block to total capacity.")
+                : Translations.Format("everything_else_33_4", "Adds {0} Time Blocks to total capacity.", quantity));
+            Offer(card, "Background/Button", type, price, quantity);
+        }
+    }
+
+    void BuildSkipReset()
+    {
+        if (skipResetTab?.Find<Button>("Parent/Layout/Text/Button") is not { } button) return;
+        Utilities.SetText(button.Object, "Price", $"{SkipResetCost}");
+        Utilities.Rebind(button, () => PurchaseItem(PurchaseType.SkipReset, SkipResetCost, 1));
+    }
+
+    void FollowBoost()
+    {
+        GameState.PendingPrestige.RemoveLateListener(UpdateSkipResetText);
+        GameState.TimeMultiplier.RemoveLateListener(UpdateSkipResetText);
+        _ = GameState.PendingPrestige + UpdateSkipResetText;
+        _ = GameState.TimeMultiplier + UpdateSkipResetText;
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameState.PendingPrestige.RemoveLateListener(UpdateSkipResetText);
+        GameState.TimeMultiplier.RemoveLateListener(UpdateSkipResetText);
+    }
+
+    /// <summary>Without a known price nothing is sold: it would be free, and worth as much.</summary>
+    void Offer(SceneObject card, string path, PurchaseType type, uint price, uint quantity)
+    {
+        if (card.Find<Button>(path) is not { } button) return;
+        Utilities.SetText(button.Object, "Price", price == 0 ? "–" : price.ToString(CultureInfo.InvariantCulture));
+        Utilities.Rebind(button, () => PurchaseItem(type, (int)price, (int)quantity));
+        SetUsable(button, price > 0);
+    }
+
+    static bool HasPrice(SceneObject card) => card.Find<Text>("Button/Price")?.Value != "–";
+
+    static IReadOnlyList<SceneObject> Selection(SceneObject? tab) => [.. (tab?.Find("Parent/Layout/Selection")?.Children ?? []).Take(Sizes.Length)];
+
+    static string UnitOf(uint hours) => hours switch
+    {
+        > HoursPerDay => Translations.GetTranslation("everything_else_146_3", "Days"),
+        HoursPerDay => Translations.GetTranslation("everything_else_146_2", "Day"),
+        1 => Translations.GetTranslation("unit_hour_singular", "Hour"),
+        _ => Translations.GetTranslation("everything_else_146_1", "Hours"),
+    };
+
+    static void SetItemId(SceneObject card, string id)
+    {
+        if (card.Get<StoreItem>() is { } item) item.ItemId = id;
+        else Log.Error($"[Store2] {card.Name} is missing the StoreItem component");
+    }
+
+    static void SetUsable(Button? button, bool usable)
+    {
+        if (button == null) return;
+        button.Interactable = usable;
+        if (button.Object.Get<Image>() is { } face) face.Tint = face.Tint with { A = usable ? 1 : Pale };
+    }
+
+    static void Write(SceneObject card, string path, string text, Color color)
+    {
+        if (card.Find<Text>(path) is not { } label) return;
+        label.Value = text;
+        label.Tint = color;
+    }
+
+    static string Exact(float number) => number.ToString("0.00", Translations.CultureContext);
+    static string Whole(double number) => number.ToString("n0", Translations.CultureContext);
+}

@@ -1,0 +1,224 @@
+namespace Swoonly.Game;
+
+using static Balance.GirlName;
+using static KorvaneInventory;
+using static Requirement;
+
+/// <summary>What is in the bundles that cost money.</summary>
+public sealed partial class Store2
+{
+    const string FirstPurchase = "GameStatePurchased";
+    const string StoreBundle = "store_bundle";
+    const int LengthOfTicket = 6;
+
+    /// <summary>The season that can be bought for good was bought.</summary>
+    public event Action? OnFuzzyPesStateUpdated;
+
+    /// <summary>Hands over a bought item. Runs once for each payment.</summary>
+    /// <param name="item">From the catalog.</param>
+    /// <param name="revenue">In the player's currency.</param>
+    /// <param name="currency">Its ISO code.</param>
+    public void GrantPurchasedBundle(KorvaneItem item, float revenue, string currency)
+    {
+        ReportPurchase(item, revenue, currency);
+        try
+        {
+            if (Grant(item) is not { } celebration) return;
+            GameState.GetIntroScreen()?.ShowPurchaseCelebration(celebration);
+            Girl.InitDeeplinking();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"[Store2] {item.Id} was bought and not given completely");
+        }
+        GrantAdditionalItems(item);
+        KorvaneIntegration.ClearInventoryCache();
+        KorvaneIntegration.ConsumeKorvaneInventory();
+    }
+
+    static void ReportPurchase(KorvaneItem item, float revenue, string currency)
+    {
+        if (PlayerPrefs.GetInt(FirstPurchase, ignorePes: true) == 0)
+        {
+            PlayerPrefs.SetInt(FirstPurchase, 1, ignorePes: true);
+            AdjustEventManager.Instance.QueueEvent("first_purchase");
+        }
+        if (revenue <= 0) return;
+        FacebookEventManager.Instance.QueuePurchase(revenue, currency, item.Id);
+        AdjustEventManager.Instance.QueuePurchase(revenue, currency, item.Id);
+    }
+
+    /// <returns>What flies while she says thank you; null when the player had it all before.</returns>
+    IntroScreen.CelebrationType? Grant(KorvaneItem item)
+    {
+        var id = item.Id;
+        if (Has(id, ".diamond")) return GrantDiamonds(item);
+        if (Has(id, ".starterpack") || Has(id, ".cstarterpack")) return GrantStarterPack(id);
+        if (IsSeasonPack(id, PesManager.ActivePES?.StarterpackItemId)) return GrantSeasonStarter(id);
+        if (IsSeasonPack(id, PesManager.ActivePES?.FinishpackItemId)) return GrantSeasonFinish();
+        if (!Universe.PES && Has(id, ".pes27_storebundle")) GrantSeason();
+        else if (Has(id, ".vedovadlc")) GrantVedovaDate();
+        else if (Has(id, ".kaiju")) GrantKaiju();
+        else if (Has(id, ".removeadsbundle1")) GrantPromotion(item, KorvaneInventory.KorvaneItem.RemoveAdsBundle1, "remove_ads_bundle", blocks: 1, diamonds: 10);
+        else if (Has(id, ".specialticketbundle")) GrantPromotion(item, KorvaneInventory.KorvaneItem.SpecialTicketBundle, "special_ticket_bundle", blocks: 2, diamonds: 25);
+        else if (Universe.TryGetGirlFromKorvaneItemId(LastPart(id), out var girl))
+        {
+            if (OwnsWithOutfits(girl!)) return null;
+            AwardGirlStore(girl!);
+        }
+        else if (Has(id, ".ticket")) return GrantTickets(item);
+        // What catches up comes as additional items.
+        else if (!Has(id, ".catchup")) Log.Error($"[Store2] Cannot handle item {id}");
+        return IntroScreen.CelebrationType.Diamond;
+    }
+
+    IntroScreen.CelebrationType GrantDiamonds(KorvaneItem item)
+    {
+        Utilities.ForceAwardDiamondsPlayerInitiated(item.Diamonds, StoreBundle, item.Id);
+        UpdateDiamonds();
+        return IntroScreen.CelebrationType.Diamond;
+    }
+
+    IntroScreen.CelebrationType? GrantStarterPack(string id)
+    {
+        if (HasItem(KorvaneInventory.KorvaneItem.StarterPack)) return null;
+        AwardItem(KorvaneInventory.KorvaneItem.StarterPack);
+        Boost(2);
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
+        Utilities.ForceAwardDiamondsPlayerInitiated(130, StoreBundle, id);
+        UpdateSpeedBoosts();
+        Show("Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack", false);
+        if (Has(id, ".cstarterpack"))
+        {
+            PlayerPrefs.SetInt("ACH50", 0);
+            AwardItem(KorvaneInventory.KorvaneItem.Vaviduvev);
+            GameState.GetGirlScreen()?.UnlockGirls();
+            CheckJobs();
+            GameState.GetAchievements()?.Rebuild();
+            DisableBundles();
+            GameState.currentState?.QueueQuickSave();
+        }
+        if (GameState.FindChild("Popups/Starter Pack") is { } offer) offer.Active = false;
+        return IntroScreen.CelebrationType.Diamond;
+    }
+
+    IntroScreen.CelebrationType? GrantSeasonStarter(string id)
+    {
+        if (HasItem(KorvaneInventory.KorvaneItem.PESStarterPack)) return null;
+        AwardItem(KorvaneInventory.KorvaneItem.PESStarterPack);
+        Boost(4);
+        PlayerResources.PlayerAddCash(1_000_000, StoreBundle, "", id);
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 10);
+        Utilities.AwardDiamondsPlayerInitiated(20, StoreBundle, id);
+        UpdateSpeedBoosts();
+        if (pesStarter != null) pesStarter.Interactable = false;
+        return IntroScreen.CelebrationType.PES;
+    }
+
+    IntroScreen.CelebrationType? GrantSeasonFinish()
+    {
+        if (HasItem(KorvaneInventory.KorvaneItem.PESFinishPack)) return null;
+        AwardItem(KorvaneInventory.KorvaneItem.PESFinishPack);
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
+        foreach (var job in Job2.ActiveJobs) job.AddMultiplierSilent();
+        foreach (var hobby in Hobby2.ActiveHobbies) hobby.AddMultiplierSilent();
+        // One bit for each of the four time skips.
+        PlayerPrefs.SetInt("StrongFinish", 15);
+        Object.GetBelow<StrongFinish>()?.UpdateState();
+        if (pesFinish != null) pesFinish.Interactable = false;
+        return IntroScreen.CelebrationType.PES;
+    }
+
+    void GrantSeason()
+    {
+        AwardItem(KorvaneInventory.KorvaneItem.pes27_storebundle);
+        Dress(RerodiVevore, OutfitType.Core | OutfitType.Animated | OutfitType.Valentine | OutfitType.Bunny);
+        OnFuzzyPesStateUpdated?.Invoke();
+    }
+
+    void GrantVedovaDate()
+    {
+        AwardItem(KorvaneInventory.KorvaneItem.VedovaDate);
+        GameState.GetAchievements()?.Rebuild();
+        Dress(Vedova, OutfitType.Core | OutfitType.DeluxeWedding);
+        DisableBundles();
+        GameState.currentState?.QueueQuickSave();
+    }
+
+    void GrantKaiju()
+    {
+        AwardItems([KorvaneInventory.KorvaneItem.Liz, KorvaneInventory.KorvaneItem.Mortha, KorvaneInventory.KorvaneItem.Sephia]);
+        GameState.GetAchievements()?.Rebuild();
+        foreach (var girl in new[] { Liz, Mortha, Sephia })
+        {
+            Dress(girl, OutfitType.Core | OutfitType.Animated);
+            Girl.FindGirl(girl)?.LoadAssets(false, false);
+        }
+        DisableBundles();
+        GameState.GetGirlScreen()?.UnlockGirls();
+    }
+
+    /// <summary>The catalog says how much comes with it, else what is given here.</summary>
+    static void GrantPromotion(KorvaneItem item, KorvaneInventory.KorvaneItem durable, string itemType, int blocks, int diamonds)
+    {
+        AwardItem(durable);
+        if (item.Metadata?.AlternatePrice is { Length: > 0 } contents)
+        {
+            blocks = contents.Where(static c => Names(c, "timeblock")).Sum(static c => (int)c.Quantity);
+            diamonds = contents.Where(static c => !Names(c, "timeblock") && Names(c, "diamond")).Sum(static c => (int)c.Quantity);
+        }
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + blocks);
+        Utilities.ForceAwardDiamondsPlayerInitiated(diamonds, itemType, item.Id);
+
+        static bool Names(CatalogAlternatePrice content, string word) => content.Promotion?.Contains(word, StringComparison.OrdinalIgnoreCase) ?? false;
+    }
+
+    static IntroScreen.CelebrationType GrantTickets(KorvaneItem item)
+    {
+        var each = int.Parse(LastPart(item.Id).AsSpan(LengthOfTicket), CultureInfo.InvariantCulture);
+        PlayerResources.SetTickets(PlayerResources.Tickets + each * (int)item.Quantity);
+        return IntroScreen.CelebrationType.Ticket;
+    }
+
+    static void GrantAdditionalItems(KorvaneItem item)
+    {
+        if (!item.GrantsAdditionalItems) return;
+        foreach (var id in item.Metadata?.AdditionalItems ?? [])
+        {
+            KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = id });
+            Girl.ActiveGirls.OfType<Girl>().FirstOrDefault(g => Has(LastPart(id), g.GirlName.ToLowerFriendlyString()))?.StoreState();
+        }
+        PlayerPrefs.SetInt("PlayfabInventory", (int)InventoryObjects, ignorePes: true);
+        GameState.currentState?.QueueQuickSave();
+    }
+
+    /// <summary>Who has her without her wardrobe, from an event for instance, buys the wardrobe.</summary>
+    static bool OwnsWithOutfits(GirlModel girl) => HasItem(girl.Name) && HasBathingSuit(Utilities.GirlFromString(girl.Name));
+
+    static bool HasBathingSuit(Balance.GirlName girl) => Utilities.DoesGirlHaveOutfit(girl, OutfitType.BathingSuit) || (Girl.FindGirl(girl)?.LifetimeOutfits ?? 0).HasFlag(OutfitType.BathingSuit);
+
+    static bool IsSeasonPack(string id, string? pack) => !string.IsNullOrEmpty(pack) && Has(id, "." + pack);
+
+    static void Boost(int times) => GameState.PurchasedMultiplier = Math.Max(times, times * GameState.PurchasedMultiplier);
+
+    static void Dress(Balance.GirlName girl, OutfitType outfits)
+    {
+        if (Girl.FindGirl(girl) is not { } her)
+        {
+            Utilities.ForceAssignOutfit(girl, outfits);
+            return;
+        }
+        her.LifetimeOutfits |= outfits;
+        her.StoreState();
+    }
+
+    static void CheckJobs()
+    {
+        foreach (var job in GameState.currentState?.Rows<Job2>("Jobs") ?? []) job.CheckLock();
+    }
+
+    void Show(string path, bool shown)
+    {
+        if (Object.Find(path) is { } found) found.Active = shown;
+    }
+}

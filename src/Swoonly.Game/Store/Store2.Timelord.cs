@@ -1,0 +1,72 @@
+namespace Swoonly.Game;
+
+/// <summary>A week at once, to be used whenever the player likes.</summary>
+public sealed partial class Store2
+{
+    const string PendingTimelord = "PendingTimelord";
+    const int SecondsPerWeek = 7 * HoursPerDay * SecondsPerHour;
+
+    /// <summary>Above this its boost would be cut off, and the player is asked.</summary>
+    const int RoomForTimelord = 1024;
+
+    Button? timelord;
+
+    /// <summary>A bought one waits on its card.</summary>
+    public void UpdateTimelord()
+    {
+        if (bundlesTab?.Find("Content/Time Lord Bundle") is not { } card) return;
+        var waits = PlayerPrefs.GetInt(PendingTimelord) == 1;
+        foreach (var part in new[] { "Header", "Time Skip", "Time Blocks", "Multiplier", "Button" }) Show(card, part, !waits);
+        Show(card, "Use", waits);
+    }
+
+    void BuildTimelord()
+    {
+        if (!Build("timelord", timelord, static card => card.SetSaleVisible(false, false).SetPriceDiamonds()))
+        {
+            ComeSoon(timelord);
+            return;
+        }
+        var item = GetKorvaneItemByIdSuffix(".timelord")!;
+        Utilities.Rebind(timelord, () =>
+        {
+            disabledTime = PurchaseLock;
+            timelord!.Interactable = false;
+            if (GameState.PurchasedMultiplier <= RoomForTimelord) PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1);
+            else WarnBeforeTimelord(item);
+        });
+        Utilities.Rebind(timelord!.Object.Parent!.Find<Button>("Use/Use/Button"), UseTimelord);
+        UpdateTimelord();
+    }
+
+    void WarnBeforeTimelord(KorvaneItem item)
+    {
+        Utilities.PlaySound(Audio.AudioFile.Click2);
+        if (GameState.FindChild("Popups/Confirm Timelord") is not { } popup) return;
+        Utilities.Rebind(popup.Find<Button>("Dialog/Yes Button"), () =>
+        {
+            popup.Active = false;
+            PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1);
+        });
+        popup.Active = true;
+    }
+
+    void GrantTimelord()
+    {
+        GameState.PurchasedMultiplier = Math.Min(HighestPurchasedBoost, GameState.PurchasedMultiplier * 8);
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 15);
+        PlayerPrefs.SetInt(PendingTimelord, 1);
+        UpdateTimelord();
+        GameState.GetIntroScreen()?.DiamondPurchase(false);
+        KorvaneClient.AddApiCount("Timelord");
+    }
+
+    void UseTimelord()
+    {
+        if (PlayerPrefs.GetInt(PendingTimelord) != 1) return;
+        PlayerPrefs.DeleteKey(PendingTimelord);
+        SkipTime(SecondsPerWeek, OfflineProgress.ProgressReason.Timelord);
+        GameState.currentState?.QueueQuickSave();
+        UpdateTimelord();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Swoonly.Game;
+
+/// <summary>What the player has already is green, with a check in the place of its price.</summary>
+public sealed class StoreCard : Component
+{
+    Sprite? usualFace;
+
+    public Sprite? OwnedFace { get; set; }
+
+    public bool IsOwned
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = value ? (OwnedFace, face.Sprite) : (usualFace, null);
+            foreach (var price in new[] { "Button", "Purchase Button" }) Show(price, !value);
+            Show("Owned", value);
+        }
+    }
+
+    void Show(string path, bool shown)
+    {
+        if (Object.Find(path) is { } found) found.Active = shown;
+    }
+}
