@@ -16,7 +16,7 @@ public sealed class ShellTests : IDisposable
             <Object Name="Girls"><Girls /></Object>
             <Object Name="Jobs" Active="false"><BackButtonView /></Object>
             <Object Name="Hobbies" Active="false" />
-            <Object Name="Store Revamp" Active="false"><StoreUI /></Object>
+            <Object Name="Store Revamp" Active="false" />
             <Object Name="Cellphone" Active="false"><Cellphone /></Object>
             <Include File="bars" />
             <Object Name="Popups">
