@@ -103,7 +103,7 @@ public sealed class BadContentTests : IDisposable
         Assert.Equal("This takes a while to read, does it not?", call.GetTranslatedMessage(nova));
         // Looking a line up starts no voice and changes no delay; hearing it does.
         Assert.Equal(0, next.Time);
-        call.PlayAudio(nova, "D");
+        call.PlayAudio(nova, "D", call.GetTranslatedMessage(nova));
         Assert.InRange(next.Time, 2, 10);
 
         static string[] Said(string id, string text) => [id, "", "", text, "", "", "", "0", "", "", ""];

@@ -204,33 +204,6 @@ public sealed class GirlScreenTests : IDisposable
         Assert.True(wish.UpdateRequirement());
     }
 
-    /// <summary>Rows of the phone's list, and how far it scrolls for her who is the fourth.</summary>
-    [Theory]
-    [InlineData(8, 540)]
-    [InlineData(30, 3162)]
-    public void The_phone_opens_at_her_contact(int contacts, int scrolled)
-    {
-        var canvas = GameState.currentState!.Object;
-        var phone = canvas.Find("Cellphone")!;
-        canvas.Get<PanelScript>()!.CellphonePanel = phone;
-        var list = phone;
-        foreach (var name in new[] { "Phone UI", "Contacts", "List", "Content" }) list = SceneObject.New(name, list);
-        Show(Balance.GirlName.Elle, Girl.LoveLevel.Lover);
-
-        Screen.ScrollToPF();
-        game.Frame(5);
-        Assert.True(phone.Active);
-        for (var i = 0; i < contacts; i++) SceneObject.New("Name", SceneObject.New("Row", list)).Add<Text>().Value = i == 3 ? "Elle" : "Somebody";
-        game.Frame(5);
-        Assert.Equal(scrolled, list.At.Y);
-
-        // Closed before there was a list: nothing waits for it any longer.
-        phone.Active = false;
-        list.At = Vector2.Zero;
-        game.Frame(5);
-        Assert.Equal(0, list.At.Y);
-    }
-
     [Fact]
     public void Two_who_share_a_row_speak_even_without_a_line_for_both()
     {

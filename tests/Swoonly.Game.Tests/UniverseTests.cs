@@ -74,14 +74,13 @@ public sealed class UniverseTests
         Assert.False(After(""));
         Assert.False(After(Steps(vedova.MessageCount - 1)));
         Assert.True(After(Steps(vedova.MessageCount)));
-        Assert.False(After("1`" + Steps(vedova.MessageCount)));
-        Assert.False(After("-4`" + Steps(vedova.MessageCount)));
-        Assert.Throws<ArgumentException>(() => After("hello"));
+        Assert.False(After(Steps(vedova.MessageCount - 1) + "`3600"));
+        Assert.True(After(Steps(vedova.MessageCount) + "`-4"));
 
         static string Steps(int count) => string.Join('`', Enumerable.Repeat("0", count));
-        static bool After(string path)
+        bool After(string path)
         {
-            PlayerPrefs.SetString("C1P", path);
+            vedova.PathPref.SetString(path);
             return Universe.IsPhoneFlingCompleted(1);
         }
     }

@@ -23,6 +23,9 @@ public sealed class Clip
     public string Name { get; }
     public float Length => Frames / (float)Rate;
 
+    /// <summary>What the clip is made of; empty for long ones, which are never in memory as a whole.</summary>
+    public ReadOnlySpan<float> Samples => samples;
+
     internal int Channels { get; }
     internal long Frames { get; }
 

@@ -36,6 +36,7 @@ public static class Run
         JobAvatar.StartRun();
         Hobby2.StartRun();
         Skills.StartRun();
+        Cellphone.StartRun();
         Album.StartRun();
         IntroScreen.StartRun();
         KorvaneClient.StartRun();

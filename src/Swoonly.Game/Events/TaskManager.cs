@@ -20,6 +20,9 @@ public sealed partial class TaskManager : Component
     /// <summary>The event that runs; null between two events.</summary>
     public static EventData? CurrentEvent { get; internal set; }
 
+    /// <summary>The number of the event that runs now; 0 between two events.</summary>
+    public static short GetGlobalEventID() => CurrentEvent?.EventID ?? 0;
+
     /// <summary>Girls who were never won in an event are announced, not explained.</summary>
     public static bool HasGirlBeenAvailableThroughLteBefore(short girlId) => true;
 

@@ -1,7 +1,26 @@
 namespace Swoonly.Game;
 
+/// <summary>Messages that arrive while the game is closed.</summary>
 public sealed partial class Cellphone
 {
-    /// <summary>One for everybody whose next message is at least two hours away.</summary>
-    public List<NotificationData> GetPhoneFlingNotifications() => [];
+    /// <summary>Nobody needs to be told of a message that comes sooner.</summary>
+    const int ShortestNotified = 7200;
+
+    /// <summary>What the system is to tell while the game is closed.</summary>
+    public List<NotificationData> GetPhoneFlingNotifications()
+    {
+        var planned = new List<NotificationData>();
+        foreach (var contact in Universe.CellphoneGirls.Values)
+        {
+            if (!IsUnlocked(contact.Id) || HasNotification(contact.Id, out var seconds) != 0 || seconds < ShortestNotified) continue;
+            if (contact.Messages.ElementAtOrDefault(contact.PathPref.Tokens - 1) is not { } next) continue;
+            var text = next is PhoneModel.PhoneImage ? contact.Name + " has sent you an image." : next.GetTranslatedMessage(contact);
+            var icon = ShouldShowContactIcon(contact.Id) ? "icon_" + contact.AssetBundle.ToLowerInvariant() : "icon_locked";
+            planned.Add(new NotificationData
+            {
+                NotificationType = MobileNotificationType.PhoneFlingNewText, ID = contact.Id, Title = contact.Name, Text = text, Subtitle = text, FireTime = Time.Now.AddSeconds(seconds), LargeIcon = icon,
+            });
+        }
+        return planned;
+    }
 }

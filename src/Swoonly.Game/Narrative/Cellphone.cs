@@ -1,20 +1,100 @@
 namespace Swoonly.Game;
 
-/// <summary>The phone and its chats.</summary>
+/// <summary>The phone: a list of contacts and one open chat. All other chats go on by the clock alone.</summary>
 public sealed partial class Cellphone : Component
 {
-    public static bool IsUnlocked(short id) => false;
-    public static bool IsVisible(short id) => false;
-    public static void Reset() { }
-    public void UpdateNotifications() { }
+    const string Messenger = "Phone UI/Messenger";
 
-    /// <summary>What the player waits for in the open chat.</summary>
-    public static PhoneModel.PhoneMessage? NextQueuedMessage { get; private set; }
+    /// <summary>What is shown only while somebody asks for it.</summary>
+    static readonly string[] Overlays =
+    [
+        "Phone UI/Full Image", "Phone UI/Name", Messenger + "/Gallery", Messenger + "/Purchase", Messenger + "/Vote", Messenger + "/Vote Results", Messenger + "/Reset Fling",
+    ];
 
-    public static void TimeSkip(int seconds) { }
-    public int AdsAvailable() => 0;
-    public void CacheCurrentGirl() { }
+    /// <summary>The contact of the open chat.</summary>
+    public PhoneModel? CurrentGirl { get; private set; }
 
-    /// <returns>Seconds.</returns>
-    public double TimeSkipAd() => 0;
+    internal static void StartRun()
+    {
+        s_unlocked = null;
+        s_pfCacheStatus = null;
+        NextQueuedMessage = null;
+        TimeSkipped = 0;
+    }
+
+    protected override void OnCreated()
+    {
+        EraseAdPrefs();
+        CloseReplies();
+    }
+
+    protected override void OnEnabled()
+    {
+        GameState.Voiceover?.SetCellPhoneActive(true);
+        ShowContacts();
+        BuildContacts();
+        UpdateNotifications();
+    }
+
+    protected override void OnDisabled()
+    {
+        DisposeGirl();
+        ShowContacts();
+        GameState.Voiceover?.SetCellPhoneActive(false);
+    }
+
+    /// <summary>One step back: out of a picture, out of the gallery, out of the chat.</summary>
+    public void BackArrow()
+    {
+        if (IsOpen("Phone UI/Full Image"))
+        {
+            Show("Phone UI/Full Image", false);
+            Show("Phone UI/Name", false);
+            Show(GalleryIcon, !IsOpen(Messenger + "/Gallery"));
+        }
+        else if (IsOpen(Messenger + "/Gallery"))
+        {
+            Show(Messenger + "/Gallery", false);
+            Show(GalleryIcon, true);
+        }
+        else
+        {
+            Voiceover.Stop();
+            StopRoutines();
+            DisposeGirl();
+            ShowContacts();
+            UpdateNotifications();
+        }
+    }
+
+    /// <summary>The back key also leaves the phone.</summary>
+    public void BackKey()
+    {
+        if (Array.Find(Overlays, p => p.StartsWith(Messenger, StringComparison.Ordinal) && !p.EndsWith("/Gallery", StringComparison.Ordinal) && IsOpen(p)) is { } dialog) Show(dialog, false);
+        else if (IsOpen(Messenger)) BackArrow();
+        else GameState.currentState?.Object.Get<PanelScript>()?.ClickGirl();
+    }
+
+    void ShowContacts()
+    {
+        foreach (var overlay in Overlays) Show(overlay, false);
+        Show(GalleryIcon, true);
+        Show(Messenger, false);
+        Show("Phone UI/Contacts", true);
+    }
+
+    void EnableMessenger()
+    {
+        Show("Phone UI/Contacts", false);
+        Show(Messenger, true);
+    }
+
+    bool IsOpen(string path) => Object.Find(path) is { Active: true };
+
+    void Show(string path, bool shown)
+    {
+        if (Object.Find(path) is { } part) part.Active = shown;
+    }
+
+    void Write(string path, string text) => Utilities.SetText(Object, path, text);
 }

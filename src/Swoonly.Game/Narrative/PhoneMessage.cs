@@ -47,15 +47,18 @@ public sealed partial class PhoneModel
         /// Plays the recorded line of a call, and lets the next entry wait until it was heard. Only the open chat does this: whoever
         /// just looks a text up must not start a voice.
         /// </summary>
-        public void PlayAudio(PhoneModel girl, string column)
+        /// <param name="girl">Who calls.</param>
+        /// <param name="column">Where the line stands in her sheet.</param>
+        /// <param name="text">The line, for a voice that was not recorded.</param>
+        public void PlayAudio(PhoneModel girl, string column, string text)
         {
             if (!IsPhoneCall(girl)) return;
             var speaker = girl.Id switch { Mallory => Balance.GirlName.MalloryPF, Renee => Balance.GirlName.ReneePF, _ => Balance.GirlName.NovaPF };
-            var played = Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_{column}", 0)
-                || (column == "D" && Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_I", 0));
+            var played = Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_{column}", 0, text)
+                || (column == "D" && Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_I", 0, text));
             if (!played) Log.Error($"Could not find clip {Id} column {column}");
             if (NextMessage == null) return;
-            NextMessage._time = played ? Voiceover.GetClipDuration() + 1 : ReadingTime(GetEnglishMessage());
+            NextMessage._time = played ? Voiceover.GetClipDuration() + 1 : ReadingTime(text);
         }
 
         public override string ToString() => $"{Id}:{_message}";

@@ -24,7 +24,7 @@ public sealed partial class PhoneModel
         AssetBundle = csv[2];
         if (!csv[3].IsNullOrWhiteSpace()) VoiceoverVolume = csv.Float(3);
         DatePref = new CachedPlayerPref($"C{csv[0]}D");
-        PathPref = new PhonePathPref(csv[0]);
+        PathPref = new PhonePathPref(this, csv[0]);
         PhoneCallAssetBundle = $"{AssetBundle}/audio_pf";
         HasPhoneCall = GameState.AssetManager?.IsInManifest(PhoneCallAssetBundle) ?? false;
         Id = csv.Short(0);
@@ -49,16 +49,8 @@ public sealed partial class PhoneModel
     /// <summary>Pictures that get a place in her gallery.</summary>
     public int SpriteCount { get; internal set; }
 
-    public void ConvertSave() { }
-
     public static bool StartsWithSprite(string s) => s.Length > 6 && s.StartsWith("Sprite", StringComparison.Ordinal);
     public static bool StartsWithHidden(string s) => s.Length > 6 && s.StartsWith("Hidden", StringComparison.Ordinal);
 
     internal static string GetTranslationId(string girlName, short id) => Stems.GetValueOrDefault(id, girlName);
-
-    /// <summary>Progress through the script.</summary>
-    public sealed class PhonePathPref(string id)
-    {
-        public string GetString(string defaultValue) => PlayerPrefs.GetString($"C{id}P", defaultValue);
-    }
 }

@@ -1,11 +1,22 @@
 namespace Swoonly.Game;
 
+/// <summary>Screens during which nobody speaks.</summary>
 public sealed partial class Voiceover
 {
     readonly List<SceneObject> blockers = [];
 
-    /// <summary>While somebody blocks, nobody speaks.</summary>
-    public void AddPlaybackBlocker(SceneObject blocker) => blockers.Add(blocker);
+    /// <summary>Who comes twice has to go twice.</summary>
+    public void AddPlaybackBlocker(SceneObject blocker)
+    {
+        blockers.Add(blocker);
+        Silence();
+    }
 
-    public void RemovePlaybackBlocker(SceneObject blocker, bool playQueued) => blockers.Remove(blocker);
+    /// <param name="blocker">Whoever asked for silence.</param>
+    /// <param name="playQueued">Whether what was to be said meanwhile is said now.</param>
+    public void RemovePlaybackBlocker(SceneObject blocker, bool playQueued)
+    {
+        blockers.Remove(blocker);
+        if (blockers.Count == 0 && playQueued) PlayQueuedId();
+    }
 }

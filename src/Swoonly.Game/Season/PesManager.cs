@@ -16,6 +16,10 @@ public sealed partial class PesManager
     /// <summary>The sheet of its goals.</summary>
     public string GoalsVersion { get; init; } = "Goals.csv";
     public bool IsLoaded { get; init; }
+
+    /// <summary>One word that bundles of the season's own looks and voices end in.</summary>
+    public string? pesTheme { get; init; }
+    public static string? PesTheme => ActivePES?.pesTheme;
     public bool AllowsBundles { get; init; }
     public string CurrencyNameSingular { get; init; } = "";
     public string CurrencyNamePlural { get; init; } = "";

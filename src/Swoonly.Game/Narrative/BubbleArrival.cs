@@ -1,0 +1,39 @@
+namespace Swoonly.Game;
+
+/// <summary>How a bubble comes into a chat: the others make room, and it springs out of its tail.</summary>
+public sealed class BubbleArrival : Component
+{
+    const float Duration = 0.34f;
+    const float FirstSize = 0.5f;
+
+    float time = Duration;
+    float height;
+    Vector2 rest;
+    Vector2 way;
+
+    /// <param name="from">Where it starts, measured from its place.</param>
+    public void Begin(Vector2 from)
+    {
+        if (Object.Find("Background") is not { } bubble) return;
+        (time, height, rest, way) = (0, Object.Height, bubble.At, from);
+        Move();
+    }
+
+    protected override void OnFrame()
+    {
+        if (time >= Duration) return;
+        time = Math.Min(Duration, time + Time.RealDelta);
+        Move();
+    }
+
+    void Move()
+    {
+        if (Object.Find("Background") is not { } bubble) return;
+        var share = time / Duration;
+        var there = ZestroEasings.Cubic.Out(share);
+        Object.Height = height * Math.Min(1, there * 1.4f);
+        bubble.At = rest + way * (1 - there);
+        // What flies has its size already.
+        bubble.Scale = new(way == Vector2.Zero ? FirstSize + (1 - FirstSize) * ZestroEasings.Back.Out(share) : 1);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Swoonly.Game;
+
+/// <summary>Who has written, who waits for an answer, and how the rest of the game hears of it.</summary>
+public sealed partial class Cellphone
+{
+    public enum NotificationType { None, NewMessage, PendingReply, DownloadRequired }
+
+    /// <summary>The date of a chat whose next conversation can't take place yet.</summary>
+    const long Waiting = long.MaxValue;
+
+    static Dictionary<short, bool>? s_pfCacheStatus;
+
+    int currentNotification;
+
+    public Sprite? CellphoneSprite { get; set; }
+    public Sprite? CellphoneNotificationSprite { get; set; }
+
+    public static bool IsDownloadRequired(short id)
+    {
+        if (s_pfCacheStatus == null) CheckForCache();
+        return s_pfCacheStatus!.GetValueOrDefault(id);
+    }
+
+    /// <summary>Looks anew for what each chat needs, and again when a download has ended.</summary>
+    public static void CheckForCache()
+    {
+        if (GameState.AssetManager is not { } bundles)
+        {
+            s_pfCacheStatus = [];
+            return;
+        }
+        s_pfCacheStatus = Universe.CellphoneGirls.ToDictionary(static c => c.Key, c => !bundles.IsCached(PictureBundle(c.Value)) || (c.Value.HasPhoneCall && !bundles.IsCached(c.Value.PhoneCallAssetBundle)));
+        GameState.GetCellphone()?.UpdateNotifications();
+        if (GameState.currentState?.Object.Find<DownloadContent>("Popups/Download Content Popup") is { } downloads && !downloads.OnDownloadComplete.Contains(CheckForCache)) downloads.OnDownloadComplete.Add(CheckForCache);
+    }
+
+    /// <param name="id">The contact.</param>
+    /// <param name="seconds">How long the next message took when the chat was stored; -4 when none is under way.</param>
+    public static int HasNotification(short id, out int seconds)
+    {
+        seconds = PhoneModel.PhonePrefs.Paused;
+        if (!Universe.CellphoneGirls.TryGetValue(id, out var contact)) return (int)NotificationType.None;
+        var tokens = contact.PathPref.Tokens;
+        if (tokens > contact.MessageCount) return (int)NotificationType.None;
+        if (tokens > 0) seconds = contact.PathPref.Pref!.CurrentTime;
+        return (int)StateOf(contact, tokens, seconds);
+    }
+
+    /// <summary>Badges, names and the bottom bar.</summary>
+    public void UpdateNotifications()
+    {
+        ListContacts();
+        var all = 0;
+        var news = 0;
+        foreach (var id in availableFlings)
+        {
+            var contact = Universe.CellphoneGirls[id];
+            // What happens in the open chat is seen there.
+            if (contact == CurrentGirl && !contact.HasPhoneCall) continue;
+            var state = HasNotification(id, out _);
+            if (IsRunning && rows.GetValueOrDefault(id) is { } row) UpdateRow(row, contact, (NotificationType)state);
+            all |= state;
+            if (state == (int)NotificationType.NewMessage) news++;
+        }
+        ShowInBar(all, news);
+        if ((all & 1) != 0 && (currentNotification & 1) == 0) Utilities.PlaySound(Audio.AudioFile.PhoneVibrate);
+        currentNotification = all;
+    }
+
+    static NotificationType StateOf(PhoneModel contact, int tokens, int seconds)
+    {
+        var date = contact.DatePref.GetLong(0);
+        if (date is not (0 or Waiting) && seconds != PhoneModel.PhonePrefs.Paused)
+        {
+            if (IsDownloadRequired(contact.Id)) return NotificationType.DownloadRequired;
+            if (seconds == 0 && tokens > 0) return NotificationType.PendingReply;
+            return (Time.UtcNow - SavedDate.FromBinary(date)).TotalSeconds >= seconds ? NotificationType.NewMessage : NotificationType.None;
+        }
+        if (IsDownloadRequired(contact.Id)) return IsUnlocked(contact.Id) ? NotificationType.DownloadRequired : NotificationType.None;
+        if (tokens == 0) return IsUnlocked(contact.Id) ? NotificationType.NewMessage : NotificationType.None;
+        var next = contact.Messages.ElementAtOrDefault(tokens - 1);
+        return next != null && HasConversation(contact.Id, next.ConversationId) ? NotificationType.NewMessage : NotificationType.None;
+    }
+
+    void ShowInBar(int all, int news)
+    {
+        if (GameState.currentState?.Object.Find("Bottom UI/FlingsBTN") is not { } button) return;
+        if (button.Find<Image>("Icon") is { } icon && (all != 0 ? CellphoneNotificationSprite : CellphoneSprite) is { } sprite) icon.Sprite = sprite;
+        if (button.Find("Notification") is not { } badge) return;
+        badge.Active = news > 0;
+        Utilities.SetText(badge, "Text", news.ToString(CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,121 @@
+namespace Swoonly.Game;
+
+/// <summary>What is seen of a chat.</summary>
+public sealed partial class Cellphone
+{
+    // Canvas units around the letters of a bubble, its tail included.
+    static readonly Vector2 Rim = new(70, 52);
+    const float Gap = 18;
+
+    /// <summary>A reply rises from where it was chosen.</summary>
+    static readonly Vector2 FromReplies = new(0, -260);
+
+    SceneObject? typing;
+    SceneObject? time;
+
+    public SceneObject? GirlMessage { get; set; }
+    public SceneObject? ReplyMessage { get; set; }
+    public SceneObject? PendingMessage { get; set; }
+    public SceneObject? ImageMessage { get; set; }
+    public SceneObject? PlayerImageMessage { get; set; }
+    public SceneObject? ConversationDivider { get; set; }
+    public SceneObject? TimeMark { get; set; }
+
+    /// <summary>As wide as a bubble's text may be: it tells how much room a line takes.</summary>
+    public Text? HiddenMessage { get; set; }
+
+    SceneObject? Bubbles => Object.Find(Messenger + "/Messages/Content");
+
+    /// <returns>The bubble.</returns>
+    SceneObject? ShowEntry(PhoneModel.PhoneMessage entry)
+    {
+        if (entry.NewConversation) AddDivider(Translations.GetTranslation("the_rest_cellphone_newconvo", "New conversation"));
+        var bubble = entry is PhoneModel.PhoneImage picture ? AddImage(picture) : AddMessage(TextOf(entry), GirlMessage);
+        choices.Add(0);
+        return bubble;
+    }
+
+    SceneObject? AddMessage(string text, SceneObject? template)
+    {
+        if (template?.CopyTo(Bubbles) is not { } bubble || HiddenMessage == null) return null;
+        HiddenMessage.Value = text;
+        var size = new Vector2(MathF.Ceiling(HiddenMessage.TextSize.X) + 2, HiddenMessage.TextSize.Y) + Rim;
+        Utilities.SetText(bubble, "Background/Text", text);
+        if (bubble.Find("Background") is { } background) background.Size = size;
+        bubble.Height = size.Y + Gap;
+        return bubble;
+    }
+
+    void AddDivider(string text)
+    {
+        if (ConversationDivider?.CopyTo(Bubbles) is { } divider) Utilities.SetText(divider, "Text (1)", text);
+    }
+
+    /// <summary>Says in the chat what the next conversation waits for.</summary>
+    void AddRequirement()
+    {
+        if (CurrentGirl is { } girl && GetNameOrRequirement(true, girl.Id) is var text && text.Contains('\n')) AddDivider(text.Replace('\n', ' '));
+    }
+
+    string TextOf(PhoneModel.PhoneMessage entry) => UsesAlternate(entry) ? entry.GetTranslatedAlternateMessage(CurrentGirl!) : entry.GetTranslatedMessage(CurrentGirl!);
+
+    bool UsesAlternate(PhoneModel.PhoneMessage entry) => entry.HasAlternateMessage && ChoseSecond;
+
+    /// <summary>Whether the player's last choice was the second one.</summary>
+    bool ChoseSecond => choices.FindLast(static c => c != 0) == SecondReply;
+
+    void ShowWait(PhoneModel.PhoneMessage next)
+    {
+        if (typing == null && currentTime < TypingTime && next is not PhoneModel.PhoneImage && !next.IsPhoneCall(CurrentGirl!))
+        {
+            typing = PendingMessage?.CopyTo(Bubbles);
+            typing?.Get<BubbleArrival>()?.Begin(Vector2.Zero);
+        }
+        var isWait = next.Time > ShortestWait;
+        Show(ReplyTimer, isWait);
+        Show(Buy, isWait);
+        if (!isWait) return;
+        if (Object.Find<Image>(ReplyTimer + "/Fill") is { } fill) fill.Fill = 1 - (float)(currentTime / next.Time);
+        Write(ReplyTimer + "/Text", Translations.Format("text_cellphone_next_message", "Next message:\n{0}", Utilities.CreateCountdown(TimeSpan.FromSeconds(Math.Ceiling(currentTime)))));
+    }
+
+    void HideWait()
+    {
+        Show(ReplyTimer, false);
+        Show(Buy, false);
+        Show(Messenger + "/Purchase", false);
+    }
+
+    void RemoveTyping()
+    {
+        typing?.Destroy();
+        typing = null;
+    }
+
+    /// <summary>Below the last bubble stands when it came.</summary>
+    void ShowTime(DateTime utc)
+    {
+        time ??= TimeMark?.CopyTo(Bubbles);
+        if (time == null) return;
+        time.Active = choices.Count > 0;
+        time.MoveToTop();
+        var (then, now) = (utc.ToLocalTime(), Time.Now);
+        var culture = Translations.SelectedLanguage == Translations.Language.English ? CultureInfo.GetCultureInfo("en-US") : Translations.CultureContext;
+        var clock = then.ToString("t", culture);
+        var text = then.Date == now.Date ? clock : now - then < TimeSpan.FromDays(6) ? $"{then.ToString("dddd", culture)}, {clock}" : then.ToString("d", culture);
+        if (time.Get<Text>() is not { } label) return;
+        label.Value = text;
+        label.Align = choices.LastOrDefault() < 0 ? TextAlign.Right | TextAlign.Top : TextAlign.Left | TextAlign.Top;
+    }
+
+    void HideTime()
+    {
+        if (time != null) time.Active = false;
+    }
+
+    void ClearBubbles()
+    {
+        typing = time = null;
+        Bubbles?.DestroyChildren();
+    }
+}

@@ -1,0 +1,48 @@
+namespace Swoonly.Game;
+
+/// <summary>Some prefer to talk.</summary>
+public sealed partial class Cellphone
+{
+    const double PickingUp = 2;
+
+    bool inCall;
+    float callTime;
+
+    static Balance.GirlName? Caller(short id) => id switch { 13 => Balance.GirlName.NovaPF, 16 => Balance.GirlName.ReneePF, 43 => Balance.GirlName.MalloryPF, _ => null };
+
+    static bool IsCall(PhoneModel.PhoneMessage entry) => (int)entry.Time == Ringing;
+
+    void ShowIncomingCall()
+    {
+        Write(Messenger + "/Incoming Call/Name", Translations.GetCellphoneName(CurrentGirl!));
+        if (Object.Find<Image>(Messenger + "/Incoming Call/Icon") is { } icon) icon.Sprite = IconOf(CurrentGirl!);
+        Show(Messenger + "/Incoming Call", true);
+        Utilities.PlaySound(Audio.AudioFile.PhoneRing);
+    }
+
+    public void AcceptCall()
+    {
+        if (message != null && ((int)currentTime == Ringing || IsCall(message)))
+        {
+            callTime = 0;
+            currentTime = PickingUp;
+        }
+        Show(Messenger + "/Incoming Call", false);
+    }
+
+    /// <summary>The clock of a call runs as long as she talks.</summary>
+    void UpdateCall(float passed)
+    {
+        var isTalking = message!.IsPhoneCall(CurrentGirl!) && !IsOpen(Messenger + "/Incoming Call");
+        if (isTalking != inCall)
+        {
+            inCall = isTalking;
+            callTime = 0;
+            Show(Messenger + "/Call", inCall);
+            Write(Messenger + "/Call/Name", Translations.GetCellphoneName(CurrentGirl!));
+        }
+        if (!inCall) return;
+        callTime += passed;
+        Write(Messenger + "/Call/Counter", $"{(int)callTime / 60}:{(int)callTime % 60:D2}");
+    }
+}

@@ -1,0 +1,280 @@
+namespace Swoonly.Game;
+
+/// <summary>
+/// The open chat. Every entry arrives its own time after the one before it. After every step the chat is stored with the time that is
+/// left, so that it goes on whether or not anybody looks.
+/// </summary>
+public sealed partial class Cellphone
+{
+    const int Paused = PhoneModel.PhonePrefs.Paused;
+    const int FirstReply = PhoneModel.PhonePrefs.FirstReply;
+    const int SecondReply = PhoneModel.PhonePrefs.SecondReply;
+
+    /// <summary>Nothing counts: there is no chat, it has ended, or it waits for a reply.</summary>
+    const double Still = -1;
+
+    /// <summary>Somebody calls.</summary>
+    const int Ringing = -3;
+
+    /// <summary>What was due while nobody looked comes with the next frame.</summary>
+    const double Soon = 0.01;
+
+    /// <summary>She is seen typing in the last seconds.</summary>
+    const double TypingTime = 4;
+
+    /// <summary>A pause in talking, not a wait: nobody needs a clock for it, or a way around it.</summary>
+    const double ShortestWait = 10;
+
+    readonly List<int> choices = [];
+    PhoneModel.PhoneMessage? message;
+    double currentTime = Still;
+    DateTime lastFrame;
+
+    /// <summary>What the player waits for in the open chat.</summary>
+    public static PhoneModel.PhoneMessage? NextQueuedMessage { get; private set; }
+
+    /// <summary>Seconds until the next message; 0 when none is on its way.</summary>
+    public double TimeLeft => message is null or PhoneModel.PhoneResponse ? 0 : Math.Max(0, currentTime);
+
+    public void Open(PhoneModel girl)
+    {
+        StopRoutines();
+        DisposeGirl();
+        CurrentGirl = girl;
+        Utilities.PlaySound(Audio.AudioFile.Select);
+        UpdateIcons();
+        Write(Messenger + "/Top/Name", Translations.GetCellphoneName(girl));
+        Run(Opening(girl));
+    }
+
+    IEnumerator Opening(PhoneModel girl)
+    {
+        yield return LoadAssetBundle();
+        // The player may not want to download her pictures now. The chat waits as it is.
+        if (currentBundle == null)
+        {
+            DisposeGirl();
+            yield break;
+        }
+        LoadState(girl);
+        EnableMessenger();
+    }
+
+    void LoadState(PhoneModel girl)
+    {
+        InitGallery();
+        currentGirlSeenAd = AdSkipsSeen() > 0;
+        lastFrame = Time.UtcNow;
+        var date = girl.DatePref.GetLong(0);
+        var wasWaiting = date == Waiting;
+        if (wasWaiting)
+        {
+            date = Time.UtcNow.ToBinary();
+            girl.DatePref.SetLong(date);
+            GameState.currentState?.QueueSave();
+        }
+        ReplayConversation(SavedDate.FromBinary(date), girl.PathPref.GetString(""));
+        if (wasWaiting) HideTime();
+        ShowProgress();
+        ShowAdButton(fromNewMessage: false);
+    }
+
+    /// <summary>Shows what was said before, and goes on from there.</summary>
+    void ReplayConversation(DateTime lastOpened, string path)
+    {
+        choices.Clear();
+        var next = CurrentGirl!.FirstMessage;
+        var remaining = 0;
+        var tokens = path.Split('`');
+        for (var i = 0; i < tokens.Length && next != null && int.TryParse(tokens[i], out var token) && token != Paused; i++)
+        {
+            if (token > 0)
+            {
+                remaining = token;
+                break;
+            }
+            if (next is PhoneModel.PhoneResponse reply)
+            {
+                if (token is not (FirstReply or SecondReply)) break;
+                Answer(reply, token);
+            }
+            else
+            {
+                // A call that nobody took rings again.
+                if (i == tokens.Length - 1 && (IsHeldBack(next) || IsCall(next))) break;
+                ShowEntry(next);
+            }
+            next = next.NextMessage;
+        }
+        if (next == null)
+        {
+            EndChat();
+            ShowTime(lastOpened);
+            return;
+        }
+        YieldReply(next);
+        if (remaining > 0) Resume(next, remaining, lastOpened);
+        // What was due has been shown: from here the next one counts.
+        else if (path.Length > 0 && next is not PhoneModel.PhoneResponse) StoreState(IsHeldBack(next));
+        ShowTime(remaining > 0 ? Time.UtcNow.AddSeconds(currentTime - next.Time) : lastOpened);
+    }
+
+    /// <summary>A clock that was set back gives nothing and takes nothing.</summary>
+    void Resume(PhoneModel.PhoneMessage next, int remaining, DateTime lastOpened)
+    {
+        if (lastOpened > Time.UtcNow)
+        {
+            lastOpened = Time.UtcNow;
+            CurrentGirl!.DatePref.SetLong(lastOpened.ToBinary());
+            GameState.currentState?.QueueSave();
+        }
+        // The script may have become faster since then.
+        var wait = Math.Min(remaining, (int)next.Time);
+        if (wait > 0) currentTime = Math.Clamp(wait - (Time.UtcNow - lastOpened).TotalSeconds, Soon, next.Time);
+    }
+
+    protected override void OnFrame()
+    {
+        // Frames are short even after a night in which the computer slept; the clock is not.
+        var passed = (Time.UtcNow - lastFrame).TotalSeconds;
+        lastFrame = Time.UtcNow;
+        if (message == null) return;
+        if (IsHeldBack(message))
+        {
+            WaitForConversation();
+            return;
+        }
+        UpdateCall((float)passed);
+        if (currentTime < 0 || message is PhoneModel.PhoneResponse) return;
+        currentTime = Math.Max(0, currentTime - (passed >= 0 ? passed : Time.Delta));
+        if (currentTime == 0) Deliver(message);
+        else ShowWait(message);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        // A reply waits without a clock, and the chat keeps the date of the last message. What passes meanwhile counts with the next frame.
+        if (paused && message is not (null or PhoneModel.PhoneResponse)) StoreState(IsHeldBack(message));
+    }
+
+    /// <summary>Whether something else has to happen before the two can talk about this.</summary>
+    bool IsHeldBack(PhoneModel.PhoneMessage next) => next.NewConversation && !HasConversation(CurrentGirl!.Id, next.ConversationId);
+
+    void WaitForConversation()
+    {
+        if (CurrentGirl!.DatePref.GetLong(0) != Waiting)
+        {
+            CurrentGirl.DatePref.SetLong(Waiting);
+            GameState.currentState?.QueueSave();
+        }
+        message = null;
+        currentTime = Still;
+        HideWait();
+        ShowProgress();
+        AddRequirement();
+        AddVoteBlock();
+    }
+
+    void Deliver(PhoneModel.PhoneMessage entry)
+    {
+        HideWait();
+        RemoveTyping();
+        ShowEntry(entry)?.Get<BubbleArrival>()?.Begin(Vector2.Zero);
+        if (CurrentGirl is not { } girl) return;
+        entry.PlayAudio(girl, UsesAlternate(entry) ? "K" : "D", TextOf(entry));
+        GoOn(entry);
+        if (message?.IsPhoneCall(girl) != true) Utilities.PlaySound(Audio.AudioFile.PhoneBubble);
+        ShowAdButton(fromNewMessage: true);
+        if (entry is PhoneModel.PhoneImage) UpdateIcons();
+    }
+
+    /// <summary>From an entry that was shown or answered to the next one. Nothing is lost from here on.</summary>
+    void GoOn(PhoneModel.PhoneMessage entry)
+    {
+        AnalyticsManager.OnPhoneFlingUpdate(CurrentGirl!.Id, entry.Id);
+        ShowTime(Time.UtcNow);
+        if (entry.NextMessage is { } next) YieldReply(next);
+        else
+        {
+            message = null;
+            currentTime = Still;
+        }
+        StoreState(entry.NextMessage == null || IsHeldBack(entry.NextMessage));
+        if (entry.NextMessage == null) EndChat();
+        ShowProgress();
+    }
+
+    /// <summary>Prepares what comes next: a wait, a call, or a choice.</summary>
+    void YieldReply(PhoneModel.PhoneMessage next)
+    {
+        message = next;
+        NextQueuedMessage = next;
+        currentTime = next is PhoneModel.PhoneResponse ? 0 : next.Time;
+        OfferReply(next as PhoneModel.PhoneResponse);
+        if (IsCall(next)) ShowIncomingCall();
+    }
+
+    void EndChat()
+    {
+        message = null;
+        currentTime = Still;
+        HideWait();
+        Show(Messenger + "/Call", false);
+        AddResetBlock();
+        AddVoteBlock();
+    }
+
+    /// <summary>Writes the open chat into the save.</summary>
+    /// <param name="endOfFling">It has ended, or the next conversation can't take place yet.</param>
+    void StoreState(bool endOfFling)
+    {
+        if (CurrentGirl is not { } girl) return;
+        girl.DatePref.SetLong(Time.UtcNow.ToBinary());
+        girl.PathPref.SetString(string.Concat(choices.Select(static c => $"{c}`")) + (endOfFling ? Paused : (int)Math.Ceiling(Math.Max(0, currentTime))));
+        GameState.currentState?.QueueSave();
+        GameState.currentState?.CheckCellphoneUnlock();
+        if (girl.Id == 1) GameState.GetGirlScreen()?.UnlockGirls();
+    }
+
+    /// <summary>A bought skip lets every chat count faster. The open one follows when it is opened again.</summary>
+    public static void TimeSkip(int seconds)
+    {
+        foreach (var contact in Universe.CellphoneGirls.Values)
+            if (contact.DatePref.GetLong(0) is not (0 or Waiting) and var date) contact.DatePref.SetLong(SavedDate.FromBinary(date).AddSeconds(-seconds).ToBinary());
+    }
+
+    /// <summary>Lets the player read a finished chat from the start.</summary>
+    public void ResetCurrentGirl()
+    {
+        if (CurrentGirl is not { } girl) return;
+        choices.Clear();
+        currentTime = 0;
+        StoreState(endOfFling: false);
+        Show(Messenger + "/Reset Fling", false);
+        Open(girl);
+    }
+
+    public void Debug_SkipMessage()
+    {
+        if (currentTime > 0) currentTime = 0;
+    }
+
+    /// <summary>Closes the chat. It was stored with its last step.</summary>
+    void DisposeGirl()
+    {
+        CurrentGirl = null;
+        message = null;
+        NextQueuedMessage = null;
+        currentTime = Still;
+        imageIndex = 0;
+        inCall = false;
+        ReleaseBundle();
+        choices.Clear();
+        ClearBubbles();
+        CloseReplies();
+        HideWait();
+        Show(Messenger + "/Incoming Call", false);
+        Show(Messenger + "/Call", false);
+        Show(Messenger + "/Status Bar/Skip Wait Ad", false);
+    }
+}

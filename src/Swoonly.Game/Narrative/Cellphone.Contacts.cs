@@ -1,0 +1,170 @@
+namespace Swoonly.Game;
+
+/// <summary>The list of contacts.</summary>
+public sealed partial class Cellphone
+{
+    const short Honey = 9;
+    const short Brie = 35;
+    const short Zerad = 46;
+    const int ZeradsPlace = 28;
+    const int NumberPrice = 10;
+
+    /// <summary>Letters of a message that fit below a name.</summary>
+    const int LongestLine = 44;
+
+    // Where a name begins above the row's lower edge, with a line below it and without one.
+    const float AboveLine = 70;
+    const float AloneInRow = 22;
+
+    readonly List<short> availableFlings = [];
+    readonly Dictionary<short, SceneObject> rows = [];
+    readonly Dictionary<short, Sprite> contactIcons = [];
+    Bundle? commonBundle;
+    bool isBuilding;
+
+    public SceneObject? ContactRow { get; set; }
+
+    /// <summary>Somebody whose picture has not been sent yet.</summary>
+    public Sprite? UnknownGirl { get; set; }
+
+    /// <summary>A face is shown from her first picture on. Who was met elsewhere needs no introduction.</summary>
+    public static bool ShouldShowContactIcon(short id) => IsUnlocked(id) && (id is > 20 and not Brie || HasSeen(id, pictures: 1));
+
+    /// <summary>Honey's second conversation takes place years later.</summary>
+    public static bool HoneyIsOlder() =>
+        Universe.CellphoneGirls.TryGetValue(Honey, out var honey) && honey.Messages.FindIndex(static m => m.ConversationId > 0) is > 0 and var later && honey.PathPref.Tokens > later + 1;
+
+    public Sprite? GetContactIcon(PhoneModel girl)
+    {
+        if (commonBundle == null) return null;
+        var name = "Icon_" + girl.AssetBundle + (girl.Id == Honey && HoneyIsOlder() ? "1" : "");
+        if (contactIcons.TryGetValue(girl.Id, out var known) && known.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return known;
+        if (commonBundle.Load<Sprite>(name) is not { } icon) return null;
+        return contactIcons[girl.Id] = icon;
+    }
+
+    /// <summary>Her name, or what has to happen before she writes.</summary>
+    public static string GetNameOrRequirement(bool unlocked, short id)
+    {
+        if (!unlocked) return Translations.GetCellphoneRequirement(id);
+        var contact = Universe.CellphoneGirls[id];
+        var next = contact.PathPref.Tokens > 1 ? contact.Messages.ElementAtOrDefault(contact.PathPref.Tokens - 1) : null;
+        var isPaused = contact.DatePref.GetLong(0) is 0 or Waiting || contact.PathPref.Pref!.CurrentTime == PhoneModel.PhonePrefs.Paused;
+        return next != null && isPaused && !HasConversation(id, next.ConversationId)
+            ? Translations.GetCellphoneConvoRequirement(id, (short)next.ConversationId)
+            : Translations.GetCellphoneName(contact);
+    }
+
+    /// <summary>Whether only the price stands between the player and a number.</summary>
+    public static bool NeedsPurchasing(short id) => Bought.TryGetValue(id, out var girl) && IsLover(girl) && !HasNumber(girl);
+
+    /// <summary>The chat that a girl of the first days sells; null when she has none.</summary>
+    public static PhoneModel? ContactOf(Balance.GirlName girl) => Bought.FirstOrDefault(b => b.Value == girl) is { Key: not 0 and var id } ? Universe.CellphoneGirls.GetValueOrDefault(id) : null;
+
+    /// <summary>Brings a girl's row to the top, as far as the list goes.</summary>
+    /// <returns>False while there is no list yet.</returns>
+    public bool ScrollTo(Balance.GirlName girl)
+    {
+        if (ContactOf(girl) is not { } contact || !rows.TryGetValue(contact.Id, out var row) || row.Parent is not { Parent: { } view } list) return false;
+        list.LayoutNow();
+        var top = -row.At.Y - row.Height * (1 - row.Pivot.Y);
+        list.At = list.At with { Y = Math.Clamp(top, 0, Math.Max(0, list.Height - view.Height)) };
+        return true;
+    }
+
+    public void UpdateIcons()
+    {
+        foreach (var (id, row) in rows)
+        {
+            var contact = Universe.CellphoneGirls[id];
+            if (row.Find<Image>("Icon") is { } icon) icon.Sprite = IconOf(contact);
+            if (id == Zerad) row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.Promotion.Contains("zeradapf.", StringComparison.Ordinal) : IsUnlocked(id);
+        }
+        if (CurrentGirl != null && Object.Find<Image>(Messenger + "/Top/Contact Icon") is { } top) top.Sprite = IconOf(CurrentGirl);
+    }
+
+    Sprite? IconOf(PhoneModel contact) => (ShouldShowContactIcon(contact.Id) ? GetContactIcon(contact) : null) ?? UnknownGirl;
+
+    void ListContacts()
+    {
+        if (availableFlings.Count > 0) return;
+        availableFlings.AddRange(Universe.CellphoneGirls.Keys.Order());
+        if (availableFlings.Remove(Brie)) availableFlings.Add(Brie);
+        if (availableFlings.Remove(Zerad)) availableFlings.Insert(Math.Min(ZeradsPlace, availableFlings.Count), Zerad);
+    }
+
+    void BuildContacts()
+    {
+        ListContacts();
+        if (rows.Count > 0) UpdateIcons();
+        else if (!isBuilding && GameState.AssetManager is { } bundles)
+        {
+            isBuilding = true;
+            bundles.GetBundle("cellphone/common", downloadWithoutPrompt: false, FillList);
+        }
+    }
+
+    void FillList(Bundle? common)
+    {
+        isBuilding = false;
+        if (common == null || !this.IsAlive() || Object.Find("Phone UI/Contacts/List/Content") is not { } list) return;
+        commonBundle = common;
+        foreach (var id in availableFlings)
+        {
+            if (ContactRow?.CopyTo(list, Universe.CellphoneGirls[id].Name) is not { } row) return;
+            rows[id] = row;
+            row.Get<Button>()?.Clicked.Add(() => Open(Universe.CellphoneGirls[id]));
+            row.Find<Button>("Purchase")?.Clicked.Add(() => BuyNumber(id));
+        }
+        UpdateIcons();
+        UpdateNotifications();
+    }
+
+    void UpdateRow(SceneObject row, PhoneModel contact, NotificationType state)
+    {
+        var unlocked = IsUnlocked(contact.Id);
+        var isForSale = !unlocked && NeedsPurchasing(contact.Id);
+        var name = GetNameOrRequirement(unlocked || isForSale, contact.Id);
+        var line = isForSale ? Translations.Format("phone_chat_with", "Chat with {0}", name) : unlocked ? LastLine(contact, state) : "";
+        // What has to happen takes both lines.
+        if (name.Contains('\n')) line = "";
+        Utilities.SetText(row, "Name", name);
+        Utilities.SetText(row, "Line", line.Length > LongestLine ? line[..(LongestLine - 1)].TrimEnd() + "…" : line);
+        if (row.Find("Name") is { } place) place.OffsetMin = place.OffsetMin with { Y = line.Length > 0 ? AboveLine : AloneInRow };
+        foreach (var (badge, shown) in new[] { ("Notification", state == NotificationType.NewMessage), ("Reply", state == NotificationType.PendingReply), ("Download", state == NotificationType.DownloadRequired), ("Purchase", isForSale), ("Lock", !unlocked && !isForSale) })
+            if (row.Find(badge) is { } part) part.Active = shown;
+        if (row.Get<Button>() is { } button) button.Interactable = unlocked;
+    }
+
+    /// <summary>What stands below a name: the news, or how long it takes.</summary>
+    static string LastLine(PhoneModel contact, NotificationType state)
+    {
+        var tokens = contact.PathPref.Tokens;
+        if (state == NotificationType.PendingReply) return Translations.GetTranslation("phone_your_turn", "Your turn");
+        if (state == NotificationType.NewMessage) return Preview(contact, contact.Messages.ElementAtOrDefault(Math.Max(0, tokens - 1)));
+        if (state == NotificationType.DownloadRequired || tokens == 0) return "";
+        if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0) return Preview(contact, contact.Messages[Math.Min(tokens - 2, contact.MessageCount - 1)]);
+        var left = TimeSpan.FromSeconds(contact.PathPref.Pref.CurrentTime) - (Time.UtcNow - SavedDate.FromBinary(contact.DatePref.GetLong(0)));
+        return Translations.Format("text_cellphone_next_message", "Next message:\n{0}", Utilities.CreateCountdown(left)).Replace('\n', ' ');
+    }
+
+    static string Preview(PhoneModel contact, PhoneModel.PhoneMessage? message) => message switch
+    {
+        null => "",
+        PhoneModel.PhoneImage => Translations.GetTranslation("phone_picture", "A picture"),
+        PhoneModel.PhoneResponse reply => reply.Response1.GetTranslatedMessage(contact),
+        // Which of two texts it will be depends on the replies: neither is given away.
+        { HasAlternateMessage: true } => "…",
+        _ => message.GetTranslatedMessage(contact),
+    };
+
+    void BuyNumber(short id) => Utilities.ConfirmPurchase(NumberPrice, "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
+    {
+        if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(Bought[id].ToString(), out var number)) return;
+        KorvaneInventory.FlingPurchases |= number;
+        PlayerPrefs.SetLong("PlayfabFlingPurchases", (long)KorvaneInventory.FlingPurchases, ignorePes: true);
+        UpdateIcons();
+        UpdateNotifications();
+        if (Girls.CurrentGirl is { } girl) GameState.GetGirlScreen()?.UpdateRequirements(girl);
+    });
+}

@@ -1,0 +1,86 @@
+namespace Swoonly.Game;
+
+/// <summary>The player's side of a chat.</summary>
+public sealed partial class Cellphone
+{
+    const string Replies = Messenger + "/Reply";
+    const string TapToReply = Messenger + "/Divider/Highlight";
+
+    /// <summary>How high the area below the messages is, closed and with both replies, in canvas units.</summary>
+    const float ClosedReplies = 170;
+    const float OpenReplies = 372;
+
+    /// <summary>The row with the way to the next picture lies above it.</summary>
+    const float ProgressRow = 84;
+    const float EmptyRow = 22;
+
+    void OfferReply(PhoneModel.PhoneResponse? reply)
+    {
+        Show(TapToReply, reply != null);
+        if (reply != null) Utilities.Rebind(Object.Find<Button>(TapToReply), () => AddReplies(reply));
+    }
+
+    void AddReplies(PhoneModel.PhoneResponse reply)
+    {
+        var isChoice = reply.Response2.HasMessage;
+        Offer("Reply 1", reply, FirstReply, isChoice);
+        Offer("Reply 2", reply, SecondReply, isChoice);
+        Offer("Action", reply, FirstReply, !isChoice);
+        Show(Replies + "/Divider", isChoice);
+        SetReplies(open: true);
+    }
+
+    void Offer(string button, PhoneModel.PhoneResponse reply, int choice, bool shown)
+    {
+        var path = $"{Replies}/{button}";
+        Show(path, shown);
+        Write(path + "/Text", (choice == FirstReply ? reply.Response1 : reply.Response2).GetTranslatedMessage(CurrentGirl!));
+        Utilities.Rebind(Object.Find<Button>(path), () => Choose(reply, choice));
+    }
+
+    void Choose(PhoneModel.PhoneResponse reply, int choice)
+    {
+        // Two fingers, one answer.
+        if (message != reply) return;
+        CloseReplies();
+        Answer(reply, choice)?.Get<BubbleArrival>()?.Begin(FromReplies);
+        Utilities.PlaySound(Audio.AudioFile.PhoneBubble);
+        if (Object.Find<ScrollView>(Messenger + "/Messages") is { } messages) messages.Scrolled = Vector2.Zero;
+        GoOn(reply);
+        ShowAdButton(fromNewMessage: false);
+    }
+
+    /// <summary>A single action is done, not said.</summary>
+    SceneObject? Answer(PhoneModel.PhoneResponse reply, int choice)
+    {
+        choices.Add(choice);
+        return reply.Response2.HasMessage ? AddMessage((choice == SecondReply ? reply.Response2 : reply.Response1).GetTranslatedMessage(CurrentGirl!), ReplyMessage) : null;
+    }
+
+    void CloseReplies()
+    {
+        Show(TapToReply, false);
+        SetReplies(open: false);
+    }
+
+    void SetReplies(bool open)
+    {
+        Show(Replies, open);
+        Show(Messenger + "/Divider", !open);
+        Arrange();
+    }
+
+    /// <summary>The sheet is as high as what lies on it, and the messages end where it begins.</summary>
+    void Arrange()
+    {
+        var replies = IsOpen(Replies) ? OpenReplies : ClosedReplies;
+        var row = IsOpen(Progress) ? ProgressRow : EmptyRow;
+        if (Object.Find(Messenger + "/Status Bar") is { } status) status.At = status.At with { Y = replies };
+        if (Object.Find(Messenger + "/Status Bar/Sheet") is { } sheet)
+        {
+            sheet.OffsetMin = sheet.OffsetMin with { Y = -replies };
+            sheet.OffsetMax = sheet.OffsetMax with { Y = row - ProgressRow };
+        }
+        if (Object.Find(Messenger + "/Messages") is { } messages) messages.OffsetMin = messages.OffsetMin with { Y = replies + row };
+    }
+}

@@ -1,0 +1,124 @@
+namespace Swoonly.Game;
+
+/// <summary>Ways around a wait: diamonds, or an ad for a few hours of it.</summary>
+public sealed partial class Cellphone
+{
+    const string ReplyTimer = Messenger + "/Status Bar/Reply Timer";
+    const string Buy = Messenger + "/Status Bar/Buy";
+    const string SkipWaitAd = Messenger + "/Status Bar/Skip Wait Ad";
+    const string AdSkips = "PhoneAdSkips";
+
+    const int PricePerStep = 5;
+    const int SecondsPerStep = 21600;
+    const int HighestPrice = 50;
+
+    /// <summary>An ad is offered a little before its hour is full.</summary>
+    const int Grace = 300;
+
+    /// <summary>An end of the cooldown that lies further away is an error of the clock.</summary>
+    const int LongestCooldown = 120;
+
+    bool currentGirlSeenAd;
+
+    /// <summary>The chat for which an ad is being watched.</summary>
+    public PhoneModel? CurrentGirlCached { get; private set; }
+
+    public static double TimeSkipped { get; private set; }
+
+    static AdsConfig Ads => KorvaneIntegration.AdsConfig;
+    static DateTime ServerNow => Time.UtcNow - Utilities.TimeOffset;
+    static List<string> SkipsWatched => [.. PlayerPrefs.GetString(AdSkips).Split('`', StringSplitOptions.RemoveEmptyEntries)];
+
+    static Adwatch? AdPanel => GameState.currentState?.Object.Find<Adwatch>("Popups/Adwatch");
+
+    public void OfferAd() => AdPanel?.InitPhoneSkip();
+
+    internal static int PriceOf(double seconds) => (int)Math.Min(PricePerStep * Math.Ceiling(seconds / SecondsPerStep), HighestPrice);
+
+    /// <summary>The next message arrives now.</summary>
+    public void Purchase()
+    {
+        if (TimeLeft <= 0 || message is not { } priced) return;
+        var price = PriceOf(TimeLeft);
+        ConfirmCellphonePurchase(price, priced.Id, () =>
+        {
+            if (message == priced && currentTime > 0) currentTime = Soon;
+            // She wrote while the player was still thinking about it.
+            else Utilities.AwardDiamonds(price);
+        });
+    }
+
+    void ConfirmCellphonePurchase(int diamonds, short messageId, Action onSuccess)
+    {
+        if (diamonds < 0 || CurrentGirl is not { } girl) return;
+        Utilities.ConfirmPurchase(diamonds, "purchase_phone_fling", $"message_{messageId}", $"cellphone_girl_{girl.Id}", () =>
+        {
+            onSuccess();
+            Show(Messenger + "/Purchase", false);
+        });
+    }
+
+    public int AdSkipsSeen() => CurrentGirl is { } girl ? SkipsWatched.Count(s => s == girl.Id.ToString(CultureInfo.InvariantCulture)) : 0;
+
+    /// <summary>How many ads would still shorten this wait.</summary>
+    public int AdsAvailable() => TimeLeft <= 10 ? 0 : Math.Max(0, (int)Math.Min(Math.Ceiling(TimeLeft / (Ads.PhoneMaxSkipTimeInHours * 3600)), Ads.PhoneMaxNumberOfAdsPerSkip - AdSkipsSeen()));
+
+    public void CacheCurrentGirl() => CurrentGirlCached = CurrentGirl;
+
+    /// <summary>An ad was watched.</summary>
+    /// <returns>The seconds it was worth.</returns>
+    public double TimeSkipAd()
+    {
+        if (CurrentGirlCached is not { } girl)
+        {
+            Utilities.SendAnalytic(Utilities.AnalyticType.Exception, "Cellphone.TimeSkipAd CurrentGirlCached was null");
+            return 0;
+        }
+        CurrentGirlCached = null;
+        if (GameState.currentState is { } state) state.PhoneFlingAdCooldownTime = (state.PhoneFlingAdCooldownTime < ServerNow ? ServerNow : state.PhoneFlingAdCooldownTime).AddHours(1);
+        PlayerPrefs.SetString(AdSkips, string.Join('`', SkipsWatched.Append(girl.Id.ToString(CultureInfo.InvariantCulture))));
+        currentGirlSeenAd = true;
+        // Closed meanwhile: the skip belongs to the chat, not to the screen.
+        if (girl != CurrentGirl) return TimeSkipped = SkipClosed(girl);
+        TimeSkipped = Math.Min(TimeLeft, Ads.PhoneMaxSkipTimeInHours * 3600);
+        currentTime -= TimeSkipped;
+        StoreState(endOfFling: false);
+        ShowAdButton(fromNewMessage: false);
+        return TimeSkipped;
+    }
+
+    static double SkipClosed(PhoneModel girl)
+    {
+        var date = girl.DatePref.GetLong(0);
+        if (date is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 } chat) return 0;
+        var stored = SavedDate.FromBinary(date);
+        var skipped = Math.Clamp(chat.CurrentTime - (Time.UtcNow - stored).TotalSeconds, 0, Ads.PhoneMaxSkipTimeInHours * 3600);
+        girl.DatePref.SetLong(stored.AddSeconds(-skipped).ToBinary());
+        GameState.currentState?.QueueSave();
+        return skipped;
+    }
+
+    void ShowAdButton(bool fromNewMessage)
+    {
+        var wasShown = IsOpen(SkipWaitAd);
+        Show(SkipWaitAd, false);
+        if (fromNewMessage && currentGirlSeenAd) EraseCurrentGirlFromPrefs();
+        if (PrivacySettings.AdsDisabled || TimeLeft <= 0 || AdPanel == null) return;
+        if (AdSkipsSeen() >= Ads.PhoneMaxNumberOfAdsPerSkip || TimeLeft < Math.Max(0, Ads.PhoneMessageDelayToShowAd * 3600) - Grace) return;
+        if (GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(Ads.PhoneMaxAdsPerHour)) return;
+        Show(SkipWaitAd, true);
+        if (!wasShown) Object.Find<Particles>(SkipWaitAd + "/Unlock System")?.Play();
+    }
+
+    void EraseCurrentGirlFromPrefs()
+    {
+        var id = CurrentGirl!.Id.ToString(CultureInfo.InvariantCulture);
+        PlayerPrefs.SetString(AdSkips, string.Join('`', SkipsWatched.Where(s => s != id)));
+        currentGirlSeenAd = false;
+    }
+
+    static void EraseAdPrefs()
+    {
+        if (GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(LongestCooldown)) PlayerPrefs.DeleteKey(AdSkips);
+    }
+}

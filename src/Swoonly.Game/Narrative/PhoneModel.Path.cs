@@ -1,0 +1,73 @@
+namespace Swoonly.Game;
+
+public sealed partial class PhoneModel
+{
+    const char Separator = '`';
+
+    /// <summary>Takes over a chat from saves that kept its path as text.</summary>
+    public void ConvertSave()
+    {
+        var (oldDate, oldPath) = ($"Cell{Id}Date", $"Cell{Id}Path");
+        if (!PlayerPrefs.HasKey(oldDate) || !PlayerPrefs.HasKey(oldPath))
+        {
+            PathPref.LoadState();
+            return;
+        }
+        DatePref.SetLong(PlayerPrefs.GetLong(oldDate));
+        PathPref.SetString(PlayerPrefs.GetString(oldPath));
+        PlayerPrefs.DeleteKey(oldDate, isLong: true);
+        PlayerPrefs.DeleteKey(oldPath);
+        PlayerPrefs.Save();
+    }
+
+    /// <summary>
+    /// Progress through the script. Everybody reads it as a path: a token for every entry that was shown, and a last one for what comes
+    /// next. It is kept as a few bytes, from which the path is built when somebody asks.
+    /// </summary>
+    public sealed class PhonePathPref(PhoneModel parent, string id)
+    {
+        readonly string key = $"C{id}P";
+        PhonePrefs? _prefs = new();
+        string _cache = "";
+
+        public PhoneModel Parent => parent;
+        public PhonePrefs? Pref => _prefs;
+
+        /// <summary>How many tokens the path has; 0 before the first message.</summary>
+        public int Tokens => _prefs?.Tokens ?? 0;
+
+        public void LoadState()
+        {
+            _cache = "";
+            _prefs = PhonePrefs.Read(PlayerPrefs.GetString(key), parent.Id);
+        }
+
+        public void Save()
+        {
+            if (_prefs != null) PlayerPrefs.SetString(key, _prefs.Write());
+        }
+
+        /// <summary>Keeps the record when there is nothing to store.</summary>
+        public void SetString(string path)
+        {
+            _cache = "";
+            if (path.Length == 0) return;
+            _prefs = PhonePrefs.FromOldSave(path);
+            Save();
+        }
+
+        public string GetString(string defaultValue)
+        {
+            if (_prefs == null) return defaultValue;
+            if (_cache.Length == 0) _cache = _prefs.ToOldSave(parent);
+            return _cache;
+        }
+
+        public void DeleteKey()
+        {
+            PlayerPrefs.DeleteKey(key);
+            _cache = "";
+            _prefs = new();
+        }
+    }
+}
