@@ -98,6 +98,39 @@ public sealed class DebugPanelTests
         Assert.Equal(0, PlayerResources.Diamonds);
     }
 
+    [Fact]
+    public void A_testers_schedule_takes_the_place_of_the_backends()
+    {
+        const string panels = $"{Panel}/Debug Panels";
+        const string editor = $"{panels}/Schedule Notifications Panel/Scroll View/Viewport/Content";
+        using var game = StartTestDevice();
+        game.Tap($"{Panel}/Debug Button");
+        game.Tap($"{Menu}/Notifications Button");
+        game.Frame(20);
+        game.Screenshot("debug-notifications");
+        game.Tap($"{panels}/Notifications Panel/Scroll View/Viewport/Content/Schedule Notifications Button");
+        game.Tap($"{editor}/Editor Buttons/Add Button");
+        game.Get<DropDown>($"{editor}/Notification/Notification Type Dropdown").Selected = 4;
+        game.Get<InputField>($"{editor}/Notification/Hours").Text = "2";
+        game.Get<InputField>($"{editor}/Notification/Item ID").Text = "55";
+        game.Frame(20);
+        game.Screenshot("debug-schedule");
+        game.Tap($"{editor}/Editor Buttons/Schedule Button");
+        game.Frame(40);
+        game.Screenshot("debug-schedule-report");
+        game.Tap($"{Panel}/Notifications Report Popup/Dialog");
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        game.Until(static () => GameState.currentState!.Object.Find("Popups/Debug") != null);
+        game.Frame(10);
+
+        var fromBackend = new ScheduledNotification { Title = "backend" };
+        ScheduledNotification[]? list = [fromBackend];
+        MobileNotificationType[]? cancel = null;
+        GameState.currentState!.Object.Find<DebugCanvasController>("Popups/Debug")!.ReplaceSchedule(ref list, ref cancel);
+        Assert.Equal(("Item ID Notification Sale", "Info: Item: 55", 55L), (list!.Single().Title, list![0].Message, list![0].ItemID));
+    }
+
     static GameHost StartTestDevice()
     {
         var game = GameHost.Open(before: static () => LocalBackend.Current!.IsTestDevice = true);

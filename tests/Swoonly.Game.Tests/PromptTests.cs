@@ -106,6 +106,22 @@ public sealed class PromptTests
         Assert.Equal(isMeant, MobileFeaturesUtil.IsValidVersion(min, max));
     }
 
+    [Theory]
+    [InlineData(UpdateSettings.None, 0, 0, false)]
+    [InlineData(UpdateSettings.Optional, 0, 0, true)]
+    [InlineData(UpdateSettings.Optional, 1, 1, false)]
+    [InlineData(UpdateSettings.Optional, -1, -1, false)]
+    public void The_newest_list_may_ask_this_version_to_update(UpdateSettings setting, int fromCurrent, int toCurrent, bool isAsked)
+    {
+        const string address = "https://news.invalid/events.json";
+        using var game = GameHost.Start(taught: true);
+        game.Web.Answer(address, $$"""{"UpdateSetting":{{(int)setting}},"MinUpdateVersion":{{GameState.CurrentVersion + fromCurrent}},"MaxUpdateVersion":{{GameState.CurrentVersion + toCurrent}}}""");
+        var checker = GameState.currentState!.Object.Get<UpdateChecker>()!;
+        checker.Run(checker.GetJsonContents(address));
+        game.Frame(10);
+        Assert.Equal(isAsked, game.Get("Popups/Update Game").Active);
+    }
+
     sealed class Shop(AppUpdateErrorCode answer) : IAppStore
     {
         public Task<ReviewErrorCode> Review() => Task.FromResult(ReviewErrorCode.NoError);

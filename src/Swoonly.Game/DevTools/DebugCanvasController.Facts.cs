@@ -28,6 +28,7 @@ public sealed partial class DebugCanvasController
         MakeInfoEntry(panel, "Git Hash", HashData.RecentGitHash[..6]);
         MakeInfoEntry(panel, "Game Version", $"{GameState.CurrentVersion}");
         MakeInfoEntry(panel, "Memory Class", $"{DeviceInfo.MemoryClass} - ({Device.MemoryMB})");
+        MakeInfoEntry(panel, "Ad Units", PlayerPrefs.GetString("ApplovinAdUnits", ignorePes: true) is { Length: > 0 } units ? units : "unknown");
         MakeInfoEntry(panel, "Age Verification", AgeVerificationController.StatusText);
         if (manifest.Length > 0) MakeDebugButton(panel, "Manifest: Reset Cache", () => ResetManifest(panel, manifest));
     }

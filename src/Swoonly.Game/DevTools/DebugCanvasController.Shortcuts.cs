@@ -7,6 +7,9 @@ public sealed partial class DebugCanvasController
 
     static readonly Vector2 SmallCell = new(230);
 
+    static readonly string[] AdBadges =
+        ["Girls/HUD Container/Speed Boost Ad Button", "Girls/HUD Container/Skip Time Ad Button", "Top UI/Total Income Increase Ad/Total Income Increase Ad Button"];
+
     void CreateMiscellaneousPanel(SceneObject menu)
     {
         var panel = AddPanel(menu, "Misc.", "Miscellaneous");
@@ -40,6 +43,10 @@ public sealed partial class DebugCanvasController
         MakeDebugButton(panel, "Reset All Ads", ResetAllAds);
         MakeDebugButton(panel, "Show Ad Skips", ShowAdSkips);
         MakeDebugButton(panel, "Toggle AdAvailable", static () => AdManager.AdAvailable.Value = !AdManager.AdAvailable.Value);
+        MakeDebugButton(panel, "Trigger Vezara Job Reward", static () => AdManager.StartSurpriseOffer(static offer => offer.InitSurpriseOfferJob()));
+        MakeDebugButton(panel, "Trigger Vezara Money Reward", static () => AdManager.StartSurpriseOffer(static offer => offer.InitSurpriseOfferMoney()));
+        MakeDebugButton(panel, "Trigger Vezara Time Block Reward", static () => AdManager.StartSurpriseOffer(static offer => offer.InitSurpriseOfferTime()));
+        MakeDebugButton(panel, "Reset Vezara Surprise Offer Cooldown", AdManager.ResetSurpriseOfferCooldown);
         MakeDebugButton(panel, "Re-Initialize AdManager", AdManager.ReInitializeAds);
     }
 
@@ -84,6 +91,7 @@ public sealed partial class DebugCanvasController
         if (State is not { } state) return;
         state.Boost2EndTime = state.TimeSkip2EndTime = state.IncreaseIncome2EndTime = state.PhoneFlingAdCooldownTime = Utilities.ServerTimeWithOffset;
         PlayerPrefs.SetString(AdSkipsKey, "");
+        foreach (var badge in AdBadges) state.Object.Find<AdWatchNotificationController>(badge)?.UpdateNotifications();
     }
 
     void ShowAdSkips()

@@ -25,6 +25,7 @@ public sealed partial class DebugCanvasController : Component
         CreateRuntimeAndWidgetsPanel(menu);
         CreateMiscellaneousPanel(menu);
         CreateAdWatchPanel(menu);
+        CreateNotificationsPanel(menu);
         CreateGameDataPanel(menu);
         CreateAgeVerificationPanel(menu);
         CreateResetBoostPanel();
