@@ -62,4 +62,40 @@ public sealed class AlbumTests : IDisposable
         host.Frame(30);
         Assert.Equal(Translations.TranslateGirlName(Balance.GirlName.Quill), host.Get<Text>(Dialog + "/Title").Value);
     }
+
+    /// <summary>The first meeting, friendship, a kiss and love: nobody has to do with a picture from the kit.</summary>
+    [Fact]
+    public void Everybody_leaves_four_memories()
+    {
+        Open();
+        Girl.SpriteType[] moments = [Girl.SpriteType.Intro, Girl.SpriteType.Friendship, Girl.SpriteType.Kiss, Girl.SpriteType.Lover];
+        var missing = new List<string>();
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => g.GirlName != Balance.GirlName.Velvora))
+            foreach (var moment in moments)
+            {
+                var request = new Girl.LoadImageAsyncRequest(girl, moment);
+                var loading = GameState.currentState!.Run(request.GetSpriteAsync());
+                host.Until(() => ((IWait)loading).Done);
+                if (request.Bundle == null || request.Sprite == null) missing.Add($"{girl.GirlName} {moment}");
+                GameState.AssetManager!.UnloadBundle(request.Bundle, unloadAllLoadedObjects: true);
+            }
+        Assert.Empty(missing);
+    }
+
+    [Theory]
+    [InlineData(Balance.GirlName.Dadive, 0)]
+    [InlineData(Balance.GirlName.Didad, 0)]
+    [InlineData(Balance.GirlName.Didad, 3)]
+    [InlineData(Balance.GirlName.Lydia, 0)]
+    public void Some_pictures_live(Balance.GirlName girl, int pinup)
+    {
+        Open();
+        Earn(girl, 4);
+        Book.InitPage((int)girl);
+        host.Frame(30);
+        host.Tap($"{Dialog}/Slider Mask/Images 1/Picture {pinup + 1}");
+        host.Frame(60);
+        host.Screenshot($"picture-{girl.ToString().ToLowerInvariant()}-{pinup}");
+        Assert.Equal(girl != Balance.GirlName.Lydia, host.Get(Viewer + "/Picture/Animated").IsShown);
+    }
 }

@@ -9,8 +9,9 @@ public sealed partial class Kiss
     /// <param name="Place">The child of "Animated" that marks where the figure stands.</param>
     /// <param name="Name">The animation that repeats.</param>
     /// <param name="Prefix">Tells figures of one bundle apart.</param>
+    /// <param name="Ground">The asset behind a figure that brings no place of its own.</param>
     /// <param name="Speed">1 as it was made.</param>
-    sealed record MovingPicture(string Bundle, string Place, string Name = "SFW", string Prefix = "", float Speed = 1);
+    sealed record MovingPicture(string Bundle, string Place, string Name = "SFW", string Prefix = "", string Ground = "", float Speed = 1);
 
     static readonly Dictionary<int, MovingPicture> Won = new()
     {
@@ -23,8 +24,8 @@ public sealed partial class Kiss
 
     static readonly Dictionary<(Balance.GirlName, int), MovingPicture> Own = new()
     {
-        [(Balance.GirlName.Didad, 0)] = new("didad/didad_pinups_mobile", "DidadIntro", "Didad", "cg2animation"), [(Balance.GirlName.Didad, 3)] = new("didad/didad_pinups_mobile", "DidadEnd", "SFW", " final cg"),
-        [(Balance.GirlName.Dadive, 0)] = new("dadive/dadive_pinups_mobile", "DadiveIntro", "SFW", "dadive2", 0.5f),
+        [(Balance.GirlName.Didad, 0)] = new("didad/didad_pinups_mobile", "DidadIntro", "Didad", "cg2animation", "didad-field"), [(Balance.GirlName.Didad, 3)] = new("didad/didad_pinups_mobile", "DidadEnd", "SFW", " final cg", "didad-sunset"),
+        [(Balance.GirlName.Dadive, 0)] = new("dadive/dadive_pinups_mobile", "DadiveIntro", "SFW", "dadive2", "Dadive2BG", 0.5f),
     };
 
     /// <summary>Counts pictures: an animation that arrives late must not cover the next one.</summary>
@@ -46,8 +47,14 @@ public sealed partial class Kiss
             }
             Keep(bundle);
             figure.Speed = moving.Speed;
-            Utilities.InitSpineAnimation(bundle, moving.Place, moving.Name, () => Study(image == VedovaStudies), figure.Object, prefix: moving.Prefix);
+            Utilities.InitSpineAnimation(bundle, moving.Place, moving.Name, () => OnMoving(image, bundle!.Load<Sprite>(moving.Ground)), figure.Object, prefix: moving.Prefix);
         });
+    }
+
+    void OnMoving(int image, Sprite? ground)
+    {
+        if (ground != null) KissImage.Sprite = ground;
+        Study(image == VedovaStudies);
     }
 
     void HideAnimation()
