@@ -127,7 +127,7 @@ public sealed class BundleTests : IDisposable
         Assert.Null(bundle.Load<Skeleton>("d"));
         Assert.Null(bundle.Load<Skeleton>("e"));
         Assert.Null(bundle.Load<Clip>("b"));
-        Assert.Equal(["a", "b.ogg", "c.ttf", "d.skeleton", "e.skeleton", "f.skeleton"],
+        Assert.Equal(["a.png", "b.ogg", "c.ttf", "d.skeleton", "e.skeleton", "f.skeleton"],
             Log.Recent.Select(static l => l.Text.Split(": ")[0].Split([']', '/'])[^1].Trim()).Order());
         host.Expect("*");
     }

@@ -57,12 +57,11 @@ static class AssetKinds
 
     public static Texture Picture(string name, byte[] data)
     {
-        var shortName = Path.GetFileNameWithoutExtension(name);
         return Path.GetExtension(name).ToLowerInvariant() switch
         {
-            ".svg" => Texture.FromSvg(data, shortName),
-            ".collage" => CollageReader.Read(data, shortName),
-            _ => Texture.FromPng(data, shortName),
+            ".svg" => Texture.FromSvg(data, name),
+            ".collage" => CollageReader.Read(data, name),
+            _ => Texture.FromPng(data, name),
         };
     }
 }

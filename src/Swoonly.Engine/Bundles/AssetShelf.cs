@@ -53,7 +53,7 @@ sealed class AssetShelf : IDisposable
         catch (Exception e)
         {
             // A scene that names the file can still be shown.
-            return AssetKinds.Damaged(type, "Assets", path, e) ?? (type == typeof(Clip) ? Clip.Of([], 1, name) : null);
+            return AssetKinds.Damaged(type, "Assets", Shown(path), e) ?? (type == typeof(Clip) ? Clip.Of([], 1, name) : null);
         }
     }
 
@@ -61,11 +61,14 @@ sealed class AssetShelf : IDisposable
     {
         var data = File.ReadAllBytes(path);
         if (type != typeof(Sprite)) return AssetKinds.Read(type, path, data, Find);
-        var texture = AssetKinds.Picture(path, data);
+        var texture = AssetKinds.Picture(Shown(path), data);
         // Parsed ahead by idle cores; whoever draws it first waits only for the rest.
         if (!options.Inline) ThreadPool.QueueUserWorkItem(static t => t.Prepare(), texture, preferLocal: false);
         return Sprite.Of(texture, name, slices.Value.TryGetValue(name, out var edges) ? edges : null);
     }
+
+    /// <summary>As logs name it.</summary>
+    string Shown(string path) => Path.GetRelativePath(options.Content, path).Replace('\\', '/');
 
     string? PathOf(Type type, string name)
     {
