@@ -120,7 +120,7 @@ public sealed partial class Figure
 
         void Finish()
         {
-            if (skeleton.Flat(pieces, withHalo: flats.Count == 0 && skeleton.Art.HasHalo) is { } flat) flats.Add(Placed(flat, mover, now));
+            if (skeleton.Flat(pieces, withHalo: flats.Count == 0 && Glows && skeleton.Art.HasHalo) is { } flat) flats.Add(Placed(flat, mover, now));
             pieces.Clear();
         }
     }

@@ -61,6 +61,19 @@ public sealed partial class Figure : Graphic, IMeasured, IDrawn
 
     public float Speed { get; set; } = 1;
 
+    /// <summary>People have a halo, which keeps the shape they stand in at first. Not for somebody who moves her arms about.</summary>
+    public bool Glows
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            areLayersNew = true;
+            Restand();
+        }
+    } = true;
+
     /// <summary>What the animations announce.</summary>
     public Signal<FigureEvent> Happened { get; } = new();
 

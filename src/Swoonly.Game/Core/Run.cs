@@ -48,6 +48,7 @@ public static class Run
         AdjustEventManager.StartRun();
         FacebookEventManager.StartRun();
         FirebaseClient.StartRun();
+        DialogueManager.StartRun();
         GDPR.Platform = null;
         MobileNotificationsManager.StartRun();
         MobileFeaturesUtil.Store = null;

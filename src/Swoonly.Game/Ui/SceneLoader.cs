@@ -10,7 +10,9 @@ public sealed class SceneLoader : Component
     {
         if (GameState.currentState is { } game)
         {
-            game.QueueSave();
+            // At once: what is only queued would be written after everything was cleared, or never.
+            game.StoreState(force: true);
+            PlayerPrefs.Save();
             game.PrepareReset();
             Girl.Reset(false);
             GameState.Initialized = false;
