@@ -45,4 +45,28 @@ public sealed class DialogueDateTests : IDisposable
         host.Screenshot("date-end");
         Assert.DoesNotContain("Error: No translation", seen);
     }
+
+    [Fact]
+    public void From_the_list_of_dates_and_back()
+    {
+        GameHost.SkipFirstLessons();
+        PlayerPrefs.SetInt("TermsVersionAccepted", 1, ignorePes: true);
+        Scenes.Load("main");
+        host.Until(static () => GameState.UniverseReady.Value);
+        host.Frame(60);
+        host.Get("Canvas").Get<PanelScript>()!.ClickGirl();
+        var her = Girl.FindGirl(Balance.GirlName.Vedova)!;
+        her.SetLove((int)Girl.LoveLevel.Lover);
+        GameState.GetGirlScreen()!.SetGirl(her);
+        host.Frame(30);
+        Assert.False(host.Get("Girls/Popups/Dating/Dialog/Dialogue Date").Active);
+        KorvaneInventory.Promotion += "vedovadlc.";
+        GameState.GetGirlScreen()!.SetGirl(her);
+        GameState.GetGirlScreen()!.ClickDate();
+        host.Frame(30);
+        host.Screenshot("date-offered");
+        GameState.GetGirlScreen()!.HideInteractions();
+        host.Frame(10);
+        host.Screenshot("date-banner");
+    }
 }

@@ -22,6 +22,7 @@ public sealed partial class Girls
     public void UpdateRequirements(Girl girl)
     {
         UpdateSpeedRequirements();
+        Object.Get<DateDlcDisplay>()?.UpdateState(girl);
         if (Object.Find("Girl Information/Requirements") is not { IsShown: true } || Requirements.Count == 0) return;
         if (girl.Love == (int)Girl.LoveLevel.Lover) ShowLover();
         else ShowNeeds(girl);

@@ -10,6 +10,8 @@ public sealed class SceneLoader : Component
     {
         if (GameState.currentState is { } game)
         {
+            // A second tap finds everything cleared, and must not save that.
+            if (!GameState.Initialized) return;
             // At once: what is only queued would be written after everything was cleared, or never.
             game.StoreState(force: true);
             PlayerPrefs.Save();
