@@ -2,7 +2,7 @@
 """Writes the schedule of the limited-time events: two a week without a gap, for years ahead.
 
 Ids are save format (one bit each in every save): the order of the girls below must never change, and new events are only
-added behind the last one. Run it in this folder and commit the sheet.
+added behind the last one. Run it in this folder and commit the sheet and the pictures that belong to it.
 """
 import csv
 import datetime
@@ -11,6 +11,7 @@ import pathlib
 START = datetime.date(2026, 12, 7)  # a Monday
 LAST_ID = 640
 FOLDER = pathlib.Path(__file__).parent / "universe" / "gamedata"
+PICTURES = pathlib.Path(__file__).parent.parent / "pictures" / "universe" / "events"
 
 # Girls who are won in events, by the id of theirs; the phone sends people there by these numbers.
 NEW_GIRLS = {
@@ -20,7 +21,10 @@ NEW_GIRLS = {
 }
 NEWCOMER = 10
 OUTFITS = ["HolidayOutfit", "BikiniOutfit", "SchoolOutfit", "WeddingOutfit"]
-OUTFIT_TEXT = {"HolidayOutfit": "Winter Outfit", "BikiniOutfit": "Bathing Suit", "SchoolOutfit": "University Look", "WeddingOutfit": "Wedding Dress", "AllOutfits": "All Outfits"}
+OUTFIT_TEXT = {"HolidayOutfit": "the winter outfits", "BikiniOutfit": "the bathing suits", "SchoolOutfit": "the university looks", "WeddingOutfit": "the wedding dresses", "AllOutfits": "all outfits"}
+# What she wears in the picture, and where.
+OUTFIT_LOOK = {"HolidayOutfit": ("winter", "street"), "BikiniOutfit": ("bathing", "beach"), "SchoolOutfit": ("university", "cafe"), "WeddingOutfit": ("wedding", "garden")}
+PLACES = ["park", "beach", "garden", "cafe", "street"]
 OCCASIONS = [
     "Festival of Lost Socks", "Night of a Thousand Teapots", "Pigeon Appreciation Days", "The Great Sofa Race", "Week of Small Favors", "Midnight Pancake Days",
     "The Umbrella Exchange", "Days of Mild Danger", "World Nap Championship", "The Long Picnic", "Carnival of Odd Hats", "Harvest of Compliments",
@@ -47,8 +51,25 @@ def rewards(event, names):
     return OUTFITS[event % len(OUTFITS)], [core[first], core[(first + 5) % len(core)]]
 
 
+def picture(kind, girls, number):
+    """Who is won stands there and waves; outfits are worn by those who get them, or by one girl three times."""
+    outfit, place = OUTFIT_LOOK.get(kind, ("own", PLACES[number % len(PLACES)]))
+    people = {
+        "NewGirl": [(girls[0], "happy own", 400, 330, 0.74)],
+        "AllOutfits": [(girls[0], "likesyou bathing", 180, 300, 0.5), (girls[0], "likesyou winter", 620, 300, 0.5), (girls[0], "happy wedding", 400, 430, 0.66)],
+    }.get(kind) or [(girls[1], f"happy {outfit}", 560, 320, 0.6), (girls[0], f"likesyou {outfit}", 250, 390, 0.66)]
+    lines = ['<Collage Canvas="800 1000">', f'  <Picture Name="places/{place}" At="400 420" Scale="0.76" />']
+    lines += [f'  <Person Name="{who} {look}" At="{x} {y}" Scale="{scale}" />' for who, look, x, y, scale in people]
+    return "\n".join(lines + ["</Collage>", ""])
+
+
 def main():
     names, shown = girls()
+    called = {number: name for name, number in names.items()}
+    icons = set()
+    PICTURES.mkdir(exist_ok=True)
+    for old in PICTURES.iterdir():
+        old.unlink()
     lines = ["Name`EventID`StartYear`StartMonth`StartDay`EndYear`EndMonth`EndDay`Tokens`FinishCost`RewardType`RewardAmount`RewardSprite`RewardText`Girls`Missed`CostPerToken`Icon`Bundle`Items"]
     start = START
     for event in range(1, LAST_ID + 1):
@@ -57,15 +78,19 @@ def main():
         kind, ids = rewards(event, names)
         who = " and ".join(shown[i] for i in ids)
         if kind == "NewGirl":
-            name, text, missed = f"{who} Is in Town", f"Meet {who}!", f"You missed {who}. She left a note"
+            name, text, missed = f"{who} Is in Town", f"You've unlocked {who}!", f"You missed {who}. She left a note"
         else:
             what = OUTFIT_TEXT[kind]
-            name, text, missed = OCCASIONS[event % len(OCCASIONS)], f"{what} for {who}", f"{what} for {who}"
+            name, text, missed = OCCASIONS[event % len(OCCASIONS)], f"You've unlocked {what} of {who}!", f"You missed {what} of {who}"
         cost = 15 if kind == "NewGirl" else 7
-        sprite = "girls" if kind == "NewGirl" else {"HolidayOutfit": "winter", "BikiniOutfit": "bathing", "SchoolOutfit": "university"}.get(kind, "wedding")
-        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, 1, sprite, text, " ".join(map(str, ids)), missed, cost, "events", "", ""]
+        called_girls = [called[i] for i in ids]
+        sprite, icon = f"event-{kind}-{'-'.join(called_girls)}", f"event-icon-{called_girls[0]}"
+        (PICTURES / f"{sprite}.collage").write_text(picture(kind, called_girls, event), encoding="utf-8")
+        icons.add(f"{icon};{called_girls[0]};happy;own;Icon")
+        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, 1, sprite, text, " ".join(map(str, ids)), missed, cost, icon, "events", ""]
         lines.append("`".join(map(str, cells)))
         start = end
+    (PICTURES / "figures.csv").write_text("\n".join(["asset;recipe;mood;outfit;frame", *sorted(icons), ""]), encoding="utf-8")
     (FOLDER / "Mobile LTE_Events.csv").write_text("\n".join(lines) + "\n", encoding="utf-8")
 
 

@@ -49,7 +49,7 @@ public partial class GirlModel
         return null;
     }
 
-    bool IsOwnedOrWon() => GirlIsOwnedOnKorvane(Name) || TaskManager.GirlOwnedThroughLte(Id);
+    bool IsOwnedOrWon() => GirlIsOwnedOnKorvane(Name) || (!Universe.PES && TaskManager.GirlOwnedThroughLte(Id));
 
     bool IsPhoneDone()
     {

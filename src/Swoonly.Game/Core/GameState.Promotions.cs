@@ -27,4 +27,11 @@ public sealed partial class GameState
         KorvaneIntegration.PromotionReady.RemoveLateListener(LaunchPromotionCallback);
         if (!_isDestroyed) LaunchPromotion();
     }
+
+    /// <summary>Claims the anniversary gift.</summary>
+    public void AwardAnniversary() => KorvaneClient.AwardKorvaneItem(KorvaneInventory.KorvaneItem.Anniversary2022, static reply =>
+    {
+        if (reply.Succeeded) KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Anniversary2022);
+        else Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_409_0", "There was a problem adding the purchased bundle to your inventory. Please contact the support.");
+    });
 }

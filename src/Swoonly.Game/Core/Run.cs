@@ -38,6 +38,8 @@ public static class Run
         Skills.StartRun();
         Cellphone.StartRun();
         Album.StartRun();
+        TaskManager.StartRun();
+        EventDataResolver.StartRun();
         IntroScreen.StartRun();
         KorvaneClient.StartRun();
         AnalyticsManager.StartRun();

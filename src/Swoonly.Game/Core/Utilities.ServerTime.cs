@@ -102,6 +102,7 @@ public static partial class Utilities
         if (Math.Abs((long)DateOffset) > 36500) DateOffset = 0;
         serverTime = (now, now.AddDays(DateOffset));
         TimeOffset = TimeSpan.FromDays(-DateOffset);
+        DebugCanvasController.Current?.UpdateLteData();
         AnswerAll();
     }
 

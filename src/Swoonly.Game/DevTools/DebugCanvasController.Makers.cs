@@ -78,11 +78,11 @@ public sealed partial class DebugCanvasController
         Utilities.SetText(made, "Info/Info Text", value);
     }
 
-    void MakeTitle(SceneObject parent, string text, Color color)
+    void MakeTitle(SceneObject parent, string text, Color? color = null)
     {
         var made = Make("Title Template", parent, text + " Title");
         made.GetBelow<Text>()!.Value = text;
-        made.Get<Image>()!.Tint = color;
+        if (color != null) made.Get<Image>()!.Tint = color.Value;
     }
 
     void CreateSpacing(SceneObject parent, float height) => Make("Spacing Template", parent, $"Spacing: {height}").Height = height;

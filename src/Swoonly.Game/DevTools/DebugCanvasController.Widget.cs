@@ -3,13 +3,15 @@ namespace Swoonly.Game;
 /// <summary>Switches for every frame, and the widget: a small frame of six buttons that stays on screen while the menu is closed.</summary>
 public sealed partial class DebugCanvasController
 {
-    /// <summary>Which layout the tester chose; 0 is none, 1 belongs to the events.</summary>
+    /// <summary>Which layout the tester chose; 0 is none.</summary>
     const string DebugWidgetIndex = "DebugWidgetIndex";
     const int AutomationsLayout = 2;
 
     static readonly Color COLOR_WIDGET_PRESSED_BUTTON = new(0.9f, 0.5f, 0.8f, 0.7f);
     static readonly Color COLOR_WIDGET_BUTTON = new(1, 1, 1, 0.7f);
     static readonly string[] WidgetButtons = ["Right Button", "Left Button", "Up Button", "UpRight Button", "UpLeft Button", "Down Button"];
+
+    readonly List<CheckBox> widgetChoices = [];
 
     SceneObject Widget => Object.Find("Widget")!;
 
@@ -22,12 +24,19 @@ public sealed partial class DebugCanvasController
         CreateSpacing(panel, 50);
         MakeTitle(panel, "Widgets", COLOR_BROWN_DARK);
         ResetWidget();
+        CreateWidgetRadioButton(panel, "Skip LTE", EventsLayout, EnableLTEWidget);
         CreateWidgetRadioButton(panel, "Runtime Automations", AutomationsLayout, EnableRuntimeAutomationsWidget);
     }
 
     void CreateWidgetRadioButton(SceneObject panel, string text, int layout, Action show)
     {
         var box = MakeCheckboxButton(panel, text, isChosen => TriggerWidget(isChosen ? layout : 0, show));
+        box.Object.Get<Button>()!.Clicked.Add(() =>
+        {
+            foreach (var other in widgetChoices)
+                if (other != box) other.Checked = false;
+        });
+        widgetChoices.Add(box);
         if (PlayerPrefs.GetInt(DebugWidgetIndex) != layout) return;
         box.Checked = true;
         show();

@@ -15,6 +15,9 @@ public sealed partial class DebugCanvasController : Component
     /// <summary>Holds every panel of the menu.</summary>
     public SceneObject? PanelToActivate { get; set; }
 
+    /// <summary>Only test devices have one.</summary>
+    internal static DebugCanvasController? Current => KorvaneIntegration.IsTestDevice ? State?.Object.Find<DebugCanvasController>("Popups/Debug") : null;
+
     static GameState? State => GameState.currentState;
 
     protected override void OnStart()
@@ -22,6 +25,7 @@ public sealed partial class DebugCanvasController : Component
         var menu = Content(CreatePanel(PanelToActivate!, "Debug", isMainPanel: true));
         AddGridLayout(menu, MainCell);
         CreateSaveAndLoadPanel(menu);
+        CreateLtePanel(menu);
         CreateRuntimeAndWidgetsPanel(menu);
         CreateMiscellaneousPanel(menu);
         CreateAdWatchPanel(menu);

@@ -1,32 +1,65 @@
 namespace Swoonly.Game;
 
-/// <summary>Limited-time events.</summary>
+/// <summary>
+/// Limited-time events. An event lasts some days with three tasks each; the first of them earns the day's token, and enough tokens
+/// win the event. One file per subject.
+/// </summary>
 public sealed partial class TaskManager : Component
 {
     public enum EventRewardType : byte { UniqueOutfit, ExclusivePinup, NewGirl, MonsterOutfit, HolidayOutfit, BikiniOutfit, SchoolOutfit, WeddingOutfit, AllOutfits }
 
     public enum TaskRewardType : byte { Cash, Hobby, Reset, Diamond, Time, TimeBlock, EventToken, Job }
 
-    public static void ClearCompletedEvents() { }
-    public static void LoadCompletedEvents() { }
-    public int GetTaskId(int taskNumber) => -1;
-    public void AdSkipTask(int taskNumber, int minutes) { }
-    public void OpenLTEPanel() => Object.Active = true;
-    public static bool GirlOwnedThroughLte(short girlId) => false;
+    /// <summary>Another event has begun and its tasks are there.</summary>
+    public event Action? OnCurrentEventLoaded;
 
-    /// <summary>She and her whole wardrobe were won in events.</summary>
-    public static bool GirlAndItemsOwnedThroughLte(int girlId) => false;
+    /// <summary>Null when no event runs. A newcomer's may be a copy with dates of its own.</summary>
+    public EventData? CurrentEvent { get; private set; }
 
-    /// <summary>The event that runs; null between two events.</summary>
-    public static EventData? CurrentEvent { get; internal set; }
+    /// <summary>Three for each day; the first one of a day earns its token.</summary>
+    public LTE.Task[] EventTasks { get; private set; } = [];
 
-    /// <summary>The number of the event that runs now; 0 between two events.</summary>
-    public static short GetGlobalEventID() => CurrentEvent?.EventID ?? 0;
+    static GameState? State => GameState.currentState;
+    static DateTime Now => Utilities.ServerTimeWithOffset;
 
-    /// <summary>Girls who were never won in an event are announced, not explained.</summary>
-    public static bool HasGirlBeenAvailableThroughLteBefore(short girlId) => true;
+    internal static void StartRun()
+    {
+        s_completedEvents = null;
+        _cachedGirlRewards.Clear();
+    }
 
-    /// <summary>An entry of −1 stands for the girls of the event before.</summary>
-    public static IEnumerable<short> RewardsOfCurrentEvent() => (CurrentEvent?.RewardGirlsID ?? []).SelectMany(static id =>
-        id != -1 ? [id] : Universe.Events.GetValueOrDefault((short)(CurrentEvent!.EventID - 1))?.RewardGirlsID ?? []);
+    public EventData? GetCurrentEvent() => CurrentEvent;
+
+    /// <summary>Which day of the event it is, from 0.</summary>
+    public int CurrentDay => CurrentEvent is { } e ? (int)(e.EventDuration.TotalDays - (e.EndTimeUTC - Now).TotalDays) : 0;
+
+    public bool IsDailyTaskCompleted => TaskOfToday(0)?.Complete ?? false;
+
+    public int GetClaimedEventTokens() => EventTasks.Count(static t => t is { Claimed: true, IsToken: true });
+
+    public int GetTaskId(int taskNumber) => TaskOfToday(taskNumber)?.TaskData?.TaskID ?? -1;
+
+    LTE.Task? TaskOfToday(int number) => CurrentDay is >= 0 and var day && number is >= 0 and < TasksADay ? EventTasks.ElementAtOrDefault(TasksADay * day + number) : null;
+
+    /// <summary>The tasks that earn tokens, day by day.</summary>
+    IEnumerable<LTE.Task> EpicTasks => EventTasks.Where(static (_, i) => i % TasksADay == 0);
+
+    /// <summary>A task holds its blocks for as long as it runs.</summary>
+    public void UpdateTimeBlockRequirement() => FreeTime.SetEventTime(EventTasks.Where(static t => t.IsRunning).Sum(static t => t.TaskData?.TimeBlockRequirement ?? 0));
+
+    /// <summary>Girls whom the running event brings. An entry of −1 stands for the girls of the event before.</summary>
+    public static IEnumerable<short> RewardsOfCurrentEvent() => GameState.GetTaskSystem()?.CurrentEvent is not { } now ? [] : now.RewardGirlsID.SelectMany(id =>
+        id != -1 ? [id] : Universe.Events.GetValueOrDefault((short)(now.EventID - 1))?.RewardGirlsID ?? []);
+
+    public void OnLteUpdate()
+    {
+        if (CurrentEvent is not { } now)
+        {
+            AnalyticsManager.OnLteUpdate(0, false, 0, 0);
+            return;
+        }
+        var days = (int)(Time.UtcNow - now.StartTimeUTC).TotalDays;
+        var progress = GetClaimedEventTokens();
+        AnalyticsManager.OnLteUpdate(now.EventID, now.EventDuration.TotalDays > 1, progress, Math.Max(0, days - progress + 1));
+    }
 }

@@ -8,8 +8,16 @@ public sealed class MilestonePhoto : Component
     public Image? Place { get; set; }
     public Image? Her { get; set; }
 
+    /// <summary>Covers both when there is another picture to show.</summary>
+    public Image? Picture { get; set; }
+
+    /// <summary>For the congratulations that come next.</summary>
+    public Sprite? Next { get; set; }
+
     protected override void OnEnabled()
     {
+        if (Picture != null) (Picture.Sprite, Picture.Object.Active) = (Next, Next != null);
+        Next = null;
         if (Girls.CurrentGirl is not { } girl || Her == null) return;
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
         if (Place != null) Place.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);

@@ -67,7 +67,7 @@ public sealed partial class AnalyticsManager
 
     static (int[]? Tokens, int[]? Dailies) EventProgress()
     {
-        if (TaskManager.CurrentEvent is { } current && GameState.GetTaskSystem() is { } events)
+        if (GameState.GetTaskSystem() is { CurrentEvent: { } current } events)
             return ([current.EventID, events.GetClaimedEventTokens()], [current.EventID, events.IsDailyTaskCompleted ? 1 : 0]);
         Log.Info("[AnalyticsManager] CurrentEvent is still null. Leaving LTE data blank...");
         return (null, null);

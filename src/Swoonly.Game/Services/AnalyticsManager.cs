@@ -107,7 +107,7 @@ public sealed partial class AnalyticsManager : Component
     {
         if (!ready) return;
         GameState.UniverseReady.RemoveLateListener(OnUniverseReady);
-        if (TaskManager.CurrentEvent == null && GameState.GetTaskSystem() is { } events) events.OnCurrentEventLoaded += OnFirstEvent;
+        if (GameState.GetTaskSystem() is { CurrentEvent: null } events) events.OnCurrentEventLoaded += OnFirstEvent;
         else TrackPlayerState();
 
         void OnFirstEvent()

@@ -138,12 +138,10 @@ public sealed partial class PanelScript : Component
         Switch(CellphonePanel, PhoneButton, hideTopBar: true);
     }
 
-    public void ClickLTE()
-    {
-        HideAll(hideTopBar: true);
-        GameState.GetTaskSystem()?.OpenLTEPanel();
-        SetBackground(EventsButton);
-    }
+    /// <summary>The panel comes once its event is known.</summary>
+    public void ClickLTE() => GameState.GetTaskSystem()?.OpenLTEPanel();
+
+    internal void ShowEvents(SceneObject panel) => Switch(panel, EventsButton, hideTopBar: true);
 
     public void ClickMore()
     {

@@ -51,7 +51,7 @@ public static partial class Translations
 
     static readonly string[] TaskKeys =
     [
-        "0_0", "1_4", "1_3", "7_1", "1_1", "9_1", "1_2", "7_2", "8_3", "9_2", "10_1", "11_1", "1_5", "7_3", "18_3", "18_4", "18_5", "18_6", "18_7",
+        "0_0", "1_4", "1_3", "7_1", "1_1", "9_1", "1_2", "7_2", "8_3", "9_2", "10_1", "11_1", "1_5", "7_3", "18_3", "18_4", "18_5", "18_6", "18_7", "task_19", "task_20", "task_21",
     ];
 
     static readonly (string Key, string English)[] Eras = [("timeline_0_0", "Stone Age"), ("timeline_0_2", "Dark Ages"), ("timeline_0_3", "Feudal Japan"), ("timeline_0_5", "The 90's")];

@@ -1,0 +1,97 @@
+namespace Swoonly.Game;
+
+/// <summary>Another day without waiting for it, and events without earning them.</summary>
+public sealed partial class DebugCanvasController
+{
+    const string SavedDateOffset = "GameStateDateOffset";
+
+    /// <summary>The first choice among the widget's layouts.</summary>
+    const int EventsLayout = 1;
+    const string EventsLabel = "LTE Skip";
+
+    public void NextLTEDay() => MoveTo(Utilities.DateOffset + 1);
+    public void PrevLTEDay() => MoveTo(Utilities.DateOffset - 1);
+    public void ResetLTEDay() => MoveTo(0);
+
+    /// <summary>Called whenever the date was formed anew.</summary>
+    public void UpdateLteData()
+    {
+        if (!_hasInit) return;
+        var date = Utilities.ServerTime.ToString("d", CultureInfo.CurrentCulture);
+        Utilities.SetText(Object, "Debug Panels/LTE Panel/Scroll View/Viewport/Content/LTE Date Title/Title", date);
+        if (Widget.Find<Text>("Label")?.Value == EventsLabel) Utilities.SetText(Widget, "Feedback Text", date);
+    }
+
+    void CreateLtePanel(SceneObject menu)
+    {
+        var panel = AddPanel(menu, "LTE", "LTE", UpdateLteData);
+        AddVerticalLayout(panel);
+        MakeTitle(panel, "LTE Date");
+        CreateLteSkipButtons(panel);
+        MakeDebugButton(panel, "Clear Purchases and LTE", ClearPurchasesAndLte);
+        CreateSpacing(panel, 50);
+        MakeTitle(panel, "Tools");
+        MakeEventField(panel, "Check LTE", "Check", id => ShowTemporaryPopup("Result", $"The Event with ID: {id} is {(TaskManager.IsCompletedEventSet(id) ? "Completed" : "Not completed")}", 5));
+        MakeEventField(panel, "Claim LTE", "Claim", ClaimLte);
+        MakeEventField(panel, "Has Eq. Event", "Check", id => ShowTemporaryPopup("Info", $"The Event with ID: {id} {(TaskManager.HasEquivalent(id) ? "has" : "does NOT have")} an Equivalent Event completed!", 5));
+    }
+
+    void CreateLteSkipButtons(SceneObject panel) =>
+        MakeHorizontalLayout(panel, "LTE Layout", MakeDebugButton(panel, "Prev.", PrevLTEDay), MakeDebugButton(panel, "Next", NextLTEDay), MakeDebugButton(panel, "Reset", ResetLTEDay));
+
+    void MakeEventField(SceneObject panel, string label, string button, Action<short> action) => MakeInputField(panel, label, button, text =>
+    {
+        if (short.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var id)) action(id);
+        else ShowTemporaryPopup("Error", "Something went wrong!", 2);
+    });
+
+    void ClaimLte(short id)
+    {
+        if (TaskManager.IsCompletedEventSet(id))
+        {
+            ShowTemporaryPopup("Info", $"The Event with ID: {id} has already been claimed!", 5);
+            return;
+        }
+        GameState.GetTaskSystem()?.DebugClaim(id);
+        DisablePanel();
+    }
+
+    void ClearPurchasesAndLte()
+    {
+        ShowTemporaryPopup("Erasing LTE", "Please wait while we reach Korvane", 30);
+        KorvaneIntegration.ClearPurchasesAndLte(EraseLTECallback);
+    }
+
+    void EraseLTECallback(bool succeeded)
+    {
+        ResetLTEDay();
+        LoadDebugSave(PlayerPrefs.Export());
+    }
+
+    /// <summary>Comes and goes with the events panel, unless the tester has chosen a layout.</summary>
+    public void HandleLteWidget(bool enableWidget)
+    {
+        if (PlayerPrefs.GetInt(DebugWidgetIndex) > 0) return;
+        if (enableWidget) EnableLTEWidget();
+        else ResetWidget();
+    }
+
+    void EnableLTEWidget()
+    {
+        ResetWidget();
+        Utilities.SetText(Widget, "Label", EventsLabel);
+        SetWidgetButton("Right Button", "Next", NextLTEDay);
+        SetWidgetButton("Left Button", "Previous", PrevLTEDay);
+        SetWidgetButton("Up Button", "Reset", ResetLTEDay);
+        Widget.Active = true;
+        UpdateLteData();
+    }
+
+    static void MoveTo(int offset)
+    {
+        Utilities.DateOffset = offset;
+        PlayerPrefs.SetInt(SavedDateOffset, Utilities.DateOffset);
+        State?.QueueSave();
+        Utilities.ForceCheckCachedServerTime();
+    }
+}

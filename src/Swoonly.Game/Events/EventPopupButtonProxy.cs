@@ -1,0 +1,83 @@
+namespace Swoonly.Game;
+
+public enum ButtonCallbackType
+{
+    None, DisableGO, ClickBundles, ClickDiamonds, OpenLTEPanel, OpenMobileStore, ClickLTEBundles, ClickPhoneFlingsBundles, ClickValueBundles, ClaimItem, ShowOfferWall, ShowRevUOfferWall,
+    OpenSwoonlyTwitter, OpenQuenlowTwitter, OpenPlushShop, OpenPlushShop2, ArbitraryUrl,
+}
+
+/// <summary>What the buttons of a popup from the event bundle can do. It lies on the popup's root.</summary>
+public sealed class EventPopupButtonProxy : Component
+{
+    // Names under "example" belong to nobody: the makers put their own here.
+    const string SwoonlyNews = "https://news.example/swoonly";
+    const string QuenlowNews = "https://news.example/quenlow";
+    const string FirstPlush = "https://plush.example/dadive";
+    const string SecondPlush = "https://plush.example/pigeon";
+
+    public string? DestinationURL { get; set; }
+
+    static PanelScript? Panels => GameState.currentState?.Object.Get<PanelScript>();
+
+    public void OnButtonEvent(ButtonCallbackType callbackType)
+    {
+        switch (callbackType)
+        {
+            case ButtonCallbackType.None: return;
+            case ButtonCallbackType.DisableGO:
+                Object.Active = false;
+                return;
+            case ButtonCallbackType.ClickBundles: ClickBundles(); break;
+            case ButtonCallbackType.ClickDiamonds: ClickDiamonds(); break;
+            case ButtonCallbackType.OpenLTEPanel: OpenLTEPanel(); break;
+            case ButtonCallbackType.OpenMobileStore: OpenMobileStore(); break;
+            case ButtonCallbackType.ClickLTEBundles: ClickLTEBundles(); break;
+            case ButtonCallbackType.ClickPhoneFlingsBundles: ClickPhoneBundles(); break;
+            case ButtonCallbackType.ClickValueBundles: ClickValueBundles(); break;
+            case ButtonCallbackType.ClaimItem: ClickClaimItem(); break;
+            case ButtonCallbackType.ShowOfferWall: ShowOfferWall(); break;
+            case ButtonCallbackType.OpenSwoonlyTwitter: OpenSwoonlyTwitter(); break;
+            case ButtonCallbackType.OpenQuenlowTwitter: OpenQuenlowTwitter(); break;
+            case ButtonCallbackType.OpenPlushShop: OpenPlushShop(); break;
+            case ButtonCallbackType.OpenPlushShop2: OpenPlushShop2(); break;
+            case ButtonCallbackType.ArbitraryUrl: HandleArbitraryUrlCallback(); break;
+        }
+        RecordClick();
+    }
+
+    public void ClickBundles() => Panels?.ClickBundles();
+    public void ClickDiamonds() => Panels?.ClickDiamonds();
+    public void OpenLTEPanel() => Panels?.ClickLTE();
+    public void ClickLTEBundles() => Panels?.ClickLTEBundles();
+    public void ClickPhoneBundles() => Panels?.ClickPhoneBundles();
+    public void ClickValueBundles() => Panels?.ClickValueBundles();
+    public void ClickClaimItem() => GameState.currentState?.AwardAnniversary();
+
+    public void ShowOfferWall()
+    {
+        ClickDiamonds();
+        if (!PrivacySettings.AdsDisabled) OfferWallManager.ShowOfferwall();
+    }
+
+    public static void OpenMobileStore() => App.OpenLink($"market://details?id={App.Identifier}");
+    public static void OpenSwoonlyTwitter() => App.OpenLink(SwoonlyNews);
+    public static void OpenQuenlowTwitter() => App.OpenLink(QuenlowNews);
+    public static void OpenPlushShop() => App.OpenLink(FirstPlush);
+    public static void OpenPlushShop2() => App.OpenLink(SecondPlush);
+
+    /// <summary>The engine opens nothing but web pages.</summary>
+    public void HandleArbitraryUrlCallback()
+    {
+        if (!string.IsNullOrEmpty(DestinationURL)) App.OpenLink(DestinationURL);
+    }
+
+    public ProductPlacement? GetParentProductPlacement() => Object.Parent == null ? null : Object.Get<ProductPlacement>();
+
+    void RecordClick()
+    {
+        if (GetParentProductPlacement() is not { } placement) return;
+        // It was not closed, it was followed.
+        placement.RecordCloseOnDisable = false;
+        placement.RecordAction("clicked");
+    }
+}

@@ -1,0 +1,67 @@
+namespace Swoonly.Game;
+
+/// <summary>Limited-time events.</summary>
+public static class LTE
+{
+    /// <summary>One task of one day. It only moves forward: not started, running, complete, claimed.</summary>
+    public sealed class Task(TaskData? taskData)
+    {
+        /// <summary>Null when the sheet has no such task.</summary>
+        public TaskData? TaskData { get; } = taskData;
+
+        /// <summary>In ticks of the server's time; 0 is not started.</summary>
+        public long DateStart { get; set; }
+        public bool Complete { get; set; }
+        public bool Claimed { get; set; }
+
+        public bool IsRunning => DateStart != 0 && !Complete;
+        public bool IsToken => TaskData?.RewardType == TaskManager.TaskRewardType.EventToken;
+
+        int TotalSeconds => (int)(TaskData?.Duration.TotalSeconds ?? 0);
+
+        public int ElapsedSeconds(DateTime now) => (int)Math.Clamp((now.Ticks - DateStart) / TimeSpan.TicksPerSecond, 0, int.MaxValue);
+        public int SecondsLeft(DateTime now) => TotalSeconds - ElapsedSeconds(now);
+        public float Progress(DateTime now) => TotalSeconds == 0 ? 1 : Math.Min(1, ElapsedSeconds(now) / (float)TotalSeconds);
+
+        /// <summary>A diamond for every five minutes that have begun. A task that pays diamonds costs what it pays.</summary>
+        public int FinishPrice(DateTime now) =>
+            TaskData?.RewardType == TaskManager.TaskRewardType.Diamond ? TaskData.RewardAmount : (Math.Max(0, SecondsLeft(now)) + 299) / 300;
+
+        public void Finish() => Complete = Claimed = true;
+
+        public void StoreState(string taskPrefix)
+        {
+            PlayerPrefs.SetLong(taskPrefix + "Start", DateStart);
+            PlayerPrefs.SetInt(taskPrefix + "Complete", Complete ? 1 : 0);
+            PlayerPrefs.SetInt(taskPrefix + "Claimed", Claimed ? 1 : 0);
+        }
+
+        public void LoadState(string taskPrefix)
+        {
+            DateStart = PlayerPrefs.GetLong(taskPrefix + "Start", DateStart);
+            Complete = PlayerPrefs.GetInt(taskPrefix + "Complete") == 1;
+            Claimed = PlayerPrefs.GetInt(taskPrefix + "Claimed") == 1;
+        }
+
+        /// <summary>What the reward is called, without its amount.</summary>
+        public string ToDescriptiveString() => TaskData?.RewardType switch
+        {
+            TaskManager.TaskRewardType.Cash => Translations.GetTranslation("limited_time_events_money", "Money"),
+            TaskManager.TaskRewardType.Hobby => Without("{0}", "limited_time_events_18_1", "Minute\nHobby Skip"),
+            TaskManager.TaskRewardType.Reset => Translations.GetTranslation("everything_else_26_0", "Reset Boost"),
+            TaskManager.TaskRewardType.Diamond when TaskData.RewardAmount < 2 => Translations.GetTranslation("limited_time_events_44_0", "Diamond"),
+            TaskManager.TaskRewardType.Diamond => Translations.GetTranslation("stats_19_6", "Diamonds"),
+            TaskManager.TaskRewardType.Time => Without("{0}", "limited_time_events_41_0", "Minute\nTime Skip"),
+            TaskManager.TaskRewardType.TimeBlock when TaskData.RewardAmount > 1 => "Time Blocks",
+            TaskManager.TaskRewardType.TimeBlock => Without("1", "everything_else_33_1", "1 Time Block"),
+            TaskManager.TaskRewardType.EventToken => Translations.GetTranslation("limited_time_events_3_0", "Event Token"),
+            TaskManager.TaskRewardType.Job => Without("{0}", "limited_time_events_18_2", "Hour\nJob Skip"),
+            _ => "Unknown",
+        };
+
+        public override string ToString() => $"Task {TaskData?.Name} is {(Complete ? "Complete" : "Incomplete")}.";
+
+        /// <summary>The same texts also stand in sentences, with the amount.</summary>
+        static string Without(string amount, string key, string english) => Translations.GetTranslation(key, english).Replace(amount, "", StringComparison.Ordinal).Trim();
+    }
+}

@@ -1,0 +1,74 @@
+namespace Swoonly.Game;
+
+/// <summary>The event before can still be bought while this one lasts.</summary>
+public sealed partial class TaskManager
+{
+    const string Missed = "Dialog/Miss Reward/";
+    const string Unlocked = "You've unlocked ";
+
+    void SetUpPreviousReward()
+    {
+        var id = CurrentEvent!.PreviousEventID;
+        if (!Universe.Events.TryGetValue(id, out var last) || id < 1 || CurrentEvent.EventID == NewcomerEvent || IsCompletedEventSet(id) || HasEquivalent(id))
+        {
+            ShowOffer(false);
+            return;
+        }
+        ShowOffer(true);
+        var price = Math.Clamp(last.FinishCost - last.CostPerToken * Math.Max(0, PlayerPrefs.GetInt(TokensOf(id))), 0, last.FinishCost);
+        ShowMissedIcon(last);
+        Utilities.SetText(Object, Missed + "Text", last.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
+            ? Translations.Format("the_rest_you_missed_text", "You missed {0}", last.RewardText[Unlocked.Length..])
+            : Translations.GetTranslation("limited_time_events_6_0", "You missed the event!"));
+        Utilities.SetText(Object, Missed + "Purchase Last Event/Cost", Number(price));
+        Utilities.Rebind(Object.Find<Button>(Missed + "Purchase Last Event"), () => ConfirmMissedPurchase(price, last.Name, id, () =>
+        {
+            Claim(id, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
+            ShowOffer(false);
+        }));
+    }
+
+    void ShowOffer(bool isShown)
+    {
+        foreach (var part in Object.Find("Dialog/Miss Reward")?.Children ?? []) part.Active = part.Name == "Upcoming Events" ? !isShown : isShown;
+    }
+
+    void ShowMissedIcon(EventData last)
+    {
+        if (last.Icon == null) LoadPictures(last, Show);
+        else Show();
+
+        void Show()
+        {
+            if (Object.Exists && Object.Find<Image>(Missed + "Icon") is { } icon) icon.Sprite = last.Icon;
+        }
+    }
+
+    public void ConfirmMissedPurchase(int diamonds, string eventText, int lteId, Action OnSuccess) => KorvaneIntegration.VerifyIsCurrentSession(() =>
+    {
+        if (diamonds < 0 || Object.Find("Confirm Previous Purchase") is not { } question) return;
+        if (PlayerResources.Diamonds < diamonds)
+        {
+            Utilities.PurchaseCurrency(diamonds, Utilities.CurrencyType.Diamonds);
+            return;
+        }
+        Utilities.SetText(question, "Dialog/Pay Button/Text", Number(diamonds));
+        Utilities.SetText(question, "Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.WithLineBreaks(eventText).Replace('\n', ' ')));
+        if (question.Find<Image>("Dialog/Icon") is { } icon) icon.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
+        Utilities.Rebind(question.Find<Button>("Dialog/Pay Button"), Pay);
+        question.Active = true;
+
+        void Pay()
+        {
+            question.Active = false;
+            // Something else may have been bought while the question stood there.
+            if (PlayerResources.Diamonds >= diamonds)
+            {
+                Utilities.SetDiamondsPlayerInitiated(PlayerResources.Diamonds - diamonds, "purchase_lte_reward", "", $"lte_{lteId}");
+                OnSuccess();
+            }
+            State?.QueueQuickSave();
+            PlayerPrefs.Save();
+        }
+    });
+}

@@ -1,0 +1,247 @@
+namespace Swoonly.Game;
+
+/// <summary>The events panel: what can be won, the days with their tokens, and the clocks.</summary>
+public sealed partial class TaskManager
+{
+    const string Rewards = "Dialog/Rewards/";
+    const string Picture = Rewards + "Image";
+
+    // A week fills two rows; more days are drawn smaller.
+    static readonly Vector2 DayCell = new(130);
+    static readonly Vector2 SmallDayCell = new(105);
+    const int Week = 7;
+
+    static readonly Color Today = Color.Bytes(174, 255, 180);
+
+    float tick = 1;
+    bool isAsking;
+
+    /// <summary>Copied for every day.</summary>
+    public SceneObject? TaskDay { get; set; }
+
+    public SceneObject? Token { get; set; }
+
+    /// <summary>Tokens of the running event.</summary>
+    int tokens;
+
+    protected override void OnStart()
+    {
+        for (var i = 0; i < TasksADay; i++)
+        {
+            var (row, ui) = (i, GetTaskTransform(i));
+            Utilities.Rebind(ui.Find<Button>("Description"), () => PressTask(row));
+            Utilities.Rebind(ui.Find<Button>("Purchase"), () => PurchaseTask(row));
+            Utilities.Rebind(ui.Find<Button>(SkipAd), () => WatchAd(row));
+        }
+        _ = Translations.CurrentLanguage + LanguageChange;
+    }
+
+    protected override void OnDestroyed() => Translations.CurrentLanguage.RemoveLateListener(LanguageChange);
+
+    protected override void OnEnabled()
+    {
+        if (CurrentEvent is { RewardSprite: null }) LoadRewardSprite();
+    }
+
+    protected override void OnDisabled() => DebugCanvasController.Current?.HandleLteWidget(enableWidget: false);
+
+    protected override void OnFrame()
+    {
+        tick += Time.Delta;
+        if (tick < 1 || isAsking) return;
+        tick %= 1;
+        isAsking = true;
+        Utilities.CheckCachedServerTime(Tick, this);
+    }
+
+    /// <summary>Comes to the panel from wherever the player is. Without an event the player stays there and hears why.</summary>
+    public void OpenLTEPanel()
+    {
+        if (!KorvaneClient.LoggedIn) Notifications.AddNotification(Notifications.NotificationType.Message, "limited_time_events_26_0", "Could not connect to our backend server.  Do you have internet access?");
+        else if (CurrentEvent != null && IsOn(CurrentEvent, Now)) Open();
+        else LoadEventInternal(() =>
+        {
+            if (CurrentEvent != null) Open();
+            else Notifications.AddNotification(Notifications.NotificationType.Message, "limited_time_events_27_0", "Could not load the current event.");
+        });
+    }
+
+    void Open()
+    {
+        State?.Object.Get<PanelScript>()?.ShowEvents(Object);
+        (tick, isAsking) = (1, false);
+        DebugCanvasController.Current?.HandleLteWidget(enableWidget: true);
+        CompareAgainstServer();
+        ShowTasks();
+        UpdateDayIcons();
+    }
+
+    void Tick(bool valid)
+    {
+        isAsking = false;
+        if (!valid) return;
+        var now = Now;
+        if (CurrentEvent == null || !IsOn(CurrentEvent, now))
+        {
+            LoadEventInternal(() =>
+            {
+                // Nobody is left before an event that is over.
+                if (CurrentEvent == null && Object.IsShown) State?.Object.Get<PanelScript>()?.ClickGirl();
+            });
+            return;
+        }
+        if (TaskOfToday(0) != shown[0])
+        {
+            ShowTasks();
+            UpdateDayIcons();
+        }
+        for (var i = 0; i < TasksADay; i++) UpdateTask(i, now);
+        ShowClocks(CurrentEvent.EndTimeUTC - now);
+    }
+
+    void ShowClocks(TimeSpan left)
+    {
+        var countdown = Utilities.CreateCountdown(left);
+        Utilities.SetText(Object, Rewards + "Next Event Timer", $"{Translations.GetTranslation("limited_time_events_2_0", "Next event in:")} {countdown}");
+        // Events end at midnight, so the rest of a day is the same.
+        Utilities.SetText(Object, "Dialog/Tasks/Layout/Information/New Tasks Timer", Utilities.CreateCountdownDay(left));
+        Utilities.SetText(Object, Missed + "Offer Ends", $"{Translations.GetTranslation("limited_time_events_6_1", "Offer Expires:")} {countdown}");
+    }
+
+    /// <summary>Everything that changes with the event.</summary>
+    void ShowEvent()
+    {
+        ShowTitle();
+        ShowClocks(CurrentEvent!.EndTimeUTC - Now);
+        BuildDays();
+        if (CurrentEvent.RewardSprite == null) LoadRewardSprite();
+        else ShowRewardSprite();
+        ShowWhoIsMeant();
+        ShowTasks();
+        UpdateDayIcons();
+        SetUpPreviousReward();
+    }
+
+    void ShowWhoIsMeant()
+    {
+        var names = string.Join(" & ", CurrentEvent!.RewardGirlsID.Select(static id => Translations.TranslateGirlName((Balance.GirlName)(id - 1))));
+        var isGirl = BringsOnlyGirl(CurrentEvent);
+        Show(Object, Picture + "/Text", !isGirl);
+        Show(Object, Picture + "/Name", isGirl);
+        Utilities.SetText(Object, Picture + "/Text", Translations.Format("scene_outfits_of", "{0}'s Outfits", names));
+        Utilities.SetText(Object, Picture + "/Name", names.ToUpperInvariant());
+    }
+
+    void ShowTitle()
+    {
+        var lines = Translations.WithLineBreaks(CurrentEvent!.Name).Split('\n', 2);
+        var goal = lines.Length > 1 ? lines[1] : Translations.Format("limited_time_events_21_0", "Collect {0} Tokens!", CurrentEvent.TokenRequirement);
+        Utilities.SetText(Object, "Title/Text", $"{lines[0]}\n<size=44>{goal}</size>");
+    }
+
+    public void LanguageChange(int language)
+    {
+        if (CurrentEvent == null) return;
+        ShowTitle();
+        ShowWhoIsMeant();
+        ShowTokens();
+        LocalizeTasks();
+    }
+
+    void BuildDays()
+    {
+        if (Object.Find("Dialog/Rewards/Days") is not { } days || TaskDay == null) return;
+        days.DestroyChildren();
+        for (var day = 0; day < CurrentEvent!.EventDuration.TotalDays; day++) Utilities.SetText(TaskDay.CopyTo(days), "Day", Number(day + 1));
+        if (Object.Find("Dialog/Rewards/Tokens") is { } row && Token != null)
+        {
+            row.DestroyChildren();
+            for (var i = 0; i < CurrentEvent.TokenRequirement; i++) Token.CopyTo(row);
+        }
+        days.Get<Grid>()!.Cell = CurrentEvent.EventDuration.TotalDays <= Week ? DayCell : SmallDayCell;
+    }
+
+    /// <summary>Shows which tokens were earned, and gives the event's reward when they suffice.</summary>
+    public int UpdateDayIcons()
+    {
+        if (CurrentEvent is not { } now) return 0;
+        var (days, today) = (Object.Find("Dialog/Rewards/Days")?.Children ?? [], CurrentDay);
+        tokens = EpicTasks.Count(static t => t.Claimed);
+        foreach (var (day, (task, cell)) in EpicTasks.Zip(days).Index())
+        {
+            Show(cell, "Complete", task.Claimed);
+            Show(cell, "Missed", !task.Claimed && day < today);
+            Show(cell, "Day", !task.Claimed && day >= today);
+            if (cell.Get<Image>() is { } face) face.Tint = day == today ? Today : Color.White;
+            Show(cell, "Today", day == today);
+        }
+        if (tokens >= now.TokenRequirement && !IsCompletedEventSet(now.EventID)) Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
+        ShowTokens();
+        UpdateTimeBlockRequirement();
+        return tokens;
+    }
+
+    void ShowTokens()
+    {
+        var now = CurrentEvent!;
+        var isOwned = HasEquivalent(now.EventID);
+        var price = isOwned || tokens >= now.TokenRequirement ? 0 : Math.Max(0, now.FinishCost - tokens * now.CostPerToken);
+        Show(Object, Picture + "/Already Owned", isOwned);
+        Utilities.SetText(Object, Rewards + "Progress Text", $"{Translations.GetTranslation("limited_time_events_20_0", "Progress:")} {tokens}/{now.TokenRequirement}");
+        foreach (var (i, token) in (Object.Find("Dialog/Rewards/Tokens")?.AllBelow<Image>() ?? []).Index()) token.Alpha = i < tokens ? 1 : 0.3f;
+        Utilities.SetText(Object, Rewards + "Purchase Now/Cost", Number(price));
+        if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
+        buy.Interactable = price > 0;
+        buy.Object.Find<Text>("Cost")!.Tint = price > 0 ? Color.White : PlainInk;
+        Utilities.Rebind(buy, () => Utilities.ConfirmPurchase(price, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
+    }
+
+    void BuyTokens(EventData bought)
+    {
+        // The event may have ended while the question stood there: what was paid for is given all the same.
+        if (CurrentEvent?.EventID == bought.EventID)
+            foreach (var task in EpicTasks.Where(static t => !t.Claimed).Take(bought.TokenRequirement - tokens)) task.Finish();
+        Claim(bought.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
+        StoreState();
+        ShowTasks();
+        UpdateDayIcons();
+    }
+
+    /// <summary>The picture of what can be won, and the event's icon.</summary>
+    public void LoadRewardSprite()
+    {
+        var now = CurrentEvent!;
+        LoadPictures(now, ShowRewardSprite);
+    }
+
+    static void LoadPictures(EventData e, Action then)
+    {
+        GameState.AssetManager?.GetBundle("universe/" + e.AssetBundleName, downloadWithoutPrompt: true, bundle =>
+        {
+            if (bundle == null) return;
+            e.RewardSprite = bundle.Load<Sprite>(e.RewardSpriteName) ?? (BringsOnlyGirl(e) ? PictureOf(e.RewardGirlsID[0]) : null);
+            e.Icon = bundle.Load<Sprite>(e.IconName);
+            // A newcomer's event is a copy of the calendar's.
+            if (Universe.Events.TryGetValue(e.EventID, out var content)) (content.RewardSprite, content.Icon) = (e.RewardSprite, e.Icon);
+            GameState.AssetManager.UnloadBundle(bundle);
+            then();
+        });
+    }
+
+    void ShowRewardSprite()
+    {
+        if (Object.Exists && Object.Find<Image>(Picture + "/Cut/Picture") is { } picture) picture.Sprite = CurrentEvent?.RewardSprite;
+    }
+
+    static bool BringsOnlyGirl(EventData e) => e is { RewardType: [EventRewardType.NewGirl], RewardGirlsID.Length: > 0 };
+
+    static Sprite? PictureOf(short girlId) => Girl.FindGirl(girlId) is { } girl ? girl.LoverIcon ?? girl.Object.Find<Image>("Unlocked/Frame/Picture")?.Sprite : null;
+
+    static void Celebrate(EventData won)
+    {
+        if (won.RewardSprite != null) Show();
+        else LoadPictures(won, Show);
+
+        void Show() => Congratulate(won, Translations.GetTranslation("limited_time_events_30_0", "Event Complete!"), icon: null, won.RewardText);
+    }
+}

@@ -1,0 +1,152 @@
+namespace Swoonly.Game;
+
+/// <summary>Today's three tasks on the screen.</summary>
+public sealed partial class TaskManager
+{
+    const string SkipAd = "Ad Button";
+
+    readonly SceneObject?[] _taskTransforms = new SceneObject?[TasksADay];
+
+    /// <summary>What each row shows. After midnight a late answer must not be drawn over another day's task.</summary>
+    readonly LTE.Task?[] shown = new LTE.Task?[TasksADay];
+
+    /// <summary>By the kind of reward.</summary>
+    public List<Sprite> TaskIcons { get; set; } = [];
+
+    // Faces of a row's button.
+    public Sprite? EpicSprite { get; set; }
+    public Sprite? StandardSprite { get; set; }
+    public Sprite? ClaimSprite { get; set; }
+    public Sprite? CompleteSprite { get; set; }
+
+    public SceneObject GetTaskTransform(int taskNumber)
+    {
+        if (taskNumber is < 0 or >= TasksADay) throw new ArgumentOutOfRangeException(nameof(taskNumber), "Only tasks 0 to 2 are supported");
+        return _taskTransforms[taskNumber] ??= Object.Find($"Dialog/Tasks/Layout/Task {taskNumber + 1}") ?? throw new InvalidOperationException($"there is no row for task {taskNumber}");
+    }
+
+    void ShowTasks()
+    {
+        for (var i = 0; i < TasksADay; i++) SetTask(i, TaskOfToday(i));
+    }
+
+    void SetTask(int row, LTE.Task? task)
+    {
+        var ui = GetTaskTransform(row);
+        ui.Active = task?.TaskData != null;
+        shown[row] = task;
+        if (task?.TaskData is not { } data) return;
+        Utilities.SetText(ui, "Reward/Text", data.RewardType switch
+        {
+            TaskRewardType.Cash => "$$",
+            TaskRewardType.Job => Number(data.RewardAmount / 60),
+            _ => Number(data.RewardAmount),
+        });
+        if (ui.Find<Image>("Reward/Icon") is { } icon) icon.Sprite = TaskIcons.ElementAtOrDefault((int)data.RewardType);
+        Utilities.SetText(ui, "Description/Text", string.Create(CultureInfo.InvariantCulture, $"x{data.TimeBlockRequirement} / {data.Duration.Hours}:{data.Duration.Minutes:00}:00"));
+        Utilities.SetText(ui, "Purchase/Text", InstaFinish);
+        Localize(ui, task);
+        if (task.Claimed) ShowClaimed(ui);
+        else if (task.Complete) ShowClaimable(ui);
+        else if (task.DateStart != 0) ShowRunning(ui, task);
+        else ShowStart(ui, task);
+    }
+
+    void ShowStart(SceneObject ui, LTE.Task task)
+    {
+        ShowButton(ui, IsEpic(task) ? EpicSprite : StandardSprite, Translations.GetTranslation("limited_time_events_15_0", "START"), isCostShown: true);
+        Dim(ui, 1);
+    }
+
+    void ShowRunning(SceneObject ui, LTE.Task task)
+    {
+        Show(ui, "Description", false);
+        Show(ui, "ProgressBar", true);
+        Show(ui, "Purchase", true);
+        Dim(ui, 1);
+        ShowProgress(ui, task, Now);
+    }
+
+    void ShowClaimable(SceneObject ui)
+    {
+        ShowButton(ui, ClaimSprite, Translations.GetTranslation("limited_time_events_24_0", "Claim!"), isCostShown: false);
+        Dim(ui, 1);
+    }
+
+    void ShowClaimed(SceneObject ui)
+    {
+        ShowButton(ui, CompleteSprite, Translations.GetTranslation("limited_time_events_16_0", "Completed!"), isCostShown: false);
+        ui.Find<Button>("Description")!.Interactable = false;
+        Utilities.SetText(ui, "Reward/Small Text", Translations.GetTranslation("limited_time_events_14_0", "Claimed"));
+        Dim(ui, 0.5f);
+    }
+
+    /// <summary>Until what was pressed is on the disk.</summary>
+    static void ShowWait(SceneObject ui)
+    {
+        Utilities.SetText(ui, "Description/Start", Translations.GetTranslation("limited_time_events_17_0", "Wait..."));
+        ui.Find<Button>("Description")!.Interactable = false;
+    }
+
+    void ShowButton(SceneObject ui, Sprite? face, string label, bool isCostShown)
+    {
+        Show(ui, "Description", true);
+        Show(ui, "ProgressBar", false);
+        Show(ui, "Purchase", false);
+        Show(ui, SkipAd, false);
+        Show(ui, "Description/Text", isCostShown);
+        Show(ui, "Description/Icon", isCostShown);
+        ui.Find<Image>("Description")!.Sprite = face;
+        ui.Find<Button>("Description")!.Interactable = true;
+        Utilities.SetText(ui, "Description/Start", label);
+        // Only the main button's face is dark enough for white.
+        ui.Find<Text>("Description/Start")!.Tint = face == EpicSprite ? Color.White : PlainInk;
+    }
+
+    void ShowProgress(SceneObject ui, LTE.Task task, DateTime now)
+    {
+        var left = Math.Max(0, task.SecondsLeft(now));
+        if (ui.Find<Image>("ProgressBar/Fill") is { } fill) fill.Fill = task.Progress(now);
+        Utilities.SetText(ui, "ProgressBar/Text", Utilities.CreateCountdownDay(left));
+        Utilities.SetText(ui, "Purchase/Cost", Number(task.FinishPrice(now)));
+        UpdateAdButton(ui, left > 0, left);
+    }
+
+    public static void UpdateAdButton(SceneObject ui, bool enabled, int remaining)
+    {
+        if (ui.Find(SkipAd) is not { } button) return;
+        var minutes = KorvaneIntegration.AdsConfig.TaskSkipInMinutes;
+        button.Active = enabled && minutes > 0 && AdManager.AdAvailable.Value;
+        if (button.Active) Utilities.SetText(button, "Text", minutes * 60 < remaining ? Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", minutes) : InstaFinish);
+    }
+
+    /// <summary>Titles and rewards in the current language.</summary>
+    public void LocalizeTasks()
+    {
+        if (EventTasks.Length > 0) ShowTasks();
+    }
+
+    public Color PlainInk { get; set; }
+
+    static void Localize(SceneObject ui, LTE.Task task)
+    {
+        Utilities.SetText(ui, "Title", Translations.GetTranslation(Translations.GetLTETaskId(task.TaskData!.TaskID), task.TaskData.Name));
+        Utilities.SetText(ui, "Reward/Small Text", task.ToDescriptiveString().Replace('\n', ' '));
+    }
+
+    static void Dim(SceneObject ui, float alpha)
+    {
+        foreach (var part in ui.Find("Reward")?.AllBelow<Image>() ?? []) part.Alpha = alpha;
+    }
+
+    bool IsEpic(LTE.Task task) => task.TaskData!.TaskID == CurrentEvent?.EpicTask?.TaskID;
+
+    static string InstaFinish => Translations.GetTranslation("limited_time_events_13_0", "Insta-Finish").Replace('-', '\n');
+
+    static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    static void Show(SceneObject parent, string path, bool isShown)
+    {
+        if (parent.Find(path) is { } part) part.Active = isShown;
+    }
+}

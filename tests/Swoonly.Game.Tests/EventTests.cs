@@ -1,0 +1,235 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>Somebody takes part in limited-time events: through taps, on a clock that runs, jumps and crosses midnight.</summary>
+public sealed class EventTests : IDisposable
+{
+    const string Tasks = "Task System/Dialog/Tasks/Layout/";
+    const string Congratulations = "Popups/Affection Milestone";
+
+    /// <summary>Rosa can be won from the 24th to the 27th, her outfits follow until the 30th.</summary>
+    static readonly DateTimeOffset RosasFirstDay = new(2026, 12, 24, 9, 0, 0, TimeSpan.Zero);
+
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+    TestClock clock = new(RosasFirstDay);
+    GameHost game = null!;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    static TaskManager Events => GameState.GetTaskSystem()!;
+    static Girl Rosa => Girl.FindGirl(Balance.GirlName.Rosa)!;
+
+    [Fact]
+    public void Four_tokens_bring_the_girl_and_nothing_is_paid_twice()
+    {
+        Start();
+        var blocks = FreeTime.Free;
+        for (var day = 0; day < 4; day++)
+        {
+            Open();
+            game.Tap(Tasks + "Task 1/Description");
+            game.Until(static () => Shown("Task 1/ProgressBar"));
+            Assert.Equal(blocks - 3, FreeTime.Free);
+            if (day == 0) game.Screenshot("events-running");
+            ComeBackAfter(TimeSpan.FromHours(5));
+            // The time is free again, though nobody has looked yet.
+            game.Until(() => FreeTime.Free == blocks);
+            Open();
+            Assert.Equal("Claim!", Read("Task 1/Description/Start"));
+            game.Tap(Tasks + "Task 1/Description");
+            game.Until(() => Scenes.Find("Canvas/" + Congratulations)!.IsShown);
+            game.Frame(40);
+            Assert.Equal(day < 3 ? "Task Complete!" : "Event Complete!", game.Get<Text>(Congratulations + "/Top Text").Value);
+            game.Screenshot(day < 3 ? "events-token" : "events-won");
+            game.Tap(Congratulations + "/Accept Button");
+            Assert.Equal(day + 1, Events.GetClaimedEventTokens());
+            if (day < 3) ComeBackAfter(TimeSpan.FromHours(19));
+        }
+        Assert.True(Girls.IsUnlocked(Rosa.Data.Id));
+        game.Frame(30);
+        game.Screenshot("events-complete");
+        Assert.True(game.Get("Task System/Dialog/Rewards/Image/Already Owned").Active);
+        Assert.False(game.Get<Button>("Task System/Dialog/Rewards/Purchase Now").Interactable);
+
+        ComeBackAfter(TimeSpan.FromHours(1));
+        Assert.False(game.Get(Congratulations).Active);
+        Assert.True(Girls.IsUnlocked(Rosa.Data.Id));
+        Assert.Equal(4, Events.GetClaimedEventTokens());
+    }
+
+    /// <summary>Without the panel, in the panel, and while the program is closed.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void What_was_done_is_paid_when_its_day_ends(bool panelIsOpen, bool programIsClosed)
+    {
+        clock = new(RosasFirstDay.AddHours(14.5));
+        Start();
+        Open();
+        foreach (var task in new[] { 1, 2, 3 })
+        {
+            game.Tap($"{Tasks}Task {task}/Description");
+            game.Until(() => Shown($"Task {task}/ProgressBar"));
+        }
+        var diamonds = PlayerResources.Diamonds;
+        if (!panelIsOpen) game.Tap("Bottom UI/GirlsBTN");
+        // The third one takes until after midnight.
+        if (programIsClosed) ComeBackAfter(TimeSpan.FromHours(5));
+        else game.Skip(TimeSpan.FromHours(5));
+        game.Until(static () => Events.GetClaimedEventTokens() == 1);
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.Equal((diamonds + 1, 0), (PlayerResources.Diamonds, FreeTime.EventTime));
+        Open();
+        Assert.Equal("START", Read("Task 1/Description/Start"));
+        ComeBackAfter(TimeSpan.FromMinutes(1));
+        Assert.Equal(diamonds + 1, PlayerResources.Diamonds);
+        Assert.Equal(1, Events.GetClaimedEventTokens());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_last_token_counts_when_the_event_ends_before_it_is_claimed(bool programIsClosed)
+    {
+        clock = new(RosasFirstDay.AddDays(3));
+        Start();
+        foreach (var day in new[] { 0, 1, 2 }) Events.EventTasks[3 * day].Finish();
+        Events.StoreState();
+        Open();
+        game.Tap(Tasks + "Task 1/Description");
+        game.Until(static () => Shown("Task 1/ProgressBar"));
+        if (programIsClosed) ComeBackAfter(TimeSpan.FromHours(20));
+        else game.Skip(TimeSpan.FromHours(20));
+        game.Until(static () => Events.CurrentEvent!.EventID == 7);
+        game.Until(static () => Girls.IsUnlocked(Rosa.Data.Id));
+        Assert.Equal((0, 9), (Events.GetClaimedEventTokens(), Events.EventTasks.Length));
+        game.Until(() => game.Get(Congratulations).IsShown);
+        game.Tap(Congratulations + "/Accept Button");
+        CloseReport();
+        Open();
+        Assert.True(game.Get("Task System/Dialog/Miss Reward/Upcoming Events").IsShown);
+    }
+
+    [Fact]
+    public void Diamonds_finish_a_task_buy_missing_tokens_and_bring_back_a_missed_event()
+    {
+        Start();
+        PlayerResources.Diamonds = 500;
+        Open();
+        game.Tap(Tasks + "Task 1/Description");
+        game.Until(static () => Shown("Task 1/ProgressBar"));
+        game.Skip(TimeSpan.FromMinutes(233));
+        game.Frame(90);
+        Assert.Equal("2", Read("Task 1/Purchase/Cost"));
+        game.Tap(Tasks + "Task 1/Purchase");
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Tap(Tasks + "Task 1/Description");
+        game.Until(() => game.Get(Congratulations).IsShown);
+        game.Tap(Congratulations + "/Accept Button");
+        Assert.Equal(498, PlayerResources.Diamonds);
+
+        game.Tap("Task System/Dialog/Rewards/Purchase Now");
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        Assert.Equal((453, true, 4), (PlayerResources.Diamonds, Girls.IsUnlocked(Rosa.Data.Id), Events.GetClaimedEventTokens()));
+        game.Until(() => game.Get(Congratulations).IsShown);
+        game.Tap(Congratulations + "/Accept Button");
+
+        var dorov = Girl.FindGirl(Balance.GirlName.Dorov)!;
+        Assert.Equal("21", game.Get<Text>("Task System/Dialog/Miss Reward/Purchase Last Event/Cost").Value);
+        game.Tap("Task System/Dialog/Miss Reward/Purchase Last Event");
+        game.Frame(30);
+        game.Screenshot("events-missed");
+        game.Tap("Task System/Confirm Previous Purchase/Dialog/Pay Button");
+        Assert.Equal(432, PlayerResources.Diamonds);
+        Assert.True(dorov.LifetimeOutfits.HasFlag(Requirement.OutfitType.LTE));
+    }
+
+    /// <summary>Whoever joins late gets an event that he can finish.</summary>
+    [Theory]
+    [InlineData(24, 6, 4, 60)]
+    [InlineData(26, 10, 2, 14)]
+    [InlineData(28, 6, 3, 60)]
+    public void A_newcomer_has_time_enough(int day, short eventId, int tokens, int cost)
+    {
+        clock = new(new DateTimeOffset(2026, 12, day, 11, 0, 0, TimeSpan.Zero));
+        Start(isNew: true);
+        var now = Events.CurrentEvent!;
+        Assert.Equal((eventId, tokens, cost, tokens * 3), (now.EventID, now.TokenRequirement, now.FinishCost, Events.EventTasks.Length));
+        var end = now.EndTimeUTC;
+        ComeBackAfter(TimeSpan.FromHours(2));
+        Assert.Equal((eventId, end), (Events.CurrentEvent!.EventID, Events.CurrentEvent.EndTimeUTC));
+
+        // Months later the calendar counts again.
+        ComeBackAfter(TimeSpan.FromDays(60));
+        Assert.Equal(TaskManager.GetGlobalEventID(), Events.CurrentEvent!.EventID);
+        Assert.False(PlayerPrefs.HasKey("NewcomerEventID"));
+    }
+
+    [Fact]
+    public void A_clock_that_jumps_loses_nothing_and_earns_nothing()
+    {
+        Start();
+        Open();
+        game.Tap(Tasks + "Task 2/Description");
+        game.Until(static () => Shown("Task 2/ProgressBar"));
+        clock.Shift = TimeSpan.FromHours(-2);
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.True(Shown("Task 2/ProgressBar"));
+        clock.Shift = default;
+        clock.Shift = TimeSpan.FromDays(-7);
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.Equal(4, Events.CurrentEvent!.EventID);
+        clock.Shift = default;
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.Equal((6, 0), (Events.CurrentEvent!.EventID, Events.GetClaimedEventTokens()));
+        Open();
+        Assert.Equal("START", Read("Task 1/Description/Start"));
+    }
+
+    [Fact]
+    public void Without_a_server_nobody_is_sent_to_an_empty_screen()
+    {
+        game = GameHost.Start(saves, withBackend: false, clock: clock, taught: true);
+        game.Frame(60);
+        Assert.False(game.Get("Bottom UI/EventsBTN").Active);
+        game.Get<PanelScript>("Canvas").ClickLTE();
+        game.Frame(10);
+        Assert.True(game.Get("Girls").IsShown);
+    }
+
+    void Start(bool isNew = false)
+    {
+        game = GameHost.Start(saves, clock: clock, taught: !isNew);
+        game.Until(static () => Events.CurrentEvent != null && Events.EventTasks.Length > 0, TimeSpan.FromSeconds(20));
+        game.Frame(10);
+    }
+
+    void ComeBackAfter(TimeSpan time)
+    {
+        game.Close();
+        game.Dispose();
+        clock.Advance(time);
+        game = GameHost.Start(saves, clock: clock);
+        game.Until(static () => Events.CurrentEvent != null && Events.EventTasks.Length > 0, TimeSpan.FromSeconds(20));
+        game.Frame(10);
+        if (!game.Get(Congratulations).Active) CloseReport();
+    }
+
+    void CloseReport()
+    {
+        if (game.Get("Popups/Offline Progress").Active) game.Tap("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button");
+    }
+
+    void Open()
+    {
+        game.Tap("Bottom UI/EventsBTN");
+        game.Frame(70);
+    }
+
+    static bool Shown(string path) => Scenes.Find("Canvas/" + Tasks + path) is { IsShown: true };
+    string Read(string path) => game.Get<Text>(Tasks + path).Value;
+}
