@@ -25,8 +25,9 @@ public sealed partial class TaskManager
     public static void LoadCompletedEvents()
     {
         s_completedEvents = null;
-        if (!PlayerPrefs.HasKey(CompletedEvents, ignorePes: true)) ConvertSave(0, 0, 0, 0);
-        else s_completedEvents = AutoResizeBitArray.FromBase64(PlayerPrefs.GetString(CompletedEvents, ignorePes: true));
+        // An imported save of an older version comes without a record.
+        if (PlayerPrefs.GetString(CompletedEvents, ignorePes: true) is { Length: > 0 } text) s_completedEvents = AutoResizeBitArray.FromBase64(text);
+        else ConvertSave(0, 0, 0, 0);
         s_completedEvents ??= new(0);
         s_completedEvents.Shrink();
     }
