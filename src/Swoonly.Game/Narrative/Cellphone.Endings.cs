@@ -60,7 +60,7 @@ public sealed partial class Cellphone
             Utilities.SetText(button.Object, "Text", Translations.GetTranslation("text_coming_soon", "Coming Soon"));
             button.Interactable = false;
         }
-        else if (TaskManager.CurrentEvent?.EventID is { } current && (current == eventId || current == eventId + 1))
+        else if (GameState.GetTaskSystem()?.CurrentEvent?.EventID is { } current && (current == eventId || current == eventId + 1))
         {
             Utilities.SetText(button.Object, "Text", Translations.GetTranslation("text_open_lte", "Open LTE"));
             button.Clicked.Add(() => panels?.ClickLTE());
