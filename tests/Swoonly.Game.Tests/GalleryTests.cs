@@ -48,6 +48,14 @@ public sealed class GalleryTests : IDisposable
     [Fact]
     public void What_can_be_tried_answers()
     {
+        host.Tap("Written");
+        host.Type("Her laugh");
+        host.Tap("Choice");
+        host.Frame(3);
+        host.Screenshot("gallery-open-list");
+        host.Tap("Choice/List/View/Content/Garden");
+        Assert.Equal("Garden", host.Get<DropDown>("Choice").SelectedText);
+
         Open("Effects");
         var target = host.Get("Gallery").Get<Gallery>()!.Target!;
         host.Tap(target.Parent!.Find("Throw")!);

@@ -9,7 +9,7 @@ namespace Swoonly.Engine;
 sealed class ScreenState((int Width, int Height) size)
 {
     public const float CanvasWidth = 1080;
-    const float LowestCanvas = 1440;
+    public const float LowestCanvas = 1440;
     const float HighestCanvas = 2520;
 
     public Vector2 Pixels { get; private set; } = new(size.Width, size.Height);

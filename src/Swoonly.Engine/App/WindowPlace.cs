@@ -61,7 +61,8 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
     {
         SDL_Rect bounds;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &bounds)) return size;
-        var scale = Math.Min(1, Math.Min(bounds.w / size.X, (bounds.h - Frame) / size.Y));
-        return Vector2.Max(size * scale, new Vector2(LeastWidth, LeastHeight));
+        // On a low display it is first of all less high, so that letters keep their size.
+        var height = Math.Min(size.Y, bounds.h - Frame);
+        return Vector2.Max(new Vector2(Math.Min(size.X, height * ScreenState.CanvasWidth / ScreenState.LowestCanvas), height), new Vector2(LeastWidth, LeastHeight));
     }
 }
