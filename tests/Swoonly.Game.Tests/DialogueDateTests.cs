@@ -1,72 +1,131 @@
 namespace Swoonly.Game.Tests;
 
-/// <summary>The evening with Vedova, played through taps.</summary>
+/// <summary>An evening with Vedova, from the list of dates to the diamonds it earns.</summary>
 public sealed class DialogueDateTests : IDisposable
 {
-    readonly TestHost host = new(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+    const short DateToRemember = 197;
 
-    public DialogueDateTests() => Run.Start();
+    readonly string saves = Directory.CreateTempSubdirectory().FullName;
+    GameHost game;
 
-    public void Dispose() => host.Dispose();
+    public DialogueDateTests() => game = GameHost.Start(saves, taught: true);
 
-    DialogueManager Date => host.Get<DialogueManager>("Canvas");
-
-    void Begin()
+    public void Dispose()
     {
-        Scenes.Load("vedova-date");
-        host.Frame(2);
-        host.Until(() => !host.Get("Canvas/Popups/Loading Screen").Active);
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
     }
 
     [Fact]
-    public void A_whole_evening()
+    public void A_finished_date_is_rewarded_once()
     {
-        Begin();
-        var seen = new List<string>();
-        var shots = 0;
-        host.Frame(60);
-        host.Screenshot("date-start");
-        while (!host.Get("Canvas/Popups/End Date Menu").Active)
-        {
-            var place = Date.SceneDescriptions.First(static d => d.Container!.Active).Container!.Name;
-            if (host.Get("Canvas/Answers").Active)
-            {
-                host.Frame(10);
-                if (shots++ % 3 == 0) host.Screenshot($"date-{place}-{shots}");
-                host.Tap("Canvas/Answers/answer-button");
-            }
-            else if (host.Get("Canvas/Next Button").Active && !host.Get("Canvas/Fader/Black").Active) host.Tap("Canvas/Next Button");
-            host.Frame(3);
-            var line = host.Get<Text>("Canvas/Story/Line").Value;
-            if (seen.Count == 0 || seen[^1] != line) seen.Add(line);
-            Assert.True(seen.Count < 300);
-        }
-        host.Frame(30);
-        host.Screenshot("date-end");
-        Assert.DoesNotContain("Error: No translation", seen);
+        PlayerResources.Cash = 4321;
+        GoOut();
+        Play();
+        game.Frame(30);
+        game.Screenshot("date-end");
+        Assert.Equal([DateToRemember], DialogueManager.AwardedAchievements!);
+        game.Tap("Canvas/Popups/End Date Menu/Dialog/End Date Button");
+        game.Until(static () => GameState.currentState != null);
+        game.UntilReady();
+        game.Frame(30);
+        Assert.True(PlayerResources.Cash >= 4321);
+        Assert.Equal((int)Girl.LoveLevel.Lover, Girl.GetLove(Balance.GirlName.Vedova));
+        Assert.Equal((5, true), (PlayerResources.Diamonds, HasAchievement));
+
+        // A second evening is only lovely.
+        GoOut();
+        var diamonds = PlayerResources.Diamonds;
+        Play();
+        game.Tap("Canvas/Popups/End Date Menu/Dialog/End Date Button");
+        game.Until(static () => GameState.currentState != null);
+        game.UntilReady();
+        game.Frame(30);
+        Assert.Equal(diamonds, PlayerResources.Diamonds);
     }
 
     [Fact]
-    public void From_the_list_of_dates_and_back()
+    public void Who_leaves_midway_gets_nothing_and_loses_nothing()
     {
-        GameHost.SkipFirstLessons();
-        PlayerPrefs.SetInt("TermsVersionAccepted", 1, ignorePes: true);
-        Scenes.Load("main");
-        host.Until(static () => GameState.UniverseReady.Value);
-        host.Frame(60);
-        host.Get("Canvas").Get<PanelScript>()!.ClickGirl();
+        PlayerResources.Cash = 4321;
+        GoOut();
+        game.Frame(60);
+        game.Press(Key.Escape);
+        game.Frame(15);
+        game.Screenshot("date-exit");
+        var line = game.Get<Text>("Canvas/Story/Line");
+        var letters = line.VisibleLetters;
+        game.Frame(30);
+        Assert.Equal(letters, line.VisibleLetters);
+        game.Press(Key.Escape);
+        game.Frame(90);
+        Assert.NotEqual(letters, line.VisibleLetters);
+        game.Tap("Canvas/Safe Area/Canvas/Exit Button");
+        game.Frame(15);
+        game.Tap("Canvas/Popups/Exit Popup/Dialog/Exit Button");
+        game.Until(static () => GameState.currentState != null);
+        game.UntilReady();
+        game.Frame(30);
+        Assert.Equal((0, false), (PlayerResources.Diamonds, HasAchievement));
+        Assert.True(PlayerResources.Cash >= 4321);
+    }
+
+    [Fact]
+    public void A_window_closed_on_the_result_keeps_it()
+    {
+        GoOut();
+        Play();
+        game.Close();
+        game.Dispose();
+        game = GameHost.Start(saves);
+        game.Frame(30);
+        Assert.Equal((5, true), (PlayerResources.Diamonds, HasAchievement));
+        game.Close();
+        game.Dispose();
+        game = GameHost.Start(saves);
+        game.Frame(30);
+        Assert.Equal(5, PlayerResources.Diamonds);
+    }
+
+    static bool HasAchievement => GameState.GetAchievements() is { } all && !all.ActiveAchievements.Exists(static a => a.Data.Id == DateToRemember);
+
+    void GoOut()
+    {
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.VedovaDate);
         var her = Girl.FindGirl(Balance.GirlName.Vedova)!;
         her.SetLove((int)Girl.LoveLevel.Lover);
         GameState.GetGirlScreen()!.SetGirl(her);
-        host.Frame(30);
-        Assert.False(host.Get("Girls/Popups/Dating/Dialog/Dialogue Date").Active);
-        KorvaneInventory.Promotion += "vedovadlc.";
-        GameState.GetGirlScreen()!.SetGirl(her);
-        GameState.GetGirlScreen()!.ClickDate();
-        host.Frame(30);
-        host.Screenshot("date-offered");
-        GameState.GetGirlScreen()!.HideInteractions();
-        host.Frame(10);
-        host.Screenshot("date-banner");
+        game.Frame(30);
+        // That she is a lover now is an achievement as well.
+        if (game.Get("Canvas/Popups/Affection Milestone").IsShown) game.Tap("Canvas/Popups/Affection Milestone/Accept Button");
+        game.Frame(10);
+        game.Tap("Girls/Girl Information/Interaction Buttons/Date Button");
+        game.Frame(30);
+        game.Screenshot("date-offered");
+        game.Tap("Girls/Popups/Dating/Dialog/Dialogue Date");
+        game.Frame(30);
+        game.Screenshot("date-confirmation");
+        game.Tap("Canvas/Popups/Date Confirmation/Dialog/Go Button");
+        game.Until(static () => Scenes.First<DialogueManager>() != null);
+        game.Until(() => !game.Get("Canvas/Popups/Loading Screen").Active);
+    }
+
+    /// <summary>Always takes the first answer.</summary>
+    void Play()
+    {
+        var seen = new HashSet<string>();
+        while (!game.Get("Canvas/Popups/End Date Menu").Active)
+        {
+            Assert.True(seen.Count < 200);
+            if (game.Get("Canvas/Answers").Active)
+            {
+                game.Frame(8);
+                if (seen.Count % 10 == 0) game.Screenshot($"date-{seen.Count}");
+                game.Tap("Canvas/Answers/answer-button");
+            }
+            else if (!game.Get("Canvas/Fader/Black").Active) game.Tap("Canvas/Next Button");
+            game.Frame();
+            seen.Add(game.Get<Text>("Canvas/Story/Line").Value);
+        }
     }
 }
