@@ -13,6 +13,7 @@ public sealed class AudioManager : Component
 
     readonly record struct ClipRequest(string Id, Action<Clip?, bool> Callback);
 
+    /// <summary>Recordings. Without a bundle there are none.</summary>
     public string AssetBundleName { get; set; } = "";
     public LoadingScreen? LoadingScreen { get; set; }
 
@@ -47,7 +48,7 @@ public sealed class AudioManager : Component
     /// <param name="character">Who speaks.</param>
     public void PlayVoiceover(string id, string character)
     {
-        if (Find(id) is not { } clip)
+        if ((Find(id) ?? Say(id, character)) is not { } clip)
         {
             Log.Error($"Invalid audio clip ID {id}");
             return;
@@ -115,16 +116,16 @@ public sealed class AudioManager : Component
 
     void Answer(ClipRequest request)
     {
-        var isFound = _clips.TryGetValue(request.Id.ToLowerInvariant(), out var clip);
-        if (!isFound) Log.Error($"Invalid audio clip ID {request.Id}");
-        request.Callback(clip, isFound);
+        var clip = Find(request.Id);
+        if (clip == null) Log.Error($"Invalid audio clip ID {request.Id}");
+        request.Callback(clip, clip != null);
     }
 
-    Clip? Find(string id)
-    {
-        if (_clips.TryGetValue(id.ToLowerInvariant(), out var recorded)) return recorded;
-        return Translations.TryGetTranslation(id) is { } text ? Babble.Say(Scenes.First<DialogueManager>()?.GirlName ?? Balance.GirlName.Unknown, text) : null;
-    }
+    /// <summary>The date's own clip, else one that ships with the program.</summary>
+    Clip? Find(string id) => _clips.GetValueOrDefault(id.ToLowerInvariant()) ?? Assets.Find<Clip>(id);
+
+    static Clip? Say(string id, string character) =>
+        Translations.TryGetTranslation(id) is { } text && Enum.TryParse<Balance.GirlName>(character, out var girl) ? Babble.Say(girl, text) : null;
 
     IEnumerator Talk(Clip clip, string character)
     {

@@ -6,7 +6,6 @@ namespace Swoonly.Game;
 /// </summary>
 public sealed partial class DialogueManager : Component
 {
-    DialogueNode? _root;
     AnimationData? _animations;
     bool _dateEnded;
     bool _isLeaving;
@@ -33,6 +32,9 @@ public sealed partial class DialogueManager : Component
     public Signal<int> OnMoodChange { get; } = new();
     public Signal OnDateEnd { get; } = new();
 
+    /// <summary>Null when the script is damaged.</summary>
+    internal DialogueNode? Root { get; set; }
+
     internal static void StartRun()
     {
         MaxAffection = AwardedAffection = 0;
@@ -42,7 +44,6 @@ public sealed partial class DialogueManager : Component
 
     protected override void OnCreated()
     {
-        _activeAchievementPaths = [.. AchievementPaths];
         _affectionMultiplier = (double)MaxAffection / MaxMood;
         AwardedAchievements ??= [];
         // The dialog that asks before a download has stayed in the game.
@@ -56,7 +57,7 @@ public sealed partial class DialogueManager : Component
         LoadingScreen?.OnComplete.Add(StartDialogue);
         Try("animations", () => _animations = AnimationData.Parse(Shipped(Animations)));
         Log.Info($"[DialogueManager] NSFW: {GameState.NSFW}");
-        Try("script", () => _root = DialogueParser.Parse(Shipped(SfwScriptTemplate)));
+        Try("script", () => Root = DialogueParser.Parse(Shipped(SfwScriptTemplate)));
     }
 
     /// <summary>Labels in the present language; the date itself speaks English where a language has no texts for it.</summary>
@@ -67,11 +68,12 @@ public sealed partial class DialogueManager : Component
     }
 
     /// <summary>Whatever was loaded is there: the curtain rises.</summary>
-    void StartDialogue()
+    internal void StartDialogue()
     {
         AwardedAchievements!.Clear();
         LoadingScreen?.OnComplete.Remove(StartDialogue);
         _variables.Clear();
+        _activeAchievementPaths = [.. AchievementPaths];
         Run(PlayDate());
     }
 
@@ -80,7 +82,7 @@ public sealed partial class DialogueManager : Component
         if (Fader != null) Run(Fader.FadeIn());
         _dateEnded = false;
         _currentSceneContainer = SceneDescriptions.FirstOrDefault()?.Container;
-        yield return Show(_root);
+        yield return Show(Root);
         yield return Wait.Until(() => AudioManager is not { IsPlayingVoiceover: true });
         AwardedAffection = Affection;
         AwardGirlName = GirlName;

@@ -40,7 +40,7 @@ public sealed class SettingsPopup : Component
         Tick(SkipIntrosCheckbox, _initialSettings.IntrosDisabled);
         Tick(ImagePopupsCheckbox, _initialSettings.PopupsDisabled);
         Tick(CloudBackupCheckbox, _initialSettings.DisableCloudBackup);
-        Tick(PhoneFlingCheckbox, _initialSettings.PhoneFlingNotificationsDisabled);
+        Tick(PhoneFlingCheckbox, !_initialSettings.PhoneFlingNotificationsDisabled);
         Tick(VibrationCheckbox, !_initialSettings.VibrationDisabled);
         Tick(AlphabeticSortCheckbox, _initialSettings.AlphabeticGirlsList);
         if (PlayerId != null && KorvaneClient.LoggedIn) PlayerId.Value = $"QNL ID: {KorvaneClient.KorvaneId:X}";
@@ -68,7 +68,7 @@ public sealed class SettingsPopup : Component
             VoiceVolume = VoiceSlider?.Value ?? _initialSettings.VoiceVolume,
             NextLanguage = language,
             VibrationDisabled = !IsTicked(VibrationCheckbox, !_initialSettings.VibrationDisabled),
-            PhoneFlingNotificationsDisabled = IsTicked(PhoneFlingCheckbox, _initialSettings.PhoneFlingNotificationsDisabled),
+            PhoneFlingNotificationsDisabled = !IsTicked(PhoneFlingCheckbox, !_initialSettings.PhoneFlingNotificationsDisabled),
             DisableCloudBackup = IsTicked(CloudBackupCheckbox, _initialSettings.DisableCloudBackup),
             AlphabeticGirlsList = IsTicked(AlphabeticSortCheckbox, _initialSettings.AlphabeticGirlsList),
         });
