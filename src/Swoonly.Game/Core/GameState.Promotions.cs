@@ -19,6 +19,8 @@ public sealed partial class GameState
         if (Universe.PES || _shownPromo || PlayerResources.TotalTime < PromotionAfterMinutes) return;
         _shownPromo = true;
         _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadyDates;
+        KorvaneIntegration.OnEventDataReady.RemoveLateListener(MobileNotificationsManager.OnEventDataReady);
+        _ = KorvaneIntegration.OnEventDataReady + MobileNotificationsManager.OnEventDataReady;
     }
 
     void LaunchPromotionCallback(bool loaded)

@@ -3,6 +3,12 @@ namespace Swoonly.Game;
 /// <summary>Sales, new girls and other news that the backend announces ahead. They stay pending until the backend says otherwise.</summary>
 public static partial class MobileNotificationsManager
 {
+    /// <summary>A tester's own list works without the backend's.</summary>
+    internal static void OnEventDataReady(BundleEventData? data)
+    {
+        if (data != null || KorvaneIntegration.IsTestDevice) HandleScheduledNotifications(data?.Notifications, data?.NotificationsToCancel);
+    }
+
     public static void HandleScheduledNotifications(ScheduledNotification[]? notifications, MobileNotificationType[]? notificationsToCancel)
     {
         if (KorvaneIntegration.IsTestDevice && GameState.currentState?.Object.Find<DebugCanvasController>("Popups/Debug") is { } debug)
