@@ -24,6 +24,11 @@ OUTFITS = ["HolidayOutfit", "BikiniOutfit", "SchoolOutfit", "WeddingOutfit"]
 OUTFIT_TEXT = {"HolidayOutfit": "the winter outfits", "BikiniOutfit": "the bathing suits", "SchoolOutfit": "the university looks", "WeddingOutfit": "the wedding dresses", "AllOutfits": "all outfits"}
 # What she wears in the picture, and where.
 OUTFIT_LOOK = {"HolidayOutfit": ("winter", "street"), "BikiniOutfit": ("bathing", "beach"), "SchoolOutfit": ("university", "cafe"), "WeddingOutfit": ("wedding", "garden")}
+# Pictures for the album, by their number there. The album's bundle holds them.
+PINUPS = {
+    0: "summergift", 12: "PinupBed_Alpha", 3: "SCHOOLgroup", 4: "eventCGZERADevent01", 1: "easterelle", 15: "PinupBed_Pamu", 2: "SUMMERgroup", 19: "Snowballpinup",
+    16: "PinupBed_Bonnibel", 18: "YUKATAgroup", 7: "BonchovyPinup", 6: "HALLOWEENgroup", 20: "cakepinup", 8: "ChristmasPinup", 13: "PinupBed_Bearverly", 9: "SteamvalentineBG",
+}
 PLACES = ["park", "beach", "garden", "cafe", "street"]
 OCCASIONS = [
     "Festival of Lost Socks", "Night of a Thousand Teapots", "Pigeon Appreciation Days", "The Great Sofa Race", "Week of Small Favors", "Midnight Pancake Days",
@@ -56,8 +61,8 @@ def picture(kind, girls, number):
     outfit, place = OUTFIT_LOOK.get(kind, ("own", PLACES[number % len(PLACES)]))
     people = {
         "NewGirl": [(girls[0], "happy own", 400, 330, 0.74)],
-        "AllOutfits": [(girls[0], "likesyou bathing", 180, 300, 0.5), (girls[0], "likesyou winter", 620, 300, 0.5), (girls[0], "happy wedding", 400, 430, 0.66)],
-    }.get(kind) or [(girls[1], f"happy {outfit}", 560, 320, 0.6), (girls[0], f"likesyou {outfit}", 250, 390, 0.66)]
+        "AllOutfits": [(girls[0], "likesyou bathing", 180, 410, 0.56), (girls[0], "likesyou winter", 620, 410, 0.56), (girls[0], "happy wedding", 400, 470, 0.66)],
+    }.get(kind) or [(girls[1], f"happy {outfit}", 560, 320, 0.64), (girls[0], f"likesyou {outfit}", 250, 390, 0.66)]
     lines = ['<Collage Canvas="800 1000">', f'  <Picture Name="places/{place}" At="400 420" Scale="0.76" />']
     lines += [f'  <Person Name="{who} {look}" At="{x} {y}" Scale="{scale}" />' for who, look, x, y, scale in people]
     return "\n".join(lines + ["</Collage>", ""])
@@ -67,6 +72,8 @@ def main():
     names, shown = girls()
     called = {number: name for name, number in names.items()}
     icons = set()
+    pinups = list(PINUPS.items())
+    free = 0
     PICTURES.mkdir(exist_ok=True)
     for old in PICTURES.iterdir():
         old.unlink()
@@ -76,18 +83,29 @@ def main():
         days = 3 if event % 2 else 4
         end = start + datetime.timedelta(days)
         kind, ids = rewards(event, names)
+        amount, bundle = 1, "events"
+        # Between two girls every second reward is a picture, while there are any.
+        free += kind in OUTFITS and event > NEWCOMER
+        if kind in OUTFITS and event > NEWCOMER and free % 2 == 1 and pinups:
+            kind, ids, bundle = "ExclusivePinup", [], "promos_mobile"
+            amount, sprite = pinups.pop(0)
         who = " and ".join(shown[i] for i in ids)
         if kind == "NewGirl":
             name, text, missed = f"{who} Is in Town", f"You've unlocked {who}!", f"You missed {who}. She left a note"
+        elif kind == "ExclusivePinup":
+            name, text, missed = OCCASIONS[event % len(OCCASIONS)], "You've unlocked a picture for your album!", "You missed a picture"
         else:
             what = OUTFIT_TEXT[kind]
             name, text, missed = OCCASIONS[event % len(OCCASIONS)], f"You've unlocked {what} of {who}!", f"You missed {what} of {who}"
         cost = 15 if kind == "NewGirl" else 7
-        called_girls = [called[i] for i in ids]
-        sprite, icon = f"event-{kind}-{'-'.join(called_girls)}", f"event-icon-{called_girls[0]}"
-        (PICTURES / f"{sprite}.collage").write_text(picture(kind, called_girls, event), encoding="utf-8")
-        icons.add(f"{icon};{called_girls[0]};happy;own;Icon")
-        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, 1, sprite, text, " ".join(map(str, ids)), missed, cost, icon, "events", ""]
+        if kind == "ExclusivePinup":
+            icon = sprite
+        else:
+            people = [called[i] for i in ids]
+            sprite, icon = f"event-{kind}-{'-'.join(people)}", f"event-icon-{people[0]}"
+            (PICTURES / f"{sprite}.collage").write_text(picture(kind, people, event), encoding="utf-8")
+            icons.add(f"{icon};{people[0]};happy;own;Icon")
+        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, amount, sprite, text, " ".join(map(str, ids)), missed, cost, icon, bundle, ""]
         lines.append("`".join(map(str, cells)))
         start = end
     (PICTURES / "figures.csv").write_text("\n".join(["asset;recipe;mood;outfit;frame", *sorted(icons), ""]), encoding="utf-8")

@@ -126,9 +126,10 @@ public sealed partial class TaskManager
     {
         var names = string.Join(" & ", CurrentEvent!.RewardGirlsID.Select(static id => Translations.TranslateGirlName((Balance.GirlName)(id - 1))));
         var isGirl = BringsOnlyGirl(CurrentEvent);
+        var caption = names.Length > 0 ? Translations.Format("scene_outfits_of", "{0}'s Outfits", names) : Translations.GetTranslation("scene_for_your_album", "For Your Album");
         Show(Object, Picture + "/Text", !isGirl);
         Show(Object, Picture + "/Name", isGirl);
-        Utilities.SetText(Object, Picture + "/Text", Translations.Format("scene_outfits_of", "{0}'s Outfits", names));
+        Utilities.SetText(Object, Picture + "/Text", caption);
         Utilities.SetText(Object, Picture + "/Name", names.ToUpperInvariant());
     }
 
@@ -230,7 +231,7 @@ public sealed partial class TaskManager
 
     void ShowRewardSprite()
     {
-        if (Object.Exists && Object.Find<Image>(Picture + "/Cut/Picture") is { } picture) picture.Sprite = CurrentEvent?.RewardSprite;
+        if (Object.Exists && Object.Find<Image>(Picture + "/Cut/Picture") is { } picture) MilestonePhoto.Fill(picture, CurrentEvent?.RewardSprite);
     }
 
     static bool BringsOnlyGirl(EventData e) => e is { RewardType: [EventRewardType.NewGirl], RewardGirlsID.Length: > 0 };

@@ -14,9 +14,20 @@ public sealed class MilestonePhoto : Component
     /// <summary>For the congratulations that come next.</summary>
     public Sprite? Next { get; set; }
 
+    /// <summary>A picture covers its frame whatever its shape.</summary>
+    internal static void Fill(Image frame, Sprite? picture)
+    {
+        frame.Sprite = picture;
+        if (picture != null && frame.Object.Get<KeepRatio>() is { } shape) shape.Ratio = picture.Width / picture.Height;
+    }
+
     protected override void OnEnabled()
     {
-        if (Picture != null) (Picture.Sprite, Picture.Object.Active) = (Next, Next != null);
+        if (Picture != null)
+        {
+            Fill(Picture, Next);
+            Picture.Object.Active = Next != null;
+        }
         Next = null;
         if (Girls.CurrentGirl is not { } girl || Her == null) return;
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
