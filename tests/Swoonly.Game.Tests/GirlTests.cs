@@ -134,7 +134,7 @@ public sealed class GirlTests : IDisposable
         }
     }
 
-    /// <summary>One picture comes in a bundle; for all others the bundles are missing and the kit draws them.</summary>
+    /// <summary>Four come in her bundle; the kit draws her dates.</summary>
     [Fact]
     public void Every_memory_has_a_picture()
     {
@@ -148,7 +148,7 @@ public sealed class GirlTests : IDisposable
                 var request = new Girl.LoadImageAsyncRequest(girl, type);
                 GameState.currentState.Run(request.GetSpriteAsync());
                 game.Until(() => request.Sprite != null);
-                Assert.Equal(type == Girl.SpriteType.Intro, request.Bundle != null);
+                Assert.Equal(j < 4, request.Bundle != null);
                 var picture = SceneObject.New(type.ToString(), shown);
                 picture.Size = new Vector2(264, 367);
                 picture.At = new Vector2(-405 + 270 * (j % 4), 700 - 400 * (j / 4 + 2 * i));
