@@ -58,7 +58,8 @@ public sealed class DesktopBubble
         writer.WriteMethodCallHeader(Service, Path, Service, "Notify", "susssasa{sv}i");
         writer.WriteString("Swoonly");
         writer.WriteUInt32(shown);
-        writer.WriteString(System.IO.Path.Combine(icons, Pictures.GetValueOrDefault(data.LargeIcon, "heart") + ".svg"));
+        var usual = data.NotificationType == MobileNotificationType.PhoneFlingNewText ? "phone" : "heart";
+        writer.WriteString(System.IO.Path.Combine(icons, Pictures.GetValueOrDefault(data.LargeIcon, usual) + ".svg"));
         writer.WriteString(data.Title);
         writer.WriteString(Plain(data.Text));
         writer.WriteArray(new[] { "default", "Swoonly" });

@@ -88,7 +88,7 @@ public sealed partial class DebugCanvasController
         {
             // The list is read with the next start.
             State?.StoreState(force: true);
-            State?.Object.Find<DebugCanvasController>("Popups/Debug")?.LoadDebugSave(PlayerPrefs.Export());
+            Current?.LoadDebugSave(PlayerPrefs.Export());
         });
     }
 

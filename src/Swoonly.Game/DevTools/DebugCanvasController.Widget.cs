@@ -21,6 +21,7 @@ public sealed partial class DebugCanvasController
         AddVerticalLayout(panel);
         MakeTitle(panel, "Runtime", COLOR_BROWN_DARKER);
         MakeCheckboxButton(panel, "Auto Bump Affection", SetBumpAfection);
+        MakeCheckboxButton(panel, "Skip Phone Messages", SetCellphoneSkip);
         CreateSpacing(panel, 50);
         MakeTitle(panel, "Widgets", COLOR_BROWN_DARK);
         ResetWidget();
@@ -63,6 +64,8 @@ public sealed partial class DebugCanvasController
         ResetWidget();
         Utilities.SetText(Widget, "Label", "Automations");
         SetWidgetButton("Up Button", "Bump Love", () => _girlsAutoBumpAffection = !_girlsAutoBumpAffection, isToggle: true);
+        SetWidgetButton("Left Button", "Auto Skip Msgs", () => _cellphoneSkipMessage = !_cellphoneSkipMessage, isToggle: true);
+        SetWidgetButton("Right Button", "Skip Next Msg", static () => GameState.GetCellphone()?.Debug_SkipMessage());
         SetWidgetButton("UpRight Button", "Level Up Girl", LevelUpGirl);
         SetWidgetButton("UpLeft Button", "Change Reset Boost", ToggleResetBoostPanel);
         SetWidgetButton("Down Button", "Previous Girl", static () =>

@@ -10,6 +10,7 @@ public sealed partial class DebugCanvasController : Component
 
     bool _hasInit;
     bool _girlsAutoBumpAffection;
+    bool _cellphoneSkipMessage;
     int _mainPanelButtonCount;
 
     /// <summary>Holds every panel of the menu.</summary>
@@ -38,7 +39,9 @@ public sealed partial class DebugCanvasController : Component
 
     protected override void OnFrame()
     {
-        if (_girlsAutoBumpAffection && Time.Frame % FramesBetween == 0) State?.Object.Find<Girls>("Girls")?.BumpAffection();
+        if (Time.Frame % FramesBetween != 0) return;
+        if (_cellphoneSkipMessage) GameState.GetCellphone()?.Debug_SkipMessage();
+        if (_girlsAutoBumpAffection) State?.Object.Find<Girls>("Girls")?.BumpAffection();
     }
 
     /// <summary>Asks for the save slots, once.</summary>
@@ -58,6 +61,7 @@ public sealed partial class DebugCanvasController : Component
     public void DisablePanel() => PanelToActivate!.Active = false;
 
     public void SetBumpAfection(bool on) => _girlsAutoBumpAffection = on;
+    public void SetCellphoneSkip(bool on) => _cellphoneSkipMessage = on;
 
     /// <summary>A panel and the button that opens it.</summary>
     /// <returns>Where its buttons go.</returns>

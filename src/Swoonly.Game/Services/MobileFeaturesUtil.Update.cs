@@ -26,7 +26,7 @@ public static partial class MobileFeaturesUtil
         var asked = store.GetUpdateInfo();
         yield return asked;
         if (asked.Result is not { } info) yield break;
-        if (KorvaneIntegration.IsTestDevice && GameState.currentState?.Object.Find<DebugCanvasController>("Popups/Debug") is { } debug)
+        if (DebugCanvasController.Current is { } debug)
         {
             debug.ShowTemporaryPopup("AppUpdateStatus", info.Status.ToString(), PopupSeconds);
             debug.ShowTemporaryPopup("UpdateAvailability", info.Availability.ToString(), PopupSeconds);

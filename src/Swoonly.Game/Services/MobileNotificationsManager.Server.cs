@@ -11,8 +11,7 @@ public static partial class MobileNotificationsManager
 
     public static void HandleScheduledNotifications(ScheduledNotification[]? notifications, MobileNotificationType[]? notificationsToCancel)
     {
-        if (KorvaneIntegration.IsTestDevice && GameState.currentState?.Object.Find<DebugCanvasController>("Popups/Debug") is { } debug)
-            debug.ReplaceSchedule(ref notifications, ref notificationsToCancel);
+        DebugCanvasController.Current?.ReplaceSchedule(ref notifications, ref notificationsToCancel);
         Array.ForEach(notificationsToCancel ?? [], CancelNotification);
         foreach (var announced in notifications ?? [])
         {
