@@ -3,10 +3,16 @@ namespace Swoonly.Game.Tests;
 /// <summary>The store as a player walks through it, with pictures in "artifacts/screens".</summary>
 public sealed class StoreScreenTests : IDisposable
 {
-    readonly GameHost game = GameHost.Start(taught: true);
+    GameHost game = null!;
 
-    public StoreScreenTests()
+    void Open(int width, int height, Translations.Language language)
     {
+        game = GameHost.Start(taught: true, size: (width, height));
+        if (language != Translations.Language.English)
+        {
+            Translations.InitLanguage(language);
+            game.Until(() => Translations.SelectedLanguage == language);
+        }
         game.Until(() => Store2.DiamondItems != null && KorvaneIntegration.KorvaneLoaded.Value);
         PlayerResources.Diamonds = 1000;
         game.Tap("Bottom UI/StoreBTN");
@@ -15,10 +21,15 @@ public sealed class StoreScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void Every_page_opens()
+    [Theory]
+    [InlineData("", 540, 960, Translations.Language.English)]
+    [InlineData("-wide", 720, 960, Translations.Language.English)]
+    [InlineData("-tall", 480, 1066, Translations.Language.German)]
+    [InlineData("-japanese", 540, 960, Translations.Language.Japanese)]
+    public void Every_page_opens(string suffix, int width, int height, Translations.Language language)
     {
-        game.Screenshot("store-diamonds");
+        Open(width, height, language);
+        Shoot("diamonds");
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Bundles Button");
         Shoot("limited");
         foreach (var (tab, name) in new[] { (1, "phone"), (2, "value"), (3, "regular") })
@@ -37,7 +48,34 @@ public sealed class StoreScreenTests : IDisposable
         void Shoot(string name)
         {
             game.Frame(30);
-            game.Screenshot("store-" + name);
+            game.Screenshot($"store-{name}{suffix}");
+            if (game.Get("Store Revamp/Content").GetBelow<ScrollView>(hiddenToo: false) is not { } page) return;
+            page.Scrolled = System.Numerics.Vector2.Zero;
+            game.Frame(30);
+            game.Screenshot($"store-{name}-end{suffix}");
         }
+    }
+
+    /// <summary>Who sends a player here means one card.</summary>
+    [Fact]
+    public void A_girl_is_found_on_her_shelf_and_tells_about_herself()
+    {
+        Open(540, 960, Translations.Language.English);
+        game.Get("Canvas").Get<PanelScript>()!.ClickValueBundles();
+        GameState.GetStore()!.ScrollToGirl("Lydia", isMonster: false, isValueBundle: true, "Value Bundles");
+        game.Frame(10);
+        game.Tap("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/Lydia Bundle/Info");
+        game.Until(() => game.Get("Popups/Store Small Bio").IsShown);
+        game.Frame(30);
+        game.Screenshot("store-bio");
+        game.Tap("Popups/Store Small Bio/Close Button");
+
+        game.Get("Canvas").Get<PanelScript>()!.ClickLTEBundles();
+        GameState.GetStore()!.ScrollToGirl("Jelle", isMonster: true, isValueBundle: false, "LTE");
+        game.Frame(20);
+        game.Tap("Store Revamp/Content/Bundles Content/LTE Scroll View/Content/LTE Pair/Jelle and Quillzone/Info");
+        game.Until(() => game.Get("Popups/Store Bio").IsShown);
+        game.Frame(30);
+        game.Screenshot("store-pair-bio");
     }
 }

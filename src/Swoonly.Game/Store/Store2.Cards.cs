@@ -3,7 +3,6 @@ namespace Swoonly.Game;
 /// <summary>What lies on a card beside its price.</summary>
 public sealed partial class Store2
 {
-    /// <summary>Dollars and the like, in the catalog as in the struck out price.</summary>
     const string DiamondSign = "<sprite=4> ";
 
     SceneObject? removeAdsBundle1Countdown;
@@ -15,9 +14,10 @@ public sealed partial class Store2
     public static void SetSaleVisible(Button button, KorvaneItem item, bool moveInfo, bool moveButton)
     {
         var card = button.Object.Parent!;
-        Show(card, "Sale", item.OnSale);
-        Show(card, "Discount", item.OnSale);
-        if (!item.OnSale) return;
+        var isOnSale = item.OnSale && card.Get<StoreCard>() is not { IsOwned: true };
+        Show(card, "Sale", isOnSale);
+        Show(card, "Discount", isOnSale);
+        if (!isOnSale) return;
         Utilities.SetText(card, "Discount/Amount", item.Discount.ToString("-0%", Translations.CultureContext));
         Utilities.SetText(card, "Discount/Diamonds", item.CurrencyType == Game.PurchaseType.RealMoney ? UsualPrice(item) : DiamondSign + item.OriginalPrice.ToString(CultureInfo.InvariantCulture));
     }

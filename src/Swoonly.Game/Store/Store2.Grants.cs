@@ -98,7 +98,7 @@ public sealed partial class Store2
             DisableBundles();
             GameState.currentState?.QueueQuickSave();
         }
-        if (GameState.FindChild("Popups/Starter Pack") is { } offer) offer.Active = false;
+        if (GameState.currentState?.Object.Find("Popups/Starter Pack") is { } offer) offer.Active = false;
         return IntroScreen.CelebrationType.Diamond;
     }
 

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>What the player has already is green, with a check in the place of its price.</summary>
+/// <summary>What the player has already is green, with a check in the place of its price, and no sale concerns it.</summary>
 public sealed class StoreCard : Component
 {
     Sprite? usualFace;
@@ -16,6 +16,7 @@ public sealed class StoreCard : Component
             field = value;
             if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = value ? (OwnedFace, face.Sprite) : (usualFace, null);
             foreach (var price in new[] { "Button", "Purchase Button" }) Show(price, !value);
+            foreach (var sale in new[] { "Sale", "Discount" }) Show(sale, false);
             Show("Owned", value);
         }
     }

@@ -35,7 +35,8 @@ public sealed partial class StoreUI : Component
     public int CurrentTabIndex => _currentCategory?.TabIndex ?? 0;
     public bool IsDiamondsTab => CurrentCategory == StoreCategories.Currency && CurrentTabIndex == 0;
 
-    protected override void OnStart() => Init();
+    // Before the shelves are filled for the first time: that is what it waits for.
+    protected override void OnCreated() => Init();
 
     protected override void OnDestroyed()
     {

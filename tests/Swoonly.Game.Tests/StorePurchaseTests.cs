@@ -1,0 +1,169 @@
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>What is paid arrives, once.</summary>
+public sealed class StorePurchaseTests : IDisposable
+{
+    const string Packs = "Store Revamp/Content/Currency Content/Diamonds/Content/Diamonds Tab/";
+    const string Question = "Popups/Confirm Payment/Dialog/";
+
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+    readonly TestClock clock = new(new DateTimeOffset(2027, 3, 1, 10, 0, 0, TimeSpan.Zero));
+    GameHost game = null!;
+
+    public StorePurchaseTests() => Play();
+
+    static Store2 Store => GameState.GetStore()!;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    void Play()
+    {
+        game = GameHost.Start(saves, clock: clock, taught: true);
+        game.Until(() => Store2.DiamondItems != null && KorvaneIntegration.KorvaneLoaded.Value);
+        game.Frame(30);
+        ReadThanks();
+        game.Tap("Bottom UI/StoreBTN");
+        game.Frame(30);
+    }
+
+    void PlayAgain(bool crashed = false)
+    {
+        if (!crashed) game.Close();
+        game.Dispose();
+        clock.Advance(TimeSpan.FromMinutes(1));
+        Play();
+    }
+
+    void Buy(Store2.KorvaneItem item)
+    {
+        Store.PurchaseItem(item);
+        game.Frame(20);
+        game.Tap(Question + "Pay Button");
+        game.Frame(30);
+    }
+
+    void Buy(Store2.PurchaseType type, int price)
+    {
+        Store.PurchaseItem(type, price, 1);
+        game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
+        game.Frame(20);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Frame(30);
+    }
+
+    static Store2.KorvaneItem Item(string name) => Store2.GetKorvaneItemByIdSuffix("." + name)!;
+
+    [Fact]
+    public void Diamonds_are_asked_for_once_and_come_at_once()
+    {
+        game.Tap(Packs + "Row 1/Large Diamond Purchase 1/Button");
+        game.Frame(20);
+        Assert.Equal("120 Diamonds", game.Get<Text>(Question + "Item").Value);
+        game.Screenshot("store-question");
+        game.Tap("Popups/Confirm Payment/Close Button");
+        game.Frame(20);
+        Assert.Equal(0, PlayerResources.Diamonds);
+
+        game.Tap(Packs + "Row 1/Large Diamond Purchase 1/Button");
+        game.Frame(20);
+        game.Tap(Question + "Pay Button");
+        game.Frame(30);
+        Assert.Equal(120, PlayerResources.Diamonds);
+        game.Screenshot("store-thanks");
+        PlayAgain(crashed: true);
+        Assert.Equal(120, PlayerResources.Diamonds);
+    }
+
+    [Fact]
+    public void What_was_paid_before_the_program_ended_comes_with_the_next_start()
+    {
+        Payments.Platform!.Pay(Item("zovir").Id, 499, static _ => { });
+        Payments.Platform!.Pay(Item("diamond55").Id, 499, static _ => { });
+        PlayAgain(crashed: true);
+        // Zovir brings ten.
+        Assert.Equal((true, 65), (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir), PlayerResources.Diamonds));
+        Assert.Empty(Payments.Platform!.Open);
+        PlayAgain();
+        Assert.Equal((true, 65), (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir), PlayerResources.Diamonds));
+    }
+
+    [Fact]
+    public void A_till_that_is_stuck_takes_nothing()
+    {
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        Buy(Item("diamond55"));
+        Assert.Equal((0, true), (PlayerResources.Diamonds, game.Get("Popups/Purchase Error Popup").IsShown));
+        game.Tap("Popups/Purchase Error Popup/Dialog/Close Button");
+
+        LocalBackend.Current!.Fault = BackendFault.None;
+        PlayerResources.Diamonds = 100;
+        Store.PurchaseItem(Store2.PurchaseType.OutfitsBikini, 60, 1);
+        game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
+        game.Frame(20);
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(() => game.Get("Popups/Purchase Error Popup").IsShown);
+        Assert.Equal((100, Requirement.OutfitType.None), (PlayerResources.Diamonds, KorvaneInventory.InventoryObjects));
+    }
+
+    /// <summary>The price is gone, and nobody has answered yet.</summary>
+    [Fact]
+    public void Outfits_paid_before_the_program_ended_come_with_the_next_start()
+    {
+        PlayerResources.Diamonds = 100;
+        LocalBackend.Current!.Delay = TimeSpan.FromHours(1);
+        Store.OnConfirmDiamond(Store2.PurchaseType.OutfitsBikini, 60, 1);
+        PlayAgain(crashed: true);
+        game.Until(() => KorvaneInventory.InventoryObjects.HasFlag(Requirement.OutfitType.BathingSuit));
+        Assert.Equal(100, PlayerResources.Diamonds);
+    }
+
+    /// <summary>Every card that has a price, and what its buyer has after the next start.</summary>
+    [Fact]
+    public void Everything_on_the_shelves_arrives_and_stays()
+    {
+        PlayerResources.Diamonds = 100_000;
+        var cards = game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c => c.Object.Active && c.Object.Name is not ("Time Lord Bundle" or "RemoveAdsSample")).ToArray();
+        Assert.True(cards.Length > 45, $"only {cards.Length} cards");
+        foreach (var id in cards.Select(static c => c.Object.Get<StoreItem>()!.ItemId))
+        {
+            var item = Item(id);
+            if (item.CurrencyType == PurchaseType.RealMoney) Buy(item);
+            else Buy(TypeOf(id), (int)item.Price);
+            ReadThanks();
+        }
+        PlayAgain();
+        ReadThanks();
+        Store.DisableBundles();
+        Assert.Empty(game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c => c.Object.Active && c.Object.Name is not ("Time Lord Bundle" or "RemoveAdsSample") && !c.IsOwned).Select(static c => c.Object.Name));
+        game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Bundles Button");
+        game.Frame(30);
+        game.Screenshot("store-owned");
+
+        static Store2.PurchaseType TypeOf(string id) => id switch
+        {
+            "outfits_wedding" => Store2.PurchaseType.OutfitsWedding,
+            "outfits_bikini" => Store2.PurchaseType.OutfitsBikini,
+            "outfits_school" => Store2.PurchaseType.OutfitsSchool,
+            "outfits_xmas" => Store2.PurchaseType.OutfitsChristmas,
+            _ => BundleBuilder.FindPurchaseType(id),
+        };
+    }
+
+    void ReadThanks()
+    {
+        foreach (var button in new[] { "Popups/Intro Tutorial/Speech Box/Next Button", "Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button" })
+            while (Scenes.Find("Canvas/" + button) is { IsShown: true } next)
+            {
+                game.Frame(3);
+                game.Tap(next);
+                game.Frame(3);
+            }
+    }
+}
