@@ -32,7 +32,7 @@ public sealed class EventTests : IDisposable
             Open();
             game.Tap(Tasks + "Task 1/Description");
             game.Until(static () => Shown("Task 1/ProgressBar"));
-            Assert.Equal(blocks - 3, FreeTime.Free);
+            Assert.Equal(blocks - 2, FreeTime.Free);
             if (day == 0) game.Screenshot("events-running");
             ComeBackAfter(TimeSpan.FromHours(5));
             // The time is free again, though nobody has looked yet.

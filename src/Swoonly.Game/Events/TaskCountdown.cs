@@ -22,8 +22,8 @@ public sealed class TaskCountdown : Component
         tick %= 1;
         Utilities.CheckCachedServerTime(valid =>
         {
-            // A countdown hides when nobody can tell the time.
-            if (Object.GetBelow<CountdownBehaviour>() is { } countdownText) countdownText.Object.Active = valid;
+            // It hides while nobody can tell the time, and until the guide has opened the button.
+            if (Object.GetBelow<CountdownBehaviour>() is { } countdownText) countdownText.Object.Active = valid && Object.Get<Button>() is { Interactable: true };
             if (valid) GameState.GetTaskSystem()?.CompleteDueTasks();
         }, this);
     }

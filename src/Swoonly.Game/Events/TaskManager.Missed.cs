@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class TaskManager
 {
     const string Missed = "Dialog/Miss Reward/";
-    const string Unlocked = "You've unlocked ";
 
     void SetUpPreviousReward()
     {
@@ -17,11 +16,9 @@ public sealed partial class TaskManager
         ShowOffer(true);
         var price = Math.Clamp(last.FinishCost - last.CostPerToken * Math.Max(0, PlayerPrefs.GetInt(TokensOf(id))), 0, last.FinishCost);
         ShowMissedIcon(last);
-        Utilities.SetText(Object, Missed + "Text", last.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
-            ? Translations.Format("the_rest_you_missed_text", "You missed {0}", last.RewardText[Unlocked.Length..])
-            : Translations.GetTranslation("limited_time_events_6_0", "You missed the event!"));
+        Utilities.SetText(Object, Missed + "Text", MissedText(last));
         Utilities.SetText(Object, Missed + "Purchase Last Event/Cost", Number(price));
-        Utilities.Rebind(Object.Find<Button>(Missed + "Purchase Last Event"), () => ConfirmMissedPurchase(price, last.Name, id, () =>
+        Utilities.Rebind(Object.Find<Button>(Missed + "Purchase Last Event"), () => ConfirmMissedPurchase(price, TitleOf(last), id, () =>
         {
             Claim(id, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
             ShowOffer(false);

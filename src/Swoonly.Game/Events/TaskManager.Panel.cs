@@ -124,19 +124,21 @@ public sealed partial class TaskManager
 
     void ShowWhoIsMeant()
     {
-        var names = string.Join(" & ", CurrentEvent!.RewardGirlsID.Select(static id => Translations.TranslateGirlName((Balance.GirlName)(id - 1))));
-        var isGirl = BringsOnlyGirl(CurrentEvent);
-        var caption = names.Length > 0 ? Translations.Format("scene_outfits_of", "{0}'s Outfits", names) : Translations.GetTranslation("scene_for_your_album", "For Your Album");
+        var isGirl = BringsOnlyGirl(CurrentEvent!);
+        var caption = Caption(CurrentEvent!);
         Show(Object, Picture + "/Text", !isGirl);
         Show(Object, Picture + "/Name", isGirl);
         Utilities.SetText(Object, Picture + "/Text", caption);
-        Utilities.SetText(Object, Picture + "/Name", names.ToUpperInvariant());
+        Utilities.SetText(Object, Picture + "/Name", caption.ToUpperInvariant());
     }
 
     void ShowTitle()
     {
-        var lines = Translations.WithLineBreaks(CurrentEvent!.Name).Split('\n', 2);
-        var goal = lines.Length > 1 ? lines[1] : Translations.Format("limited_time_events_21_0", "Collect {0} Tokens!", CurrentEvent.TokenRequirement);
+        var now = CurrentEvent!;
+        var lines = Translations.WithLineBreaks(TitleOf(now)).Split('\n', 2);
+        var goal = lines.Length > 1 ? lines[1]
+            : now.TokenRequirement == 1 ? Translations.GetTranslation("scene_collect_one_token", "Collect 1 Token!")
+            : Translations.Format("limited_time_events_21_0", "Collect {0} Tokens!", now.TokenRequirement);
         Utilities.SetText(Object, "Title/Text", $"{lines[0]}\n<size=44>{goal}</size>");
     }
 
@@ -145,6 +147,7 @@ public sealed partial class TaskManager
         if (CurrentEvent == null) return;
         ShowTitle();
         ShowWhoIsMeant();
+        SetUpPreviousReward();
         ShowTokens();
         LocalizeTasks();
     }
@@ -243,6 +246,6 @@ public sealed partial class TaskManager
         if (won.RewardSprite != null) Show();
         else LoadPictures(won, Show);
 
-        void Show() => Congratulate(won, Translations.GetTranslation("limited_time_events_30_0", "Event Complete!"), icon: null, won.RewardText);
+        void Show() => Congratulate(won, Translations.GetTranslation("limited_time_events_30_0", "Event Complete!"), icon: null, WonText(won));
     }
 }

@@ -1,0 +1,27 @@
+namespace Swoonly.Game;
+
+/// <summary>Events in words. The sheet has the English ones; other languages name a visitor and what can be won.</summary>
+public sealed partial class TaskManager
+{
+    const string Unlocked = "You've unlocked ";
+
+    static bool IsEnglish => Translations.SelectedLanguage == Translations.Language.English;
+
+    static string TitleOf(EventData e) => BringsOnlyGirl(e) && !IsEnglish
+        ? Translations.Format("event_is_in_town", "{0} Is in Town", Caption(e))
+        : Translations.GetTranslation("event_" + e.Name.ToLowerInvariant().Replace(' ', '_'), e.Name);
+
+    /// <summary>Under the picture of what can be won.</summary>
+    static string Caption(EventData e)
+    {
+        var names = string.Join(" & ", e.RewardGirlsID.Select(static id => Translations.TranslateGirlName((Balance.GirlName)(id - 1))));
+        if (names.Length == 0) return Translations.GetTranslation("scene_for_your_album", "For Your Album");
+        return BringsOnlyGirl(e) ? names : Translations.Format("scene_outfits_of", "{0}'s Outfits", names);
+    }
+
+    static string WonText(EventData e) => IsEnglish ? e.RewardText : Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e));
+
+    static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
+        ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : Caption(e))
+        : Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");
+}
