@@ -11,6 +11,7 @@ public sealed class SceneLoad : IWait
 
     readonly string name;
     SceneBuilder? builder;
+    int quarters;
     bool begun;
     bool failed;
 
@@ -38,7 +39,7 @@ public sealed class SceneLoad : IWait
             var assets = Host.Current.Assets;
             Host.Current.Work.Run(() => Hold ? SceneFiles.Read(name).Prepare(assets) : SceneFiles.Read(name), plan => builder = new SceneBuilder(plan, name), Fail);
         }
-        if (failed || builder is not { IsFinished: false }) return;
+        if (failed || builder is not { IsFinished: false } || TidiedUp()) return;
         try
         {
             var watch = Stopwatch.StartNew();
@@ -50,6 +51,18 @@ public sealed class SceneLoad : IWait
         {
             Fail(e);
         }
+    }
+
+    /// <summary>
+    /// Left alone, the garbage collector comes once in the middle of it all and stops the title for 10 ms. After every quarter of
+    /// the scene it needs 2, in a frame that builds nothing.
+    /// </summary>
+    bool TidiedUp()
+    {
+        if (!Hold || (int)(builder!.Progress * 4) == quarters) return false;
+        quarters++;
+        GC.Collect(0);
+        return true;
     }
 
     internal Scene Take() => builder!.Scene;
