@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class GameState
 {
     void SetupPESUI() { }
-    void OnEventDataReadySales(BundleEventData? data) { }
     void OnEventDataReadyPES(BundleEventData? data) { }
     public void CheckShowPESPromo() { }
 }

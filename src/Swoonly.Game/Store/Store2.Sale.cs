@@ -3,12 +3,10 @@ namespace Swoonly.Game;
 /// <summary>What tells of a sale.</summary>
 public sealed partial class Store2
 {
-    /// <summary>Makes room for the countdown above the store's name.</summary>
+    /// <summary>A tag on the store's button tells how long it lasts.</summary>
     public static void SetSaleCountdown(bool active)
     {
-        if (GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is not { } countdown) return;
-        if (countdown.Parent!.Find("Icon") is { } icon) icon.Position = new Vector2(0, active ? -15 : 0);
-        countdown.Active = active;
+        if (GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is { } countdown) countdown.Active = active;
     }
 
     public void DisableSaleTags()

@@ -1,0 +1,15 @@
+namespace Swoonly.Game;
+
+/// <summary>The end of a sale is counted down at the store's button.</summary>
+public sealed partial class GameState
+{
+    void OnEventDataReadySales(BundleEventData? data)
+    {
+        if (_isDestroyed || data?.SaleData is not { } sale) return;
+        KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadySales);
+        Utilities.CheckCachedServerTime(isKnown =>
+        {
+            if (isKnown) Store2.SetSaleCountdown(sale.GetEndOfSale() - Time.UtcNow + Utilities.TimeOffset > TimeSpan.Zero);
+        }, this);
+    }
+}

@@ -1,0 +1,133 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What the labels of the store say, and what its bundles bring.</summary>
+public sealed class StorePriceTests : IDisposable
+{
+    const string Maker = "ca.quenlow.swoonly.android.";
+
+    readonly GameHost game = GameHost.Start(taught: true);
+
+    public StorePriceTests()
+    {
+        game.Until(() => Store2.DiamondItems != null && KorvaneIntegration.KorvaneLoaded.Value);
+        game.Tap("Bottom UI/StoreBTN");
+        game.Frame(5);
+    }
+
+    static Store2 Store => GameState.GetStore()!;
+
+    public void Dispose() => game.Dispose();
+
+    static Store2.KorvaneItem Item(string name, uint price = 499, uint quantity = 1, CatalogMetadata? with = null) => new(Maker + name, PurchaseType.RealMoney, price, quantity, with);
+
+    [Theory]
+    [InlineData(100, 499, 220, 999, 10)]
+    [InlineData(100, 499, 1400, 4999, 40)]
+    [InlineData(100, 500, 100, 500, 0)]
+    public void Larger_packs_say_how_much_more_a_dollar_buys(int least, uint leastPrice, int more, uint price, int percent) =>
+        Assert.Equal(percent, Store2.BonusOf(Item("diamond" + more, price), Item("diamond" + least, leastPrice)));
+
+    [Theory]
+    [InlineData(1.5f, 50)]
+    [InlineData(1.9999f, 100)]
+    [InlineData(1.15f, 15)]
+    [InlineData(1.259f, 25)]
+    public void A_gift_of_diamonds_is_not_exaggerated(float times, int percent) => Assert.Equal(percent, Store2.MorePercent(times));
+
+    [Theory]
+    [InlineData(5, "$0.05")]
+    [InlineData(1234, "$12.34")]
+    [InlineData(200_000, "$2,000")]
+    public void Prices_are_read_in_dollars(uint cents, string text) => Assert.Equal(text, Store2.PriceToString(Item("diamond5", cents)));
+
+    /// <summary>A store without its catalog still sells what it knew, and nothing for free.</summary>
+    [Fact]
+    public void Prices_are_remembered()
+    {
+        Store.GetCurrentItemPriceAndQuantity(".timeskip.small", out var price, out var quantity);
+        Store2.StartRun();
+        Store.GetCurrentItemPriceAndQuantity(".timeskip.small", out var later, out var laterQuantity);
+        Assert.Equal((price, quantity, true), (later, laterQuantity, Store.IsPriceDataOk));
+        Store.GetCurrentItemPriceAndQuantity(".timeskip.tiny", out price, out quantity);
+        Assert.Equal((0u, 0u, false), (price, quantity, Store.IsPriceDataOk));
+    }
+
+    [Fact]
+    public void Speed_doubles_and_sizes_without_room_rest()
+    {
+        foreach (var (before, times, after, open) in new[] { (1, 8, 8, "True True True"), (4, 8, 32, "True True True"), (256, 8, 2048, "True False False"), (4096, 2, 8192, "False False False") })
+        {
+            GameState.PurchasedMultiplier = before;
+            Store.OnConfirmDiamond(Store2.PurchaseType.SpeedBoostLarge, 0, times);
+            var boosts = game.Get("Store Revamp/Content/Special Content/Speed Boosts/Parent/Layout/Selection").Children;
+            Assert.Equal((after, open), (GameState.PurchasedMultiplier, string.Join(' ', boosts.Select(static b => b.Find<Button>("Button")!.Interactable))));
+        }
+        GameState.TimeMultiplier.Value = 2000;
+        GameState.PendingPrestige.Value = 100;
+        Store.OnConfirmDiamond(Store2.PurchaseType.SkipReset, 30, 1);
+        Assert.Equal(2048, GameState.TimeMultiplier.Value);
+    }
+
+    [Fact]
+    public void A_week_waits_until_it_is_used()
+    {
+        GameState.PurchasedMultiplier = 2048;
+        game.Get("Canvas").Get<PanelScript>()!.ClickBundles();
+        Store.ScrollToGirl("Time Lord", isMonster: false, isValueBundle: true, "Regular Bundles");
+        PlayerResources.Diamonds = 600;
+        game.Frame(10);
+        const string card = "Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Time Lord Bundle/";
+        game.Tap(card + "Button");
+        game.Frame(20);
+        game.Tap("Popups/Confirm Timelord/Dialog/Yes Button");
+        game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
+        game.Frame(20);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Frame(5);
+        Assert.Equal((8192, 15, 0), (GameState.PurchasedMultiplier, FreeTime.PurchasedTime, PlayerResources.Diamonds));
+        while (game.Get("Popups/Intro Tutorial").IsShown)
+        {
+            game.Frame(5);
+            if (game.Get("Popups/Intro Tutorial/Speech Box/Next Button").IsShown) game.Tap("Popups/Intro Tutorial/Speech Box/Next Button");
+        }
+        game.Tap(card + "Use/Use/Button");
+        game.Frame(10);
+        Assert.True(game.Get("Popups/Offline Progress").IsShown);
+        Assert.False(game.Get(card + "Use").Active);
+    }
+
+    [Fact]
+    public void Bundles_bring_what_they_promise_and_packs_come_once()
+    {
+        GameState.PurchasedMultiplier = 8;
+        Grant(Item("starterpack"));
+        Grant(Item("starterpack"));
+        Assert.Equal((16, 5, 130), (GameState.PurchasedMultiplier, FreeTime.PurchasedTime, PlayerResources.Diamonds));
+
+        Grant(Item("removeadsbundle1", with: new() { AlternatePrice = [new() { Promotion = "TimeBlock", Quantity = 3 }, new() { Promotion = "Diamonds", Quantity = 50 }] }));
+        Grant(Item("specialticketbundle", with: new() { AlternatePrice = [] }));
+        Assert.Equal((10, 205), (FreeTime.PurchasedTime, PlayerResources.Diamonds));
+
+        Grant(Item("ticket10", quantity: 3));
+        Assert.Equal(30, PlayerResources.Tickets);
+
+        static void Grant(Store2.KorvaneItem item) => Store.GrantPurchasedBundle(item, 0, "USD");
+    }
+
+    [Fact]
+    public void A_card_without_its_item_says_why()
+    {
+        var (button, bio) = (new Button(), game.Get<SmallBio>("Popups/Store Small Bio"));
+        Assert.Equal("Item is null for nobody", Assert.Throws<BundleBuilderException>(() => BundleBuilder.GetBuilder(Store, "nobody", button, bio)).Message);
+        Assert.Throws<ArgumentException>(() => BundleBuilder.GetBuilder(Store, "a.b", button, bio));
+        Assert.Equal("Unknown currency type Tickets", Assert.Throws<BundleBuilderException>(() => For(PurchaseType.Tickets)).Message);
+        Assert.Equal("Item ID gadget is missing purchase type!", Assert.Throws<BundleBuilderException>(() => For(PurchaseType.Diamond)).Message);
+        Assert.Equal(("€", "", null), (CurrencySymbols.GetSymbolFromIsoCode("EUR"), CurrencySymbols.GetSymbolFromIsoCode(""), CurrencySymbols.GetSymbolFromIsoCode("QQQ")));
+
+        void For(PurchaseType currency)
+        {
+            Store2.FillMainCatalog(new() { Catalog = [new() { ItemID = Maker + "gadget", CurrencyType = currency, Price = 5 }] }, "android", "");
+            BundleBuilder.GetBuilder(Store, "gadget", button, bio).MakePurchasable();
+        }
+    }
+}
