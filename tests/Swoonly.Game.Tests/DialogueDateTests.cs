@@ -73,6 +73,7 @@ public sealed class DialogueDateTests : IDisposable
     [Fact]
     public void A_window_closed_on_the_result_keeps_it()
     {
+        PlayerResources.Cash = 4321;
         GoOut();
         Play();
         game.Close();
@@ -80,11 +81,40 @@ public sealed class DialogueDateTests : IDisposable
         game = GameHost.Start(saves);
         game.Frame(30);
         Assert.Equal((5, true), (PlayerResources.Diamonds, HasAchievement));
+        Assert.True(PlayerResources.Cash >= 4321);
         game.Close();
         game.Dispose();
         game = GameHost.Start(saves);
         game.Frame(30);
         Assert.Equal(5, PlayerResources.Diamonds);
+    }
+
+    [Theory]
+    [InlineData(false, false, Girl.LoveLevel.Lover, "")]
+    [InlineData(true, false, Girl.LoveLevel.Girlfriend, "entry Requires store bundle")]
+    [InlineData(true, false, Girl.LoveLevel.Lover, "entry banner Requires store bundle")]
+    [InlineData(false, true, Girl.LoveLevel.Girlfriend, "entry Unlocks at Lover Level")]
+    [InlineData(false, true, Girl.LoveLevel.Lover, "entry banner go")]
+    public void What_stands_between_her_and_the_evening(bool isPromoted, bool isOwned, Girl.LoveLevel level, string shown)
+    {
+        const string entry = "Girls/Popups/Dating/Dialog/Dialogue Date";
+        KorvaneInventory.Promotion = isPromoted ? "kaiju.vedovadlc." : "kaiju.vedovadlc-popup.";
+        if (isOwned) KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.VedovaDate);
+        var her = Girl.FindGirl(Balance.GirlName.Vedova)!;
+        her.SetLove((int)level);
+        GameState.GetGirlScreen()!.SetGirl(her);
+        game.Frame(5);
+        var why = game.Get<Text>(entry + "/Why Locked");
+        string?[] seen =
+        [
+            game.Get(entry).Active ? "entry" : null,
+            game.Get("Girls/Girl Information/Requirements/Date Offer").Active ? "banner" : null,
+            !game.Get(entry).Active ? null : why.Object.Active ? why.Value : game.Get<Button>(entry).Interactable ? "go" : "?",
+        ];
+        Assert.Equal(shown, string.Join(' ', seen.OfType<string>()));
+        GameState.GetGirlScreen()!.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive)!);
+        game.Frame(5);
+        Assert.False(game.Get(entry).Active);
     }
 
     static bool HasAchievement => GameState.GetAchievements() is { } all && !all.ActiveAchievements.Exists(static a => a.Data.Id == DateToRemember);

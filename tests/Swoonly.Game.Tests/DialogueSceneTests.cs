@@ -26,6 +26,7 @@ public sealed class DialogueSceneTests : IDisposable
         Scenes.Load("vedova-date");
         host.Frame(2);
         host.Until(() => !host.Get("Canvas/Popups/Loading Screen").Active);
+        host.Until(() => !host.Get("Canvas/Fader/Black").Active);
     }
 
     /// <summary>Every word of the script is its own text.</summary>
@@ -69,6 +70,8 @@ public sealed class DialogueSceneTests : IDisposable
         }
         host.Frame(20);
         host.Screenshot("date-answers" + suffix);
+        Assert.Contains("librarynight", host.Heard);
+        Assert.Contains("titlemusic", host.Heard);
         // Where nobody has translated the evening it is in English.
         Assert.Contains("professor", Line.Value);
         host.Tap("Canvas/Safe Area/Canvas/Settings Button");

@@ -35,9 +35,11 @@ public sealed class AudioManager : Component
         SoundGroup.Voice.Decibels = AudioLinearToDecibels(voice);
     }
 
-    protected override void OnCreated() => Run(LoadClips());
-
-    protected override void OnStart() => SetVolumes(Settings.EffectsVolume, Settings.MusicVolume, Settings.VoiceVolume);
+    protected override void OnStart()
+    {
+        SetVolumes(Settings.EffectsVolume, Settings.MusicVolume, Settings.VoiceVolume);
+        Run(LoadClips());
+    }
 
     protected override void OnDestroyed()
     {

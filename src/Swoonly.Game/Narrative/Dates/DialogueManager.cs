@@ -79,7 +79,11 @@ public sealed partial class DialogueManager : Component
 
     IEnumerator PlayDate()
     {
-        if (Fader != null) Run(Fader.FadeIn());
+        if (Fader != null)
+        {
+            Fader.FadeImage.Object.Active = true;
+            Run(Fader.FadeIn());
+        }
         _dateEnded = false;
         _currentSceneContainer = SceneDescriptions.FirstOrDefault()?.Container;
         yield return Show(Root);
