@@ -3,23 +3,30 @@ namespace Swoonly.Game.Tests;
 /// <summary>The phone in the whole game, through taps.</summary>
 public sealed class PhoneTests : IDisposable
 {
-    const string Messenger = "Cellphone/Phone UI/Messenger";
+    const string Screen = "Cellphone/Phone UI/";
+    const string Messenger = Screen + "Messenger/";
+    const string TapToReply = Messenger + "Divider/Highlight";
 
-    readonly TestHost game;
+    TestHost game;
 
-    public PhoneTests()
+    public PhoneTests() => game = Start("");
+
+    public void Dispose() => game.Dispose();
+
+    static TestHost Start(string saves, TestClock? clock = null, (int, int)? size = null)
     {
-        game = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (540, 960) });
+        var options = new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = size ?? (540, 960), Saves = saves };
+        var game = new TestHost(clock == null ? options : options with { Time = clock });
         Run.Start();
         GameHost.SkipFirstLessons();
         Scenes.Load("main");
         game.Until(static () => GameState.UniverseReady.Value);
         game.Frame(60);
+        return game;
     }
 
-    public void Dispose() => game.Dispose();
-
     static Cellphone Phone => GameState.GetCellphone()!;
+    static PhoneModel Contact(short id) => Universe.CellphoneGirls[id];
 
     void OpenPhone()
     {
@@ -28,23 +35,200 @@ public sealed class PhoneTests : IDisposable
         game.Frame(30);
     }
 
-    [Fact]
-    public void Looks()
+    void OpenChat(short id)
     {
-        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(9);
-        Girl.FindGirl(Balance.GirlName.Iro)!.SetLove(9);
+        var list = game.Get(Screen + "Contacts/List");
+        var row = game.Get($"{Screen}Contacts/List/Content/{Contact(id).Name}");
+        list.Get<ScrollView>()!.Show(row);
+        game.Frame();
+        game.Tap(row);
+        game.Frame(5);
+    }
+
+    /// <summary>Reads on until nothing more comes, and waits as long as it takes.</summary>
+    void Read(int reply)
+    {
+        for (var step = 0; step < 500; step++)
+        {
+            if (game.Get(Messenger + "Incoming Call").IsShown) game.Tap(Messenger + "Incoming Call/Accept Button");
+            else if (game.Get(TapToReply).IsShown)
+            {
+                game.Tap(TapToReply);
+                game.Frame(15);
+                game.Tap($"{Messenger}Reply/Reply {reply}");
+            }
+            else if (Phone.TimeLeft == 0) return;
+            else if (Phone.TimeLeft > 20) game.Skip(TimeSpan.FromSeconds(Phone.TimeLeft - 3));
+            game.Frame(10);
+        }
+        Assert.Fail("the chat has no end");
+    }
+
+    void Back()
+    {
+        game.Tap(Messenger + "Top/Arrow");
+        game.Frame(5);
+    }
+
+    IReadOnlyList<string> Said() => [.. game.Get(Messenger + "Messages/Content").Children.Select(static b => b.Find<Text>("Background/Text")?.Value).OfType<string>()];
+
+    [Fact]
+    public void A_chat_waits_for_what_another_one_tells()
+    {
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
         OpenPhone();
         game.Screenshot("phone-contacts");
-        game.Tap("Cellphone/Phone UI/Contacts/List/Content/Vedova");
-        game.Advance(TimeSpan.FromSeconds(1));
-        game.Screenshot("phone-typing");
-        game.Advance(TimeSpan.FromSeconds(2));
-        game.Screenshot("phone-first");
-        game.Tap(Messenger + "/Divider/Highlight");
-        game.Frame(30);
-        game.Screenshot("phone-replies");
-        game.Tap(Messenger + "/Reply/Reply 1");
-        game.Advance(TimeSpan.FromSeconds(20));
-        game.Screenshot("phone-chat");
+        OpenChat(1);
+        Read(reply: 2);
+        game.Screenshot("phone-waiting");
+        Assert.Equal(long.MaxValue, Contact(1).DatePref.GetLong(0));
+
+        Back();
+        OpenChat(8);
+        Read(reply: 1);
+        Back();
+        Assert.True(game.Get(Screen + "Contacts/List/Content/Vedova/Notification").IsShown);
+        OpenChat(1);
+        Read(reply: 1);
+        game.Screenshot("phone-end");
+        Assert.True(Universe.IsPhoneFlingCompleted(1));
+        Assert.True(Girls.IsUnlocked(Balance.GirlName.Vedova));
+    }
+
+    /// <summary>Nova would rather talk: her call is heard, every line to its end.</summary>
+    [Fact]
+    public void Somebody_calls()
+    {
+        Skills.SkillLevel[(int)Requirement.Skill.Angst] = 30;
+        OpenPhone();
+        OpenChat(13);
+        while (!game.Get(Messenger + "Incoming Call").IsShown) Step(reply: 1);
+        game.Frame(20);
+        game.Screenshot("phone-ringing");
+        Assert.Contains("phonering", game.Heard);
+
+        // Whoever does not pick up is called again.
+        game.Tap(Messenger + "Incoming Call/Later Button");
+        game.Frame(5);
+        OpenChat(13);
+        Assert.True(game.Get(Messenger + "Incoming Call").IsShown);
+        game.Tap(Messenger + "Incoming Call/Accept Button");
+        game.Advance(TimeSpan.FromSeconds(2.5));
+        Assert.True(game.Get(Messenger + "Call").IsShown);
+        Assert.InRange(Voiceover.GetClipDuration(), 2, 12);
+        Assert.Contains(game.Heard, static clip => clip.StartsWith("deep-", StringComparison.Ordinal));
+        game.Screenshot("phone-call");
+        Read(reply: 2);
+        Assert.False(game.Get(Messenger + "Call").IsShown);
+        game.Screenshot("phone-event-girl");
+        Assert.True(Universe.IsPhoneFlingCompleted(13));
+    }
+
+    [Fact]
+    public void A_lovers_number_is_bought_and_her_chat_read_twice()
+    {
+        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove(9);
+        PlayerResources.Diamonds = 12;
+        OpenPhone();
+        var row = game.Get(Screen + "Contacts/List/Content/Dadive");
+        game.Get(Screen + "Contacts/List").Get<ScrollView>()!.Show(row);
+        game.Frame();
+        game.Screenshot("phone-for-sale");
+        game.Tap(row.Find("Purchase")!);
+        game.Frame(20);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Frame(20);
+        Assert.Equal((2, KorvaneInventory.PhoneFlingPurchases.Dadive), (PlayerResources.Diamonds, KorvaneInventory.FlingPurchases));
+
+        OpenChat(23);
+        Read(reply: 1);
+        var first = Said();
+        game.Screenshot("phone-reset");
+        game.Tap(Messenger + "Messages/Content/reset-block/Reset Button");
+        game.Frame(20);
+        game.Screenshot("phone-reset-question");
+        game.Tap(Messenger + "Reset Fling/Dialog/Buttons/Confirm Button");
+        game.Frame(5);
+        Assert.Empty(Said());
+        Read(reply: 2);
+        Assert.Equal(first.Count, Said().Count);
+        // Replies are answered: more than the player's own lines differ.
+        Assert.True(first.Zip(Said()).Count(static lines => lines.First != lines.Second) > Contact(23).Messages.OfType<PhoneModel.PhoneResponse>().Count());
+    }
+
+    [Fact]
+    public void A_chat_goes_on_while_the_game_is_closed()
+    {
+        var saves = Directory.CreateTempSubdirectory().FullName;
+        game.Dispose();
+        game = Start(saves);
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
+        OpenPhone();
+        OpenChat(1);
+        while (Phone.TimeLeft < 100) Step(reply: 2);
+        game.Frame(10);
+        game.Screenshot("phone-long-wait");
+        var (said, left) = (Said(), Phone.TimeLeft);
+        var clock = game.Clock;
+        game.Close();
+        game.Dispose();
+
+        clock.Advance(TimeSpan.FromSeconds(left / 2));
+        game = Start(saves, clock);
+        game.Press(Key.Escape);
+        game.Frame(20);
+        OpenPhone();
+        OpenChat(1);
+        Assert.Equal(said, Said());
+        Assert.InRange(Phone.TimeLeft, left / 2 - 20, left / 2);
+
+        // Half an hour is worth as much as half an hour, also for a computer that slept.
+        game.Skip(TimeSpan.FromSeconds(Phone.TimeLeft - 3));
+        Assert.Equal(said, Said());
+        game.Advance(TimeSpan.FromSeconds(4));
+        Assert.Equal(said.Count + 1, Said().Count);
+    }
+
+    [Theory]
+    [InlineData("-wide", 720, 960, Translations.Language.English)]
+    [InlineData("-tall", 480, 1066, Translations.Language.Japanese)]
+    [InlineData("-german", 540, 960, Translations.Language.German)]
+    public void It_fits_into_every_window(string suffix, int width, int height, Translations.Language language)
+    {
+        game.Dispose();
+        game = Start("", null, (width, height));
+        Translations.InitLanguage(language);
+        game.Until(() => Translations.SelectedLanguage == language);
+        foreach (var girl in new[] { Balance.GirlName.Elle, Balance.GirlName.Iro, Balance.GirlName.Doz }) Girl.FindGirl(girl)!.SetLove(9);
+        OpenPhone();
+        game.Screenshot("phone-contacts" + suffix);
+        OpenChat(2);
+        while (!game.Get(TapToReply).IsShown) Step(reply: 1);
+        game.Tap(TapToReply);
+        game.Frame(20);
+        game.Screenshot("phone-replies" + suffix);
+        game.Tap(Messenger + "Reply/Reply 2");
+        game.Frame(3);
+        game.Screenshot("phone-flying" + suffix);
+        while (Phone.TimeLeft is 0 or > 2) game.Frame(5);
+        game.Screenshot("phone-typing" + suffix);
+        while (Phone.TimeLeft < 100) Step(reply: 2);
+        game.Frame(10);
+        game.Screenshot("phone-wait" + suffix);
+        game.Tap(Messenger + "Top/Gallery Icon");
+        game.Frame(10);
+        game.Screenshot("phone-gallery" + suffix);
+    }
+
+    void Step(int reply)
+    {
+        if (game.Get(TapToReply).IsShown)
+        {
+            game.Tap(TapToReply);
+            game.Frame(15);
+            game.Tap($"{Messenger}Reply/Reply {reply}");
+        }
+        else if (Phone.TimeLeft is > 20 and < 100) game.Skip(TimeSpan.FromSeconds(Phone.TimeLeft - 3));
+        game.Frame(10);
     }
 }

@@ -6,6 +6,9 @@ public sealed class BubbleArrival : Component
     const float Duration = 0.34f;
     const float FirstSize = 0.5f;
 
+    /// <summary>The others have made room before the bubble has grown into it.</summary>
+    const float RoomFirst = 2;
+
     float time = Duration;
     float height;
     Vector2 rest;
@@ -31,7 +34,7 @@ public sealed class BubbleArrival : Component
         if (Object.Find("Background") is not { } bubble) return;
         var share = time / Duration;
         var there = ZestroEasings.Cubic.Out(share);
-        Object.Height = height * Math.Min(1, there * 1.4f);
+        Object.Height = height * Math.Min(1, there * RoomFirst);
         bubble.At = rest + way * (1 - there);
         // What flies has its size already.
         bubble.Scale = new(way == Vector2.Zero ? FirstSize + (1 - FirstSize) * ZestroEasings.Back.Out(share) : 1);

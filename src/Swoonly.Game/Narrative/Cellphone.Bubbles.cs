@@ -6,6 +6,7 @@ public sealed partial class Cellphone
     // Canvas units around the letters of a bubble, its tail included.
     static readonly Vector2 Rim = new(70, 52);
     const float Gap = 18;
+    const float PillEnds = 60;
 
     /// <summary>A reply rises from where it was chosen.</summary>
     static readonly Vector2 FromReplies = new(0, -260);
@@ -48,7 +49,9 @@ public sealed partial class Cellphone
 
     void AddDivider(string text)
     {
-        if (ConversationDivider?.CopyTo(Bubbles) is { } divider) Utilities.SetText(divider, "Text (1)", text);
+        if (ConversationDivider?.CopyTo(Bubbles) is not { } divider || divider.Find<Text>("Text (1)") is not { } label) return;
+        label.Value = text;
+        if (divider.Find("Pill") is { } pill) pill.Width = Math.Min(label.TextSize.X, label.Object.Width) + PillEnds;
     }
 
     /// <summary>Says in the chat what the next conversation waits for.</summary>
@@ -76,7 +79,14 @@ public sealed partial class Cellphone
         Show(Buy, isWait);
         if (!isWait) return;
         if (Object.Find<Image>(ReplyTimer + "/Fill") is { } fill) fill.Fill = 1 - (float)(currentTime / next.Time);
-        Write(ReplyTimer + "/Text", Translations.Format("text_cellphone_next_message", "Next message:\n{0}", Utilities.CreateCountdown(TimeSpan.FromSeconds(Math.Ceiling(currentTime)))));
+        Write(ReplyTimer + "/Text", NextMessageIn(currentTime));
+        Write(Buy + "/Text", PriceOf(currentTime).ToString(CultureInfo.InvariantCulture));
+    }
+
+    static string NextMessageIn(double seconds)
+    {
+        var left = TimeSpan.FromSeconds(Math.Ceiling(Math.Max(0, seconds)));
+        return Translations.Format("text_cellphone_next_message", "Next message:\n{0}", left.TotalDays < 1 ? Utilities.CreateCountdownDay(left) : Utilities.CreateCountdown(left));
     }
 
     void HideWait()

@@ -10,7 +10,7 @@ public sealed partial class Cellphone
     const int NumberPrice = 10;
 
     /// <summary>Letters of a message that fit below a name.</summary>
-    const int LongestLine = 44;
+    const int LongestLine = 50;
 
     // Where a name begins above the row's lower edge, with a line below it and without one.
     const float AboveLine = 70;
@@ -83,7 +83,7 @@ public sealed partial class Cellphone
         if (CurrentGirl != null && Object.Find<Image>(Messenger + "/Top/Contact Icon") is { } top) top.Sprite = IconOf(CurrentGirl);
     }
 
-    Sprite? IconOf(PhoneModel contact) => (ShouldShowContactIcon(contact.Id) ? GetContactIcon(contact) : null) ?? UnknownGirl;
+    Sprite? IconOf(PhoneModel contact) => (ShouldShowContactIcon(contact.Id) || NeedsPurchasing(contact.Id) ? GetContactIcon(contact) : null) ?? UnknownGirl;
 
     void ListContacts()
     {
@@ -113,11 +113,17 @@ public sealed partial class Cellphone
         {
             if (ContactRow?.CopyTo(list, Universe.CellphoneGirls[id].Name) is not { } row) return;
             rows[id] = row;
-            row.Get<Button>()?.Clicked.Add(() => Open(Universe.CellphoneGirls[id]));
+            row.Get<Button>()?.Clicked.Add(() => Choose(id));
             row.Find<Button>("Purchase")?.Clicked.Add(() => BuyNumber(id));
         }
         UpdateIcons();
         UpdateNotifications();
+    }
+
+    void Choose(short id)
+    {
+        if (IsUnlocked(id)) Open(Universe.CellphoneGirls[id]);
+        else if (NeedsPurchasing(id)) BuyNumber(id);
     }
 
     void UpdateRow(SceneObject row, PhoneModel contact, NotificationType state)
@@ -133,7 +139,7 @@ public sealed partial class Cellphone
         if (row.Find("Name") is { } place) place.OffsetMin = place.OffsetMin with { Y = line.Length > 0 ? AboveLine : AloneInRow };
         foreach (var (badge, shown) in new[] { ("Notification", state == NotificationType.NewMessage), ("Reply", state == NotificationType.PendingReply), ("Download", state == NotificationType.DownloadRequired), ("Purchase", isForSale), ("Lock", !unlocked && !isForSale) })
             if (row.Find(badge) is { } part) part.Active = shown;
-        if (row.Get<Button>() is { } button) button.Interactable = unlocked;
+        if (row.Get<Button>() is { } button) button.Interactable = unlocked || isForSale;
     }
 
     /// <summary>What stands below a name: the news, or how long it takes.</summary>
@@ -144,8 +150,8 @@ public sealed partial class Cellphone
         if (state == NotificationType.NewMessage) return Preview(contact, contact.Messages.ElementAtOrDefault(Math.Max(0, tokens - 1)));
         if (state == NotificationType.DownloadRequired || tokens == 0) return "";
         if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0) return Preview(contact, contact.Messages[Math.Min(tokens - 2, contact.MessageCount - 1)]);
-        var left = TimeSpan.FromSeconds(contact.PathPref.Pref.CurrentTime) - (Time.UtcNow - SavedDate.FromBinary(contact.DatePref.GetLong(0)));
-        return Translations.Format("text_cellphone_next_message", "Next message:\n{0}", Utilities.CreateCountdown(left)).Replace('\n', ' ');
+        var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - SavedDate.FromBinary(contact.DatePref.GetLong(0))).TotalSeconds;
+        return NextMessageIn(left).Replace('\n', ' ');
     }
 
     static string Preview(PhoneModel contact, PhoneModel.PhoneMessage? message) => message switch

@@ -6,13 +6,15 @@ public sealed partial class Cellphone
     const string Replies = Messenger + "/Reply";
     const string TapToReply = Messenger + "/Divider/Highlight";
 
-    /// <summary>How high the area below the messages is, closed and with both replies, in canvas units.</summary>
+    /// <summary>
+    /// How high the area below the messages is, closed and with both replies, in canvas units. Without anything to wait for it is gone.
+    /// </summary>
     const float ClosedReplies = 170;
     const float OpenReplies = 372;
 
     /// <summary>The row with the way to the next picture lies above it.</summary>
     const float ProgressRow = 84;
-    const float EmptyRow = 22;
+    const float EmptyRow = 24;
 
     void OfferReply(PhoneModel.PhoneResponse? reply)
     {
@@ -45,8 +47,11 @@ public sealed partial class Cellphone
         CloseReplies();
         Answer(reply, choice)?.Get<BubbleArrival>()?.Begin(FromReplies);
         Utilities.PlaySound(Audio.AudioFile.PhoneBubble);
-        if (Object.Find<ScrollView>(Messenger + "/Messages") is { } messages) messages.Scrolled = Vector2.Zero;
+        // Whoever answers from far above wants to see the answer.
+        if (Bubbles is { } chat) chat.At = Vector2.Zero;
         GoOn(reply);
+        // It would lie in the way of the flying bubble.
+        HideTime();
         ShowAdButton(fromNewMessage: false);
     }
 
@@ -66,18 +71,20 @@ public sealed partial class Cellphone
     void SetReplies(bool open)
     {
         Show(Replies, open);
-        Show(Messenger + "/Divider", !open);
         Arrange();
     }
 
     /// <summary>The sheet is as high as what lies on it, and the messages end where it begins.</summary>
     void Arrange()
     {
-        var replies = IsOpen(Replies) ? OpenReplies : ClosedReplies;
+        var replies = IsOpen(Replies) ? OpenReplies : message != null ? ClosedReplies : 0;
         var row = IsOpen(Progress) ? ProgressRow : EmptyRow;
+        Show(Messenger + "/Divider", replies == ClosedReplies);
+        Show(Messenger + "/Status Bar/Field", replies == ClosedReplies);
         if (Object.Find(Messenger + "/Status Bar") is { } status) status.At = status.At with { Y = replies };
         if (Object.Find(Messenger + "/Status Bar/Sheet") is { } sheet)
         {
+            sheet.Active = replies > 0;
             sheet.OffsetMin = sheet.OffsetMin with { Y = -replies };
             sheet.OffsetMax = sheet.OffsetMax with { Y = row - ProgressRow };
         }
