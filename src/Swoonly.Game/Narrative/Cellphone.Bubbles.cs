@@ -39,12 +39,22 @@ public sealed partial class Cellphone
     SceneObject? AddMessage(string text, SceneObject? template)
     {
         if (template?.CopyTo(Bubbles) is not { } bubble || HiddenMessage == null) return null;
-        HiddenMessage.Value = text;
-        var size = new Vector2(MathF.Ceiling(HiddenMessage.TextSize.X) + 2, HiddenMessage.TextSize.Y) + Rim;
+        var size = Measure(HiddenMessage, text) + Rim;
         Utilities.SetText(bubble, "Background/Text", text);
         if (bubble.Find("Background") is { } background) background.Size = size;
         bubble.Height = size.Y + Gap;
         return bubble;
+    }
+
+    /// <summary>As narrow as the lines allow, so that no word stands alone in the last one.</summary>
+    static Vector2 Measure(Text ruler, string text)
+    {
+        const float step = 24;
+        ruler.Value = text;
+        var (width, height) = (MathF.Ceiling(ruler.TextSize.X) + 2, ruler.TextSize.Y);
+        if (ruler.LineCount > 1)
+            while (width > step && ruler.HeightAt(width - step) <= height) width -= step;
+        return new(width, height);
     }
 
     void AddDivider(string text)
@@ -76,7 +86,7 @@ public sealed partial class Cellphone
         }
         var isWait = next.Time > ShortestWait;
         Show(ReplyTimer, isWait);
-        Show(Buy, isWait);
+        Show(Buy, next.Time > ShortestSold);
         if (!isWait) return;
         if (Object.Find<Image>(ReplyTimer + "/Fill") is { } fill) fill.Fill = 1 - (float)(currentTime / next.Time);
         Write(ReplyTimer + "/Text", NextMessageIn(currentTime));

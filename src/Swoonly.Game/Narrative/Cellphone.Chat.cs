@@ -22,8 +22,11 @@ public sealed partial class Cellphone
     /// <summary>She is seen typing in the last seconds.</summary>
     const double TypingTime = 4;
 
-    /// <summary>A pause in talking, not a wait: nobody needs a clock for it, or a way around it.</summary>
+    /// <summary>A pause in talking, not a wait: nobody needs a clock for it.</summary>
     const double ShortestWait = 10;
+
+    /// <summary>Nobody should pay for a minute.</summary>
+    const double ShortestSold = 60;
 
     readonly List<int> choices = [];
     PhoneModel.PhoneMessage? message;

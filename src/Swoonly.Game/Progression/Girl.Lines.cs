@@ -147,7 +147,7 @@ public sealed partial class Girl
             text = new GirlModel.GirlText(0, GirlModel.TextType.Unknown, new("Unknown text...", "unknown_loca_id"));
         }
         var id = text.AudioID.Length > 0 ? text.AudioID : $"{girlName.ToLowerFriendlyString()}_{text.ID}";
-        Voiceover.Play(girlName, bundleType, id, delay);
+        Voiceover.Play(girlName, bundleType, id, delay, text.LocaContext.GetText());
         return text.LocaContext;
     }
 

@@ -1,0 +1,59 @@
+namespace Swoonly.Game.Tests;
+
+public sealed class VoiceoverTests
+{
+    [Theory]
+    [InlineData("dadive_12", "dadive_12")]
+    [InlineData("dadive", null)]
+    [InlineData("darkone_5", "darkdoz_5")]
+    [InlineData("mallory_123_I", "00124_B")]
+    [InlineData("mallory_9_L", "00010_G")]
+    [InlineData("mallory_x_I", "mallory_x_I")]
+    [InlineData("iro_108", "iro_108")]
+    public void A_line_is_found_under_the_name_of_its_recording(string id, string? clip)
+    {
+        using var host = new TestHost(new HostOptions { Components = [typeof(Run).Assembly] });
+        Run.Start();
+        Assert.Equal(clip, VoiceLine.Parse(id, Voiceover.BundleType.Girl));
+    }
+
+    [Theory]
+    [InlineData("Oh.", 1)]
+    [InlineData("Banana!", 3)]
+    [InlineData("...", 0)]
+    [InlineData("こんにちは", 5)]
+    public void Any_text_has_syllables(string text, int syllables) => Assert.Equal(syllables, Babble.Read(text, 0.2f).Count());
+
+    [Fact]
+    public void Whoever_owns_the_voices_hears_her_and_not_while_a_dialog_wants_silence()
+    {
+        using var game = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (540, 960) });
+        Run.Start();
+        GameHost.SkipFirstLessons();
+        Scenes.Load("main");
+        game.Until(static () => GameState.UniverseReady.Value);
+        game.Frame(60);
+        var elle = Girl.FindGirl(Balance.GirlName.Elle)!;
+        elle.SetLove(5);
+        Assert.Null(Spoken(() => GameState.GetGirlScreen()!.SetGirl(elle)));
+
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.FullVoices);
+        GameState.Voiceover!.Init(true);
+        var line = Spoken(() => elle.Talk());
+        Assert.StartsWith("warm-", line, StringComparison.Ordinal);
+
+        var dialog = game.Get("Canvas/Popups");
+        GameState.Voiceover.AddPlaybackBlocker(dialog);
+        Assert.False(game.Get<SoundSource>("Canvas/Voice").IsPlaying);
+        Assert.Null(Spoken(() => elle.Talk()));
+        Assert.NotNull(Spoken(() => GameState.Voiceover.RemovePlaybackBlocker(dialog, playQueued: true)));
+
+        string? Spoken(Action action)
+        {
+            var before = game.Heard.Count;
+            action();
+            game.Frame(30);
+            return game.Heard.Skip(before).FirstOrDefault(static clip => clip.Contains('-'));
+        }
+    }
+}
