@@ -95,6 +95,41 @@ public sealed class PhoneTests : IDisposable
         Assert.True(Girls.IsUnlocked(Balance.GirlName.Vedova));
     }
 
+    [Fact]
+    public void A_wait_is_bought_told_and_counted_in_every_chat()
+    {
+        Girl.FindGirl(Balance.GirlName.Iro)!.SetLove(9);
+        PlayerResources.Diamonds = 20;
+        OpenPhone();
+        OpenChat(2);
+        while (Phone.TimeLeft < 7200) Step(reply: 1, longest: 7000);
+        game.Frame(5);
+        var arrival = Time.Now.AddSeconds(Phone.TimeLeft);
+        Back();
+        game.Skip(TimeSpan.FromMinutes(10));
+        var news = Assert.Single(Phone.GetPhoneFlingNotifications());
+        Assert.Equal(("Dorov", "Practice is over. Iro's sock has a hole. Left."), (news.Title, news.Text));
+        Assert.Equal(arrival, news.FireTime, TimeSpan.FromSeconds(2));
+        Cellphone.TimeSkip(3600);
+        OpenChat(2);
+        Assert.InRange(Phone.TimeLeft, 2900, 3000);
+        Assert.Equal(1, Phone.AdsAvailable());
+
+        game.Tap(Messenger + "Status Bar/Buy");
+        game.Frame(20);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Frame(5);
+        Assert.Equal((15, "Practice is over. Iro's sock has a hole. Left."), (PlayerResources.Diamonds, Said()[^1]));
+    }
+
+    [Theory]
+    [InlineData(1, 5)]
+    [InlineData(21600, 5)]
+    [InlineData(21601, 10)]
+    [InlineData(54 * 3600, 45)]
+    [InlineData(1e6, 50)]
+    public void A_wait_costs_five_diamonds_for_six_hours(double seconds, int price) => Assert.Equal(price, Cellphone.PriceOf(seconds));
+
     /// <summary>Nova would rather talk: her call is heard, every line to its end.</summary>
     [Fact]
     public void Somebody_calls()
@@ -127,14 +162,18 @@ public sealed class PhoneTests : IDisposable
     [Fact]
     public void A_lovers_number_is_bought_and_her_chat_read_twice()
     {
-        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove(9);
+        var dadive = Girl.FindGirl(Balance.GirlName.Dadive)!;
+        dadive.SetLove(9);
         PlayerResources.Diamonds = 12;
-        OpenPhone();
-        var row = game.Get(Screen + "Contacts/List/Content/Dadive");
-        game.Get(Screen + "Contacts/List").Get<ScrollView>()!.Show(row);
-        game.Frame();
+        KorvaneIntegration.PromotionReady.Value = true;
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
+        GameState.GetGirlScreen()!.SetGirl(dadive);
+        game.Frame(30);
+        // Her screen offers the number and leads to it, however far down it stands.
+        game.Tap("Girls/Girl Information/Requirements/Phone Fling Offer");
+        game.Frame(30);
         game.Screenshot("phone-for-sale");
-        game.Tap(row.Find("Purchase")!);
+        game.Tap(Screen + "Contacts/List/Content/Dadive/Purchase");
         game.Frame(20);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
@@ -168,6 +207,7 @@ public sealed class PhoneTests : IDisposable
         while (Phone.TimeLeft < 100) Step(reply: 2);
         game.Frame(10);
         game.Screenshot("phone-long-wait");
+        Assert.Empty(Phone.GetPhoneFlingNotifications());
         var (said, left) = (Said(), Phone.TimeLeft);
         var clock = game.Clock;
         game.Close();
@@ -220,7 +260,7 @@ public sealed class PhoneTests : IDisposable
         game.Screenshot("phone-gallery" + suffix);
     }
 
-    void Step(int reply)
+    void Step(int reply, int longest = 100)
     {
         if (game.Get(TapToReply).IsShown)
         {
@@ -228,7 +268,7 @@ public sealed class PhoneTests : IDisposable
             game.Frame(15);
             game.Tap($"{Messenger}Reply/Reply {reply}");
         }
-        else if (Phone.TimeLeft is > 20 and < 100) game.Skip(TimeSpan.FromSeconds(Phone.TimeLeft - 3));
+        else if (Phone.TimeLeft is > 20 and var left && left < longest) game.Skip(TimeSpan.FromSeconds(Phone.TimeLeft - 3));
         game.Frame(10);
     }
 }

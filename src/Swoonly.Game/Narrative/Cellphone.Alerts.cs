@@ -18,17 +18,13 @@ public sealed partial class Cellphone
     public static bool IsDownloadRequired(short id)
     {
         if (s_pfCacheStatus == null) CheckForCache();
-        return s_pfCacheStatus!.GetValueOrDefault(id);
+        return s_pfCacheStatus?.GetValueOrDefault(id) ?? false;
     }
 
     /// <summary>Looks anew for what each chat needs, and again when a download has ended.</summary>
     public static void CheckForCache()
     {
-        if (GameState.AssetManager is not { } bundles)
-        {
-            s_pfCacheStatus = [];
-            return;
-        }
+        if (GameState.AssetManager is not { } bundles) return;
         s_pfCacheStatus = Universe.CellphoneGirls.ToDictionary(static c => c.Key, c => !bundles.IsCached(PictureBundle(c.Value)) || (c.Value.HasPhoneCall && !bundles.IsCached(c.Value.PhoneCallAssetBundle)));
         GameState.GetCellphone()?.UpdateNotifications();
         if (GameState.currentState?.Object.Find<DownloadContent>("Popups/Download Content Popup") is { } downloads && !downloads.OnDownloadComplete.Contains(CheckForCache)) downloads.OnDownloadComplete.Add(CheckForCache);
