@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>Somebody takes part in limited-time events: through taps, on a clock that runs, jumps and crosses midnight.</summary>
@@ -132,6 +134,12 @@ public sealed class EventTests : IDisposable
         game.Tap(Congratulations + "/Accept Button");
         Assert.Equal(498, PlayerResources.Diamonds);
 
+        // An ad that was watched brings an hour.
+        game.Tap(Tasks + "Task 2/Description");
+        game.Until(static () => Shown("Task 2/ProgressBar"));
+        Events.AdSkipTask(1, 60);
+        Assert.Equal("Claim!", Read("Task 2/Description/Start"));
+
         game.Tap("Task System/Dialog/Rewards/Purchase Now");
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         Assert.Equal((453, true, 4), (PlayerResources.Diamonds, Girls.IsUnlocked(Rosa.Data.Id), Events.GetClaimedEventTokens()));
@@ -199,6 +207,26 @@ public sealed class EventTests : IDisposable
         game.Get<PanelScript>("Canvas").ClickLTE();
         game.Frame(10);
         Assert.True(game.Get("Girls").IsShown);
+    }
+
+    [Fact]
+    public void A_server_that_is_away_for_a_while_stops_nothing_for_ever()
+    {
+        Start();
+        Open();
+        game.Expect("[Korvane]*");
+        game.Expect("[AnalyticsManager]*");
+        LocalBackend.Current!.Fault = BackendFault.Broken;
+        game.Skip(TimeSpan.FromHours(1));
+        game.Advance(TimeSpan.FromSeconds(3));
+        game.Tap(Tasks + "Task 2/Description");
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.Equal(0, Events.EventTasks[1].DateStart);
+        LocalBackend.Current.Fault = BackendFault.None;
+        game.Advance(TimeSpan.FromSeconds(3));
+        game.Tap(Tasks + "Task 2/Description");
+        game.Until(static () => Shown("Task 2/ProgressBar"));
+        Assert.True(game.Get("Bottom UI/EventsBTN/Countdown").IsShown);
     }
 
     void Start(bool isNew = false)

@@ -48,7 +48,8 @@ public sealed partial class TaskManager
     protected override void OnFrame()
     {
         tick += Time.Delta;
-        if (tick < 1 || isAsking) return;
+        // Without a login nobody would ever answer.
+        if (tick < 1 || isAsking || !KorvaneClient.LoggedIn) return;
         tick %= 1;
         isAsking = true;
         Utilities.CheckCachedServerTime(Tick, this);
