@@ -80,7 +80,7 @@ public sealed partial class DialogueManager
         if (line.TryGetMeta("mood", out var change)) ChangeMood(change);
         if (line.TryGetMeta("achievement", out var achievement)) Award(achievement);
         if (line.TryGetMeta("voiceover", out var voice)) AudioManager?.PlayVoiceover(voice, line.CharacterName!);
-        if (line.TryGetMeta("set", out var variable)) _variables[VariableOf(variable, out var value)] = value;
+        if (line.TryGetMeta("set", out var variable)) Remember(variable);
         if (CharacterNameContainer != null) CharacterNameContainer.Active = line.Type == DialogueText.Kind.Character;
         if (CharacterName != null && line.Type == DialogueText.Kind.Character) CharacterName.Value = line.CharacterName!;
         yield return TypeOut(TranslationsDlc.GetTranslation(line.MainText));
@@ -107,9 +107,9 @@ public sealed partial class DialogueManager
         else Log.Error($"Invalid animation ID {id}");
     }
 
-    static string VariableOf(string body, out DialogueVariable value)
+    void Remember(string variable)
     {
-        value = DialogueVariable.Parse(body, out var name);
-        return name;
+        var value = DialogueVariable.Parse(variable, out var name);
+        _variables[name] = value;
     }
 }

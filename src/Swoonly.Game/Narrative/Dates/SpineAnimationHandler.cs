@@ -3,6 +3,9 @@ namespace Swoonly.Game;
 /// <summary>Does what the script asks of her while she is shown.</summary>
 public sealed class SpineAnimationHandler : Component
 {
+    const int PoseTrack = 2;
+    const int MotionTrack = 3;
+
     public DialogueManager? Manager { get; set; }
 
     Figure? Figure => Object.Get<Figure>();
@@ -12,8 +15,8 @@ public sealed class SpineAnimationHandler : Component
 
     public void OnAnimationChange(AnimationData.Info info)
     {
-        if (info.Animation != null) Figure?.Play(3, "3-MOTION/" + info.Animation);
+        if (info.Animation != null) Figure?.Play(MotionTrack, "3-MOTION/" + info.Animation);
         if (info.Expression != null) Figure?.Play(SpineBlinkController.EXPRESSION_TRACK, "4-EXPRESSION/" + info.Expression, loop: true);
-        if (info.Pose != null) Figure?.Play(2, "2-POSES/" + info.Pose, loop: true);
+        if (info.Pose != null) Figure?.Play(PoseTrack, "2-POSES/" + info.Pose, loop: true);
     }
 }
