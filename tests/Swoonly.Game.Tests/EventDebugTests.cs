@@ -8,10 +8,26 @@ public sealed class EventDebugTests
     const string Panel = "Canvas/Popups/Debug";
     const string Lte = $"{Panel}/Debug Panels/LTE Panel/Scroll View/Viewport/Content";
 
-    [Fact]
-    public void A_tester_travels_through_the_calendar_and_claims_what_he_likes()
+    /// <summary>On the first day of Rosa's visit.</summary>
+    [Theory]
+    [InlineData("Lte All Tokens", 0)]
+    [InlineData("Lte Some Tokens", 30)]
+    [InlineData("Lte Missed Last Event", 30)]
+    public void The_self_test_plays_a_whole_event(string button, int cost)
     {
-        using var game = GameHost.Open(clock: new TestClock(new DateTimeOffset(2026, 12, 23, 12, 0, 0, TimeSpan.Zero)), before: static () =>
+        using var game = Start(24);
+        PlayerResources.Diamonds = 100;
+        game.Get<Button>($"{Lte}/{button} Button").Press();
+        SceneObject? report = null;
+        game.Until(() => (report = GameState.currentState!.Object.Find("Popups/Debug")!.Children.FirstOrDefault(static c => c.Name.StartsWith("LTE ", StringComparison.Ordinal))) != null, TimeSpan.FromSeconds(60));
+        Assert.True(report!.Name.EndsWith("Success! Popup", StringComparison.Ordinal), report.Find<Text>("Dialog/Text")!.Value);
+        Assert.Equal(100 - cost, PlayerResources.Diamonds);
+        Assert.True(Girls.IsUnlocked(Balance.GirlName.Rosa));
+    }
+
+    static GameHost Start(int day)
+    {
+        var game = GameHost.Open(clock: new TestClock(new DateTimeOffset(2026, 12, day, 12, 0, 0, TimeSpan.Zero)), before: static () =>
         {
             LocalBackend.Current!.IsTestDevice = true;
             GameHost.SkipFirstLessons();
@@ -20,6 +36,13 @@ public sealed class EventDebugTests
         game.UntilReady();
         game.Until(static () => GameState.currentState!.Object.Find("Popups/Debug") != null && GameState.GetTaskSystem()!.CurrentEvent != null);
         game.Frame(10);
+        return game;
+    }
+
+    [Fact]
+    public void A_tester_travels_through_the_calendar_and_claims_what_he_likes()
+    {
+        using var game = Start(23);
         Assert.Equal(5, GameState.GetTaskSystem()!.CurrentEvent!.EventID);
         game.Tap("Bottom UI/EventsBTN");
         game.Frame(70);

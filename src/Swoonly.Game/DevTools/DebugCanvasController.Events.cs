@@ -34,6 +34,10 @@ public sealed partial class DebugCanvasController
         MakeEventField(panel, "Check LTE", "Check", id => ShowTemporaryPopup("Result", $"The Event with ID: {id} is {(TaskManager.IsCompletedEventSet(id) ? "Completed" : "Not completed")}", 5));
         MakeEventField(panel, "Claim LTE", "Claim", ClaimLte);
         MakeEventField(panel, "Has Eq. Event", "Check", id => ShowTemporaryPopup("Info", $"The Event with ID: {id} {(TaskManager.HasEquivalent(id) ? "has" : "does NOT have")} an Equivalent Event completed!", 5));
+        MakeTitle(panel, "Tests");
+        MakeTestButton(panel, "Lte All Tokens", static test => test.TestCheckCompleted());
+        MakeTestButton(panel, "Lte Some Tokens", static test => test.TestPartialRun());
+        MakeTestButton(panel, "Lte Missed Last Event", static test => test.TestMissedLastEvent());
     }
 
     void CreateLteSkipButtons(SceneObject panel) =>
@@ -43,6 +47,12 @@ public sealed partial class DebugCanvasController
     {
         if (short.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var id)) action(id);
         else ShowTemporaryPopup("Error", "Something went wrong!", 2);
+    });
+
+    void MakeTestButton(SceneObject panel, string label, Action<LteTest> start) => MakeDebugButton(panel, label, () =>
+    {
+        start(SceneObject.New("Lte Test").Add<LteTest>());
+        DisablePanel();
     });
 
     void ClaimLte(short id)
