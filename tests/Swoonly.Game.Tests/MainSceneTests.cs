@@ -84,7 +84,7 @@ public sealed class MainSceneTests : IDisposable
     public void The_back_key_leads_from_every_screen_to_the_girls()
     {
         Open("", 540, 960, Translations.Language.English);
-        foreach (var open in new[] { Panels.ClickJob, Panels.ClickHobby, Panels.ClickSkill, Panels.ClickReset })
+        foreach (var open in new[] { Panels.ClickJob, Panels.ClickHobby, Panels.ClickSkill, Panels.ClickReset, Panels.ClickStore })
         {
             open();
             host.Frame();

@@ -8,6 +8,8 @@ public sealed class StorePurchaseTests : IDisposable
     const string Packs = "Store Revamp/Content/Currency Content/Diamonds/Content/Diamonds Tab/";
     const string Question = "Popups/Confirm Payment/Dialog/";
 
+    static readonly string[] Asked = ["Popups/Confirm Payment", "Popups/Confirm Purchase"];
+
     readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
     readonly TestClock clock = new(new DateTimeOffset(2027, 3, 1, 10, 0, 0, TimeSpan.Zero));
     GameHost game = null!;
@@ -45,15 +47,6 @@ public sealed class StorePurchaseTests : IDisposable
         Store.PurchaseItem(item);
         game.Frame(20);
         game.Tap(Question + "Pay Button");
-        game.Frame(30);
-    }
-
-    void Buy(Store2.PurchaseType type, int price)
-    {
-        Store.PurchaseItem(type, price, 1);
-        game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
-        game.Frame(20);
-        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(30);
     }
 
@@ -131,11 +124,15 @@ public sealed class StorePurchaseTests : IDisposable
         PlayerResources.Diamonds = 100_000;
         var cards = game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c => c.Object.Active && c.Object.Name is not ("Time Lord Bundle" or "RemoveAdsSample")).ToArray();
         Assert.True(cards.Length > 45, $"only {cards.Length} cards");
-        foreach (var id in cards.Select(static c => c.Object.Get<StoreItem>()!.ItemId))
+        foreach (var card in cards)
         {
-            var item = Item(id);
-            if (item.CurrencyType == PurchaseType.RealMoney) Buy(item);
-            else Buy(TypeOf(id), (int)item.Price);
+            // The starter pack is sold by its own offer.
+            if (card.Object.Name == "Starter Pack") Store.PurchaseItem(Item("cstarterpack"));
+            else (card.Object.Find<Button>("Button") ?? card.Object.Find<Button>("Purchase Button"))!.Press();
+            game.Until(() => Asked.Any(path => game.Get(path).IsShown), TimeSpan.FromSeconds(10), card.Object.Name);
+            game.Frame(20);
+            game.Tap(Asked.Single(path => game.Get(path).IsShown) + "/Dialog/Pay Button");
+            game.Frame(20);
             ReadThanks();
         }
         PlayAgain();
@@ -145,15 +142,6 @@ public sealed class StorePurchaseTests : IDisposable
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Bundles Button");
         game.Frame(30);
         game.Screenshot("store-owned");
-
-        static Store2.PurchaseType TypeOf(string id) => id switch
-        {
-            "outfits_wedding" => Store2.PurchaseType.OutfitsWedding,
-            "outfits_bikini" => Store2.PurchaseType.OutfitsBikini,
-            "outfits_school" => Store2.PurchaseType.OutfitsSchool,
-            "outfits_xmas" => Store2.PurchaseType.OutfitsChristmas,
-            _ => BundleBuilder.FindPurchaseType(id),
-        };
     }
 
     void ReadThanks()

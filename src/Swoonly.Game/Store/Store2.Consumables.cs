@@ -26,7 +26,7 @@ public sealed partial class Store2
         Utilities.SetText(boostsTab!, "Parent/Current", Universe.PES
             ? Translations.Format("text_boost_speed_pes", "Purchased Boost x{0}\nGoals Boost x{1}\nTotal Boost x{2}", Whole(bought), Whole(goals), Whole(bought * goals))
             : Translations.Format("everything_else_117_0", "Currently x{0} Speed", bought));
-        SetUsable(skipResetTab?.Find<Button>("Parent/Layout/Text/Button"), goals < GameState.HighestBoost);
+        SetUsable(skipResetTab?.Find<Button>("Parent/Layout/Text/Button"), BringsBoost);
     }
 
     public void UpdateSkipResetText(float value)
@@ -35,6 +35,7 @@ public sealed partial class Store2
         Utilities.SetText(skipResetTab, "Parent/Layout/Text/Expected Boost",
             Translations.Format("everything_else_129_0", "Current Boost: x{0}", Exact(GameState.TimeMultiplier.Value)) + "\n"
             + Translations.Format("everything_else_129_1", "<b>Boost After Skip Reset: x{1}</b>", "", Exact(AfterSkippedReset)));
+        SetUsable(skipResetTab.Find<Button>("Parent/Layout/Text/Button"), BringsBoost);
     }
 
     void BuildSpeedBoosts()

@@ -29,6 +29,11 @@ public sealed partial class Store2
     {
         disabledTime = PurchaseLock;
         Utilities.PlaySound(Audio.AudioFile.Click2);
+        if (purchaseType == PurchaseType.SkipReset && !BringsBoost)
+        {
+            Notifications.AddNotification(Notifications.NotificationType.Message, "scene_no_boost_to_gain", "There is no boost to gain yet.");
+            return;
+        }
         if (purchaseType <= PurchaseType.TimeSkipLarge) Confirm(quantity);
         else if (OutfitPacks.ContainsKey(purchaseType) && !KorvaneClient.LoggedIn) ShowPurchaseErrorPopup();
         else Utilities.CheckConnection(() => Confirm(1), ShowPurchaseErrorPopup);
@@ -106,7 +111,10 @@ public sealed partial class Store2
         if (GameState.FindChild("Popups/Purchase Error Popup") is { } popup) popup.Active = true;
     }
 
-    static float AfterSkippedReset => Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + GameState.PendingPrestige.Value);
+    static float AfterSkippedReset => Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + Math.Max(0, GameState.PendingPrestige.Value));
+
+    /// <summary>Right after a reset there is nothing to skip.</summary>
+    static bool BringsBoost => AfterSkippedReset > GameState.TimeMultiplier.Value;
 
     static KorvaneInventory.KorvaneItem? ItemOf(GirlModel girl) =>
         Utilities.EnumTryParse<KorvaneInventory.KorvaneItem>(girl.Name, out var item, ignoreCase: true) && Enum.IsDefined(item) ? item : null;
