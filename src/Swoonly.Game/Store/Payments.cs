@@ -54,7 +54,7 @@ public static class Payments
     static void HandOver(Receipt receipt)
     {
         // Between two scenes there is nobody to give it to: the receipt stays open.
-        if (GameState.currentState is not { } state || !state.IsAlive() || GameState.GetStore() is not { } store) return;
+        if (!GameState.UniverseReady.Value || GameState.currentState is not { } state || GameState.GetStore() is not { } store) return;
         Platform!.Book(receipt);
         if (PlayerPrefs.GetString(HandedOver, ignorePes: true) != receipt.Id)
         {

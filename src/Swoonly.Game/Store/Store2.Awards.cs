@@ -50,8 +50,11 @@ public sealed partial class Store2
 
     void Await(PurchaseType purchaseType, bool showPopupOnFail, int diamondCost, Action? onSuccess, Action? onFail, bool isRepeated) => KorvaneClient.AwardPurchasedItem(purchaseType, reply =>
     {
+        // Between two scenes nobody can be given anything: the next one asks again.
+        if (!GameState.UniverseReady.Value) return;
         var awaited = Awaited;
-        awaited.Remove(purchaseType);
+        // Asked twice when the scene was left meanwhile: the first answer has settled it.
+        if (!awaited.Remove(purchaseType)) return;
         Awaited = awaited;
         var wasOwned = reply.Error?.ErrorType == KorvaneError.DurableItemAlreadyAwarded;
         if (reply.Succeeded || wasOwned)
@@ -59,6 +62,8 @@ public sealed partial class Store2
             // Bought on another device: nobody pays twice.
             if (wasOwned && !isRepeated) GiveBack(diamondCost);
             Delivered(onSuccess);
+            // An inventory that is on its way may be older than this.
+            KorvaneIntegration.ConsumeKorvaneInventory();
         }
         else
         {
