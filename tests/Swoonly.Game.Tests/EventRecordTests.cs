@@ -70,6 +70,24 @@ public sealed class EventRecordTests : IDisposable
         Assert.Equal((MobileNotificationType.LteOutfits, 7, new DateTime(2026, 12, 28)), (news.NotificationType, news.ID, news.FireTime));
     }
 
+    /// <summary>Every event has a picture and an icon, and what it brings is the player's.</summary>
+    [Fact]
+    public void A_picture_that_was_won_lies_in_the_album()
+    {
+        var pictures = new Dictionary<string, Bundle>();
+        foreach (var name in Universe.Events.Values.Select(static e => e.AssetBundleName).Distinct()) GameState.AssetManager!.GetBundle("universe/" + name, downloadWithoutPrompt: true, bundle => pictures[name] = bundle!);
+        game.Until(() => pictures.Count == 2);
+        Assert.Empty(Universe.Events.Values.Where(e => !pictures[e.AssetBundleName].Contains(e.RewardSpriteName) || !pictures[e.AssetBundleName].Contains(e.IconName)).Select(static e => e.EventID));
+
+        var won = Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.ExclusivePinup));
+        Assert.False(Album.IsPinupUnlocked((int)won.RewardAmount[0]));
+        Events.Claim(won.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
+        Assert.True(Album.IsPinupUnlocked((int)won.RewardAmount[0]));
+        game.Until(() => game.Get("Popups/Affection Milestone").IsShown);
+        game.Frame(40);
+        game.Screenshot("events-picture");
+    }
+
     /// <summary>What a day brings, in the player's purse.</summary>
     [Theory]
     [InlineData(TaskManager.TaskRewardType.Cash, 3, "You earned $7.50k")]
