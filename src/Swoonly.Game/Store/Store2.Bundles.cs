@@ -74,7 +74,7 @@ public sealed partial class Store2
         BuildOffer("kaiju", kaiju, KorvaneInventory.KorvaneItem.Liz, Balance.GirlName.Liz);
         BuildOffer("riraz", riraz, KorvaneInventory.KorvaneItem.Riraz, Balance.GirlName.Riraz);
         BuildOffer("vedovadlc", vedovadlc, KorvaneInventory.KorvaneItem.VedovaDate);
-        Build("cstarterpack", starter, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.StarterPack).SetPriceMoney());
+        Build("cstarterpack", starter, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.StarterPack).SetPriceMoney().MakePurchasableWithMoney());
         Build("fullvoices", fullVoices, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.FullVoices).MakePurchasableWithDiamonds(PurchaseType.FullVoices).SetPriceDiamonds().SetSaleVisible(false, false));
         if (fullVoices != null) fullVoices.Object.Parent!.Active = IsPromoted("fullvoices2");
         BuildMonsters("jellequillzone", monsters1, KorvaneInventory.KorvaneItem.JelleQuillzone, PurchaseType.JelleQuillzone, "monsters1");
