@@ -183,6 +183,25 @@ public sealed class PhoneTests : IDisposable
         Read(reply: 1);
         var first = Said();
         game.Screenshot("phone-reset");
+
+        game.Tap(Messenger + "Top/Gallery Icon");
+        game.Frame(5);
+        game.Screenshot("phone-gallery");
+        var pictures = game.Get(Messenger + "Gallery/Content").Children;
+        Assert.Equal(Contact(23).SpriteCount, pictures.Count(static slot => slot.Find("Image")!.Active));
+        game.Tap(pictures[1]);
+        game.Frame(5);
+        game.Screenshot("phone-picture");
+        // Out of the picture, out of the gallery, and only then out of the chat.
+        game.Press(Key.Escape);
+        Assert.True(game.Get(Messenger + "Gallery").IsShown && !game.Get(Screen + "Full Image").IsShown);
+        game.Press(Key.Escape);
+        game.Tap(Messenger + "Top/Contact Icon");
+        game.Frame(5);
+        game.Screenshot("phone-portrait");
+        game.Press(Key.Escape);
+        Assert.True(game.Get(Messenger + "Messages").IsShown);
+
         game.Tap(Messenger + "Messages/Content/reset-block/Reset Button");
         game.Frame(20);
         game.Screenshot("phone-reset-question");

@@ -33,15 +33,15 @@ public sealed partial class ModernIntro
         // An earlier line may still be waiting for its voice.
         StopRoutines();
         var speaker = panel.VoiceoverGirlName?.Data.Name ?? panel.SpeakerName;
-        if (speaker.Length > 0) Run(LoadVoiceoverBundleAndPlay(speaker, id));
+        if (speaker.Length > 0) Run(LoadVoiceoverBundleAndPlay(speaker, id, Translations.GetTranslation(panel.TranslationKey, panel.Text)));
     }
 
-    IEnumerator LoadVoiceoverBundleAndPlay(string speakerName, string id)
+    IEnumerator LoadVoiceoverBundleAndPlay(string speakerName, string id, string text)
     {
         if (!string.Equals(_loadedSpecialSpeaker, speakerName, StringComparison.OrdinalIgnoreCase)) UnloadVoice();
         yield return Voiceover.LoadSpecialBundle(speakerName, force: true);
         _loadedSpecialSpeaker = speakerName;
-        Voiceover.Play(speakerName, Voiceover.BundleType.Special, id, 0);
+        Voiceover.Play(speakerName, Voiceover.BundleType.Special, id, 0, text);
     }
 
     void UnloadVoice()
