@@ -11,6 +11,7 @@ public sealed partial class Store2
     /// <summary>The highest boost at which each size still has room, in the main game and in a season.</summary>
     static readonly (int Main, int Season)[] RoomForBoosts = [(4096, 32), (1024, 8), (128, 1)];
 
+    readonly uint[] boostPrices = new uint[Sizes.Length];
     IReadOnlyList<SceneObject> speedBoosts = [];
 
     /// <summary>Dims the sizes that would go beyond the highest boost.</summary>
@@ -20,7 +21,7 @@ public sealed partial class Store2
         for (var i = 0; i < speedBoosts.Count; i++)
         {
             var most = Universe.PES ? RoomForBoosts[i].Season : RoomForBoosts[i].Main;
-            SetUsable(speedBoosts[i].Find<Button>("Button"), GameState.PurchasedMultiplier <= most && HasPrice(speedBoosts[i]));
+            SetUsable(speedBoosts[i].Find<Button>("Button"), GameState.PurchasedMultiplier <= most && boostPrices[i] > 0);
         }
         var (bought, goals) = (GameState.PurchasedMultiplier, GameState.TimeMultiplier.Value);
         Utilities.SetText(boostsTab!, "Parent/Current", Universe.PES
@@ -44,6 +45,7 @@ public sealed partial class Store2
         for (var i = 0; i < speedBoosts.Count; i++)
         {
             GetCurrentItemPriceAndQuantity(".speedboost." + Sizes[i], out var price, out var quantity);
+            boostPrices[i] = price;
             Write(speedBoosts[i], "Item", $"x{quantity}", BoostColor);
             Offer(speedBoosts[i], "Button", PurchaseType.SpeedBoostSmall + i, price, quantity);
         }
@@ -109,8 +111,6 @@ public sealed partial class Store2
         Utilities.Rebind(button, () => PurchaseItem(type, (int)price, (int)quantity));
         SetUsable(button, price > 0);
     }
-
-    static bool HasPrice(SceneObject card) => card.Find<Text>("Button/Price")?.Value != "–";
 
     static IReadOnlyList<SceneObject> Selection(SceneObject? tab) => [.. (tab?.Find("Parent/Layout/Selection")?.Children ?? []).Take(Sizes.Length)];
 
