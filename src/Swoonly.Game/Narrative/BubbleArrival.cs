@@ -11,14 +11,16 @@ public sealed class BubbleArrival : Component
 
     float time = Duration;
     float height;
+    float firstHeight;
     Vector2 rest;
     Vector2 way;
 
     /// <param name="from">Where it starts, measured from its place.</param>
-    public void Begin(Vector2 from)
+    /// <param name="room">The height that something before it has left.</param>
+    public void Begin(Vector2 from, float room = 0)
     {
         if (Object.Find("Background") is not { } bubble) return;
-        (time, height, rest, way) = (0, Object.Height, bubble.At, from);
+        (time, height, firstHeight, rest, way) = (0, Object.Height, room, bubble.At, from);
         Move();
     }
 
@@ -34,7 +36,7 @@ public sealed class BubbleArrival : Component
         if (Object.Find("Background") is not { } bubble) return;
         var share = time / Duration;
         var there = ZestroEasings.Cubic.Out(share);
-        Object.Height = height * Math.Min(1, there * RoomFirst);
+        Object.Height = float.Lerp(firstHeight, height, Math.Min(1, there * RoomFirst));
         bubble.At = rest + way * (1 - there);
         // What flies has its size already.
         bubble.Scale = new(way == Vector2.Zero ? FirstSize + (1 - FirstSize) * ZestroEasings.Back.Out(share) : 1);

@@ -11,6 +11,7 @@ public sealed partial class Cellphone
     static Dictionary<short, bool>? s_pfCacheStatus;
 
     int currentNotification;
+    int shownSecond;
 
     public Sprite? CellphoneSprite { get; set; }
     public Sprite? CellphoneNotificationSprite { get; set; }
@@ -50,7 +51,7 @@ public sealed partial class Cellphone
         var news = 0;
         foreach (var id in availableFlings)
         {
-            var contact = Universe.CellphoneGirls[id];
+            if (!Universe.CellphoneGirls.TryGetValue(id, out var contact)) continue;
             // What happens in the open chat is seen there.
             if (contact == CurrentGirl && !contact.HasPhoneCall) continue;
             var state = HasNotification(id, out _);
@@ -61,6 +62,15 @@ public sealed partial class Cellphone
         ShowInBar(all, news);
         if ((all & 1) != 0 && (currentNotification & 1) == 0) Utilities.PlaySound(Audio.AudioFile.PhoneVibrate);
         currentNotification = all;
+    }
+
+    /// <summary>Countdowns in the list go on by the second, however few frames a quiet game needs.</summary>
+    void RefreshList()
+    {
+        var second = Time.UtcNow.Second;
+        if (second == shownSecond) return;
+        shownSecond = second;
+        UpdateNotifications();
     }
 
     static NotificationType StateOf(PhoneModel contact, int tokens, int seconds)

@@ -141,6 +141,7 @@ public sealed partial class Cellphone
         // Frames are short even after a night in which the computer slept; the clock is not.
         var passed = (Time.UtcNow - lastFrame).TotalSeconds;
         lastFrame = Time.UtcNow;
+        if (CurrentGirl == null) RefreshList();
         if (message == null) return;
         if (IsHeldBack(message))
         {
@@ -181,8 +182,9 @@ public sealed partial class Cellphone
     void Deliver(PhoneModel.PhoneMessage entry)
     {
         HideWait();
+        var room = typing?.Height ?? 0;
         RemoveTyping();
-        ShowEntry(entry)?.Get<BubbleArrival>()?.Begin(Vector2.Zero);
+        ShowEntry(entry)?.Get<BubbleArrival>()?.Begin(Vector2.Zero, room);
         if (CurrentGirl is not { } girl) return;
         entry.PlayAudio(girl, UsesAlternate(entry) ? "K" : "D", TextOf(entry));
         GoOn(entry);

@@ -137,9 +137,17 @@ public sealed partial class Cellphone
         Utilities.SetText(row, "Name", name);
         Utilities.SetText(row, "Line", line.Length > LongestLine ? line[..(LongestLine - 1)].TrimEnd() + "…" : line);
         if (row.Find("Name") is { } place) place.OffsetMin = place.OffsetMin with { Y = line.Length > 0 ? AboveLine : AloneInRow };
-        foreach (var (badge, shown) in new[] { ("Notification", state == NotificationType.NewMessage), ("Reply", state == NotificationType.PendingReply), ("Download", state == NotificationType.DownloadRequired), ("Purchase", isForSale), ("Lock", !unlocked && !isForSale) })
-            if (row.Find(badge) is { } part) part.Active = shown;
+        Mark("Notification", state == NotificationType.NewMessage);
+        Mark("Reply", state == NotificationType.PendingReply);
+        Mark("Download", state == NotificationType.DownloadRequired);
+        Mark("Purchase", isForSale);
+        Mark("Lock", !unlocked && !isForSale);
         if (row.Get<Button>() is { } button) button.Interactable = unlocked || isForSale;
+
+        void Mark(string badge, bool shown)
+        {
+            if (row.Find(badge) is { } part) part.Active = shown;
+        }
     }
 
     /// <summary>What stands below a name: the news, or how long it takes.</summary>
