@@ -14,7 +14,9 @@ public static class LocalServices
         GDPR.Platform = new LocalAdvertisingId();
         MobileNotificationsManager.Platform = new LocalNotifications(new DesktopBubble().Show);
         if (!withBackend) return;
-        Payments.Platform = new LocalPayments(LocalBackend.Start());
+        var backend = LocalBackend.Start();
+        Payments.Platform = new LocalPayments(backend);
+        AdManager.Network = new LocalAdNetwork(backend);
         // This backend keeps the save slots, so the game may write to them.
         KorvaneClient.UsingKorvane = true;
         ContentHost.Start();

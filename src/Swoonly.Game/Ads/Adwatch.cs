@@ -36,6 +36,12 @@ public sealed partial class Adwatch : Component
 
     public void Close() => Object.Active = false;
 
+    public void OpenPrivacyMenu()
+    {
+        Close();
+        State?.Object.Find<PrivacySettings>("Popups/Privacy Popup")?.OpenPrivacyMenu();
+    }
+
     /// <summary>Shows the panel of that purpose.</summary>
     public void Init(AdType type)
     {

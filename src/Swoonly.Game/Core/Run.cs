@@ -46,6 +46,7 @@ public static class Run
         KorvaneIntegration.StartRun();
         LoadSave.StartRun();
         AdManager.StartRun();
+        StarterPack.StartRun();
         AgeVerificationController.StartRun();
         AdjustEventManager.StartRun();
         FacebookEventManager.StartRun();

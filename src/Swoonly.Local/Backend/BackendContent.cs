@@ -10,6 +10,7 @@ sealed class BackendContent(string folder)
     public List<Poll> Polls { get; } = Read<List<Poll>>(folder, "polls");
     public List<Coupon> Coupons { get; } = Read<List<Coupon>>(folder, "coupons");
     public List<LeaderboardUser> Leaderboard { get; } = Read<List<LeaderboardUser>>(folder, "leaderboard");
+    public List<Advert> Adverts { get; } = Read<List<Advert>>(folder, "adverts");
     public Calendar Calendar { get; } = Read<Calendar>(folder, "calendar");
 
     public CatalogItem? Find(string? itemId) => Array.Find(Catalog, i => i.ItemID == itemId);

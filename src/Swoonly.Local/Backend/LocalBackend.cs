@@ -72,6 +72,10 @@ public sealed partial class LocalBackend
     // Read with the first request, beside the game thread.
     BackendContent content => lists.Value;
     AccountBook book => accounts.Value;
+
+    /// <summary>The commercials of this town.</summary>
+    internal IReadOnlyList<Advert> Adverts => content.Adverts;
+
     TokenPress tokens => new(book.Key, clock);
 
     DateTime Now => clock.GetUtcNow().UtcDateTime;

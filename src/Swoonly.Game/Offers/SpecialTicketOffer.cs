@@ -1,0 +1,29 @@
+namespace Swoonly.Game;
+
+/// <summary>Sells tickets with something on top.</summary>
+public sealed class SpecialTicketOffer : Component
+{
+    const string Item = ".specialticketbundle";
+
+    static readonly BundleLabels labels = new(Item, StringComparison.Ordinal,
+        new("timeblock", "TimeBlock Label", 2, BundleLabels.TimeBlocks),
+        new("diamond", "Diamonds Label", 25, BundleLabels.Diamonds),
+        new("ticket", "Tickets Label", 0, static count => $"{count} {Translations.GetTranslation("the_rest_ticketbooth_25", "Tickets")}"));
+
+    /// <summary>For the store's card, which also tells how long the sale goes on.</summary>
+    public static void UpdateSpecialTicketOffers(SceneObject specialTicketBundle)
+    {
+        labels.Write(specialTicketBundle);
+        if (specialTicketBundle.Find<CountdownBehaviour>("Countdown") is not { } countdown) return;
+        var end = KorvaneIntegration.OnEventDataReady.Value?.SaleData?.GetEndOfSale() ?? default;
+        if (end != default) countdown.EndDate = end;
+        countdown.Object.Active = end != default;
+    }
+
+    public void Buy() => Offers.Buy(Item, Object);
+
+    protected override void OnEnabled()
+    {
+        if (Object.Find("Dialog") is { } dialog) labels.Write(dialog);
+    }
+}

@@ -1,0 +1,132 @@
+namespace Swoonly.Game;
+
+/// <summary>A bundle for newcomers: sold for three days from the first start, then never again.</summary>
+public sealed class StarterPack : Component
+{
+    const string Created = "GameStateCreated";
+    const string StoreCard = "Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack";
+    const string BuyButton = "Popups/Starter Pack/Dialog/Buy Now";
+
+    /// <summary>Seconds for which a purchase under way keeps the button off.</summary>
+    const float PurchasePause = 5;
+
+    /// <summary>The bundle doubles the bought speed: nothing would be left of that.</summary>
+    const int HighestMultiplier = 8192;
+    const int HighestMultiplierOfSeason = 16;
+
+    public static readonly TimeSpan LimitedTime = TimeSpan.FromDays(3);
+
+    bool firstRun = true;
+    bool _isActive = true;
+    float tick;
+    float _disabledTime;
+
+    /// <summary>In UTC; the default date until it is known.</summary>
+    public static DateTime EndTime { get; private set; }
+
+    static GameState? State => GameState.currentState is { Exists: true } state ? state : null;
+    static bool IsOwned => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack);
+
+    internal static void StartRun() => EndTime = default;
+
+    public void Purchase(bool skipMultiplierCheck)
+    {
+        var limit = Universe.PES ? HighestMultiplierOfSeason + 1 : HighestMultiplier;
+        var isUseful = skipMultiplierCheck || GameState.PurchasedMultiplier < limit;
+        Show("Popups/Max Speed Boost", !isUseful);
+        if (!isUseful || Store2.BundleItems == null) return;
+        if (Universe.PES) Offers.Buy($".{PesManager.ActivePES?.StarterpackItemId}", State!.Object.Find("Popups/Starter Pack")!);
+        else
+        {
+            if (Offers.Find(".cstarterpack") is { } pack) GameState.GetStore()?.PurchaseItem(pack);
+            SetBuyButton(false);
+            _disabledTime = PurchasePause;
+        }
+    }
+
+    protected override void OnCreated() => _ = KorvaneClient.OnKorvaneLogin + OnLogin;
+    protected override void OnDestroyed() => KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnLogin);
+
+    protected override void OnFrame()
+    {
+        if (_disabledTime > 0 && (_disabledTime -= Time.Delta) <= 0) SetBuyButton(!IsOwned);
+        if (!GameState.UniverseReady.Value || EndTime == default) return;
+        if (Universe.PES) Object.Active = false;
+        else if (IsOwned) End();
+        else
+        {
+            FollowScreen();
+            tick += Time.Delta;
+            if (tick < 1) return;
+            tick %= 1;
+            Utilities.CheckCachedServerTime(isKnown =>
+            {
+                if (isKnown) CountDown(EndTime - Utilities.ServerTimeWithOffset);
+            }, this);
+        }
+    }
+
+    void OnLogin(LoginResponse? login)
+    {
+        if (login is not { Succeeded: true, KorvaneId: not 0 } || Universe.PES) return;
+        Utilities.CheckCachedServerTime(isKnown =>
+        {
+            if (!isKnown) Object.Active = false;
+            if (PlayerPrefs.GetLong(Created, ignorePes: true) == 0) PlayerPrefs.SetLong(Created, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
+            EndTime = SavedDate.FromBinary(PlayerPrefs.GetLong(Created, ignorePes: true)) + LimitedTime;
+        }, this);
+    }
+
+    /// <summary>The button belongs to the girls' screen.</summary>
+    void FollowScreen()
+    {
+        var isActive = State?.Object.Find("Girls") is { IsShown: true } && KorvaneClient.LoggedIn;
+        if (isActive == _isActive) return;
+        _isActive = isActive;
+        ShowButton(isActive && !firstRun);
+    }
+
+    void CountDown(TimeSpan left)
+    {
+        if (left < TimeSpan.Zero)
+        {
+            End();
+            return;
+        }
+        if (firstRun)
+        {
+            firstRun = false;
+            Show(StoreCard, true);
+            Show("Girls/Sale/Button", false);
+            ShowButton(_isActive);
+        }
+        var time = Utilities.CreateCountdownDay(left);
+        Utilities.SetText(Object, "Button/Text", time);
+        if (State is not { } state) return;
+        Utilities.SetText(state.Object, "Popups/Starter Pack/Dialog/Expiration",
+            $"{Translations.GetTranslation("text_limited_time_purchase_firsthalf", "Limited Time Purchase!")}\n{Translations.Format("text_starterpack_countdown_2", "Ends in: {0}", time)}");
+        Utilities.SetText(state.Object, StoreCard + "/Expiration", Translations.Format("text_starterpack_countdown_1", "Offer Expires in: {0}", time));
+    }
+
+    void End()
+    {
+        Show(StoreCard, false);
+        Show("Girls/Sale/Button", true);
+        Object.Active = false;
+    }
+
+    void ShowButton(bool isShown)
+    {
+        if (Object.Find("Button") is { } button) button.Active = isShown;
+    }
+
+    static void SetBuyButton(bool isOn)
+    {
+        if (State?.Object.Find<Button>(BuyButton) is { } button) button.Interactable = isOn;
+    }
+
+    static void Show(string path, bool isShown)
+    {
+        if (State?.Object.Find(path) is { } found) found.Active = isShown;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Swoonly.Local;
+
+/// <summary>A few seconds of advertising over everything else. Who leaves early is asked first, and gets nothing.</summary>
+sealed class Commercial : Component
+{
+    const float Length = 7;
+
+    // When something comes, in seconds.
+    const float ProductAt = 2.6f;
+    const float SloganAt = 3.6f;
+    const float Rise = 0.45f;
+
+    /// <summary>What moves into the picture: when, and from how far away.</summary>
+    static readonly (string Part, float At, Vector2 From)[] entrances = [("Presenter", 0, new(0, -1300)), ("Line", 0.5f, new(0, 420)), ("Card", 2.4f, new(0, -760))];
+
+    readonly List<(SceneObject Moved, Vector2 Place, float At, Vector2 From)> moves = [];
+    Action<bool> done = null!;
+    float time;
+    bool isAsking;
+
+    public static void Play(Advert advert, Action<bool> done)
+    {
+        var screen = Scenes.Template("commercial")!.CopyTo(null, "Commercial");
+        Fill(screen, advert);
+        var player = screen.Add<Commercial>();
+        player.done = done;
+        foreach (var (part, at, from) in entrances)
+            if (screen.Find(part) is { } moved) player.moves.Add((moved, moved.At, at, from));
+        player.Listen();
+        player.Show();
+    }
+
+    static void Fill(SceneObject screen, Advert advert)
+    {
+        if (screen.Find<Figure>("Presenter") is { } figure) figure.Skeleton = Assets.Find<Skeleton>(advert.Who);
+        foreach (var (part, picture) in new[] { ("Place", advert.Place), ("Card/Product/Picture", advert.Picture) })
+            if (screen.Find<Image>(part) is { } image) image.Sprite = Assets.Find<Sprite>(picture);
+        foreach (var (part, text) in new[] { "Line/Text", "Card/Name", "Card/Slogan", "Card/Small Print" }.Zip(advert.Texts))
+            if (screen.Find<Text>(part) is { } label) label.Value = text;
+    }
+
+    void Listen()
+    {
+        OnTap("Close Button", () => Ask(true));
+        OnTap("Question/Dialog/Stay Button", () => Ask(false));
+        OnTap("Question/Background Transparent", () => Ask(false));
+        OnTap("Question/Dialog/Leave Button", () => End(wasWatched: false));
+
+        void OnTap(string button, Action action) => Object.Find<Button>(button)?.Clicked.Add(action);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Keys.Pressed(Key.Escape)) Ask(!isAsking);
+        if (isAsking) return;
+        time += Time.RealDelta;
+        Show();
+        if (time >= Length) End(wasWatched: true);
+    }
+
+    /// <summary>Time stands still while somebody thinks about it.</summary>
+    void Ask(bool isAsking)
+    {
+        this.isAsking = isAsking;
+        if (Object.Find("Question") is { } question) question.Active = isAsking;
+    }
+
+    void End(bool wasWatched)
+    {
+        Object.Destroy();
+        done(wasWatched);
+    }
+
+    void Show()
+    {
+        foreach (var (moved, place, at, from) in moves) moved.At = place + from * (1 - Come(at));
+        if (Object.Find("Card/Product") is { } product) product.Scale = new(Come(ProductAt));
+        foreach (var late in new[] { "Card/Slogan", "Card/Small Print" })
+            if (Object.Find(late) is { } text) text.Active = time >= SloganAt;
+        if (Object.Find<Image>("Progress/Fill") is { } bar) bar.Fill = time / Length;
+        if (Object.Find<Text>("Progress/Text") is { } label)
+            label.Value = Translations.Format("advert_reward_in", "Your reward in {0}", Math.Max(1, (int)MathF.Ceiling(Length - time)));
+    }
+
+    /// <summary>How far something has come that started then: a little too far, and back.</summary>
+    float Come(float start) => time <= start ? 0 : ZestroEasings.Back.Out(Math.Min(1, (time - start) / Rise));
+}
