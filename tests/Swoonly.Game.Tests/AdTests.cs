@@ -1,45 +1,171 @@
 namespace Swoonly.Game.Tests;
 
+/// <summary>Offers to watch something, the commercials, and what they are worth.</summary>
 public sealed class AdTests : IDisposable
 {
+    const string Panel = "Canvas/Popups/Adwatch/VerticalLayoutContainer/Dialog/";
+    const string SkipButton = "Canvas/Girls/HUD Container/Skip Time Ad Button";
+
     readonly GameHost game = GameHost.Start(taught: true);
+
+    public AdTests() => game.Until(static () => AdManager.AdAvailable.Value);
 
     public void Dispose() => game.Dispose();
 
+    static GameState State => GameState.currentState!;
+    static TimeSpan Left(DateTime end) => end - Utilities.ServerTimeWithOffset;
+
     [Fact]
-    public void Pictures()
+    public void Half_an_hour_for_a_commercial()
     {
-        game.Frame(60);
-        game.Get<PanelScript>("Canvas").ClickGirl();
-        game.Frame(60);
-        game.Screenshot("ads-girls");
-        var panel = game.Get<Adwatch>("Canvas/Popups/Adwatch");
-        foreach (var (name, open) in new (string, Action)[] { ("boost", panel.InitBoost), ("skip", panel.InitSkip), ("money", panel.InitTotalMoneyIncrease), ("surprise", panel.InitSurpriseOfferTime) })
-        {
-            open();
-            game.Frame(40);
-            game.Screenshot("ads-" + name);
-            panel.Close();
-        }
-        panel.InitSkip();
-        game.Frame(2);
-        Assert.True(panel.CheckUpdateAdState());
-        game.Tap("Canvas/Popups/Adwatch/VerticalLayoutContainer/Dialog/Footer/Watch Button/Button");
-        for (var i = 0; i < 4; i++)
-        {
-            game.Advance(TimeSpan.FromSeconds(1.5));
-            game.Screenshot("commercial-" + i);
-        }
-        game.Advance(TimeSpan.FromSeconds(2));
-        game.Screenshot("commercial-4");
-        game.Get("Canvas/Popups/Offline Progress").Active = false;
-        panel.Close();
-        foreach (var name in new[] { "Starter Pack", "RemoveAdsOffer", "Special Ticket Offer", "Max Speed Boost", "Vedova Date Popup" })
-        {
-            game.Get("Canvas/Popups/" + name).Active = true;
-            game.Frame(40);
-            game.Screenshot("offer-" + name.Replace(" ", "-").ToLowerInvariant());
-            game.Get("Canvas/Popups/" + name).Active = false;
-        }
+        Assert.Equal("1", Read(SkipButton + "/Notification/Text"));
+        game.Tap(SkipButton);
+        game.Frame(20);
+        Assert.Equal("30 Min Time Skip", Read(Panel + "Time Skip Panel/Title/Text Parent/Title"));
+        game.Screenshot("ad-skip");
+        game.Tap(Panel + "Footer/Watch Button/Button");
+        game.Advance(TimeSpan.FromSeconds(5));
+        game.Screenshot("commercial");
+        Assert.False(game.Get("Canvas/Popups/Offline Progress").Active);
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.StartsWith("Thanks For Watching That Ad!", Read("Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Title Background/Title"));
+        Assert.Equal((1, 1), (AdManager.Diamonds.Value, PlayerPrefs.GetInt("AdViews", ignorePes: true)));
+
+        game.Tap("Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button");
+        Assert.StartsWith("Skip again in: 00:5", Read(Panel + "Time Skip Panel/Reward/Bar Parent/Bar/Text"));
+        Assert.False(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
+        Assert.False(game.Get(SkipButton + "/Notification").Active);
     }
+
+    [Fact]
+    public void Who_leaves_a_commercial_gets_nothing()
+    {
+        game.Tap(SkipButton);
+        game.Frame(20);
+        game.Tap(Panel + "Footer/Watch Button/Button");
+        game.Advance(TimeSpan.FromSeconds(3));
+        game.Tap("Commercial/Close Button");
+        game.Advance(TimeSpan.FromSeconds(20));
+        game.Screenshot("commercial-question");
+        game.Tap("Commercial/Question/Dialog/Leave Button");
+        game.Frame(5);
+        Assert.Null(Scenes.Find("Commercial"));
+        Assert.Equal((0, default), (AdManager.Diamonds.Value, State.TimeSkip2EndTime));
+        Assert.True(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
+    }
+
+    /// <summary>Boosts add up to twelve hours.</summary>
+    [Theory]
+    [InlineData(-10, "6", 120)]
+    [InlineData(60, "5", 180)]
+    [InlineData(601, "1", 720)]
+    [InlineData(650, "1", 720)]
+    [InlineData(718, "", 718)]
+    public void A_boost_fits_below_the_limit(int minutes, string seal, int after)
+    {
+        State.Boost2EndTime = Utilities.ServerTimeWithOffset.AddMinutes(minutes);
+        var button = game.Get<AdWatchNotificationController>("Canvas/Girls/HUD Container/Speed Boost Ad Button");
+        button.UpdateNotifications();
+        Assert.Equal(seal, Read("Canvas/Girls/HUD Container/Speed Boost Ad Button/Notification/Text"));
+        game.Tap(button.Object);
+        game.Frame(20);
+        Assert.Equal(seal.Length > 0, game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
+        if (seal.Length > 0) Watch();
+        Assert.InRange(Left(State.Boost2EndTime).TotalMinutes, after - 1, after);
+        Assert.Equal(after == 720, game.Get(Panel + "Footer/Stuck Watch Button").Active);
+        if (after == 720) Assert.Equal("Max 12 Hours", Read(Panel + "Speed Boost Panel/Reward/Speed Boost Stuck/Bar/Text"));
+    }
+
+    [Fact]
+    public void Money_doubles_until_there_is_too_much_of_it()
+    {
+        PlayerResources.Cash = 5000;
+        game.Tap("Canvas/Top UI/Total Income Increase Ad/Total Income Increase Ad Button");
+        game.Frame(20);
+        Watch();
+        Assert.Equal(10000, PlayerResources.Cash, 100.0);
+        Assert.InRange(Left(State.IncreaseIncome2EndTime).TotalHours, 5.9, 6);
+
+        State.IncreaseIncome2EndTime = default;
+        PlayerResources.Cash = 3e24;
+        game.Get<Adwatch>("Canvas/Popups/Adwatch").InitTotalMoneyIncrease();
+        Assert.True(game.Get(Panel + "Money Increase Panel/Capped Reward").Active);
+        Watch();
+        Assert.Equal(3e24, PlayerResources.Cash);
+        Assert.Equal(2, AdManager.Diamonds.Value);
+    }
+
+    [Fact]
+    public void Four_ads_are_a_diamond()
+    {
+        for (var ad = 0; ad < 5; ad++)
+        {
+            State.TimeSkip2EndTime = default;
+            game.Get<Adwatch>("Canvas/Popups/Adwatch").InitSkip();
+            Watch();
+        }
+        Assert.Equal("4 / 4", Read(Panel + "Diamonds/Bar/Text"));
+        game.Tap(Panel + "Diamonds/Collect");
+        Assert.Equal((0, 1), (AdManager.Diamonds.Value, PlayerResources.Diamonds));
+        game.Frame(20);
+        game.Screenshot("ad-diamond");
+    }
+
+    [Fact]
+    public void Whoever_bought_silence_gets_rewards_at_once()
+    {
+        AdManager.SetRemoveAdsExpirationDate(Utilities.ServerTimeWithOffset.AddDays(-1));
+        game.Frame(5);
+        Assert.Equal(default, AdManager.RemoveAdsExpiration.Value);
+        AdManager.SetRemoveAdsExpirationDate(Utilities.ServerTimeWithOffset.AddDays(1));
+        game.Until(static () => AdManager.RemoveAdsExpiration.Value != default);
+        game.Tap(SkipButton);
+        game.Frame(20);
+        Assert.True(game.Get(Panel + "Footer/RemoveAdLabel").Active);
+        game.Screenshot("ad-removed");
+        game.Tap(Panel + "Footer/Watch Button/Button");
+        game.Frame(3);
+        Assert.Null(Scenes.Find("Commercial"));
+        Assert.True(Left(State.TimeSkip2EndTime) > TimeSpan.FromMinutes(59));
+    }
+
+    [Fact]
+    public void The_fairy_helps_three_times_a_day()
+    {
+        var fairy = game.Get("Canvas/Popups/VEzara Chibi Ad");
+        PlayerResources.Cash = 100;
+        for (var offer = 0; offer < 3; offer++)
+        {
+            PlayerResources.PlayerSubtractCash(1, "gift", "", "");
+            AdManager.HandleJobClickOff();
+            Assert.True(fairy.Active, $"offer {offer}");
+            game.Until(() => fairy.Get<Group>()!.TakesPointer);
+            if (offer == 0) game.Screenshot("ad-fairy");
+            game.Tap(fairy);
+            game.Frame(20);
+            Assert.False(fairy.Active);
+            Assert.True(game.Get(Panel + "Surprise Offer Time Skip Panel").Active);
+            Assert.False(game.Get(Panel + "Diamonds").Active);
+            game.Tap(Panel + "Footer/No Thanks Button");
+            AdManager.HandleJobClickOff();
+            Assert.False(fairy.Active, "she came twice at once");
+            game.Skip(TimeSpan.FromMinutes(41));
+            AdManager.StopSpecialOfferCooldown();
+        }
+        AdManager.HandleJobClickOff();
+        Assert.False(fairy.Active, "a fourth offer");
+        game.Skip(TimeSpan.FromHours(24));
+        AdManager.HandleJobClickOff();
+        Assert.True(fairy.Active, "the next day");
+    }
+
+    void Watch()
+    {
+        game.Tap(Panel + "Footer/Watch Button/Button");
+        game.Advance(TimeSpan.FromSeconds(8));
+        if (game.Get("Canvas/Popups/Offline Progress").Active) game.Tap("Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button");
+        game.Frame(3);
+    }
+
+    string Read(string path) => game.Get<Text>(path).Value;
 }

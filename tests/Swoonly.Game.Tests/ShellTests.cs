@@ -20,6 +20,8 @@ public sealed class ShellTests : IDisposable
             <Object Name="Cellphone" Active="false"><Cellphone /></Object>
             <Include File="bars" />
             <Object Name="Popups">
+              <Include File="popups/offers" />
+              <Include File="popups/ads" />
               <Include File="popups/more" />
               <Include File="popups/saved-game" />
               <Include File="popups/support" />

@@ -8,6 +8,9 @@ public sealed class VEzaraAnimator : Component
     /// <summary>Half the width of the room in which the ways are drawn.</summary>
     const float Room = 1080;
 
+    /// <summary>What is said and pressed lies in the lower half of the screen.</summary>
+    static readonly Vector2 AboveButtons = new(0, 280);
+
     static readonly Vector2[][] MovementPaths =
     [
         [new(0, 465), new(319, 639), new(0, 0), new(-821, 147)],
@@ -30,6 +33,7 @@ public sealed class VEzaraAnimator : Component
     IEnumerator MoveVEzaraAround()
     {
         if (Object.Get<SpringPosition>() is not { } spring) yield break;
+        CanBeTapped = false;
         spring.Clamp = false;
         var path = MovementPaths[Chance.Range(0, MovementPaths.Length)];
         _futureStartingPoint = path[^1];
@@ -41,6 +45,16 @@ public sealed class VEzaraAnimator : Component
             do yield return null;
             while (spring.Progress <= Arrived);
         }
+        CanBeTapped = true;
+    }
+
+    /// <summary>On her way she must not catch what was meant for something below her.</summary>
+    bool CanBeTapped
+    {
+        set
+        {
+            if (Object.Get<Group>() is { } group) group.TakesPointer = value;
+        }
     }
 
     protected override void OnDisabled()
@@ -50,5 +64,5 @@ public sealed class VEzaraAnimator : Component
         spring.ForceComplete();
     }
 
-    static Vector2 OnScreen(Vector2 point) => point * (Screen.Canvas.X / 2 / Room);
+    static Vector2 OnScreen(Vector2 point) => point * (Screen.Canvas.X / 2 / Room) + AboveButtons;
 }
