@@ -126,9 +126,7 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.True(cards.Length > 45, $"only {cards.Length} cards");
         foreach (var card in cards)
         {
-            // The starter pack is sold by its own offer.
-            if (card.Object.Name == "Starter Pack") Store.PurchaseItem(Item("cstarterpack"));
-            else (card.Object.Find<Button>("Button") ?? card.Object.Find<Button>("Purchase Button"))!.Press();
+            (card.Object.Find<Button>("Button") ?? card.Object.Find<Button>("Purchase Button"))!.Press();
             game.Until(() => Asked.Any(path => game.Get(path).IsShown), TimeSpan.FromSeconds(10), card.Object.Name);
             game.Frame(20);
             game.Tap(Asked.Single(path => game.Get(path).IsShown) + "/Dialog/Pay Button");

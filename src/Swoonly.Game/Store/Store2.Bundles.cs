@@ -70,11 +70,14 @@ public sealed partial class Store2
 
         BuildOffer("specialticketbundle", specialTicketBundle, KorvaneInventory.KorvaneItem.SpecialTicketBundle);
         BuildOffer("removeadsbundle1", removeAdsBundle1, KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
+        if (specialTicketBundle?.Object.Parent is { } ticketCard) SpecialTicketOffer.UpdateSpecialTicketOffers(ticketCard);
+        if (removeAdsBundle1?.Object.Parent is { } adsCard) RemoveAdsOffer.UpdateRemoveAdsOffers(adsCard);
         BuildOffer("vodi", vodi, KorvaneInventory.KorvaneItem.Vodi, Balance.GirlName.Vodi);
         BuildOffer("kaiju", kaiju, KorvaneInventory.KorvaneItem.Liz, Balance.GirlName.Liz);
         BuildOffer("riraz", riraz, KorvaneInventory.KorvaneItem.Riraz, Balance.GirlName.Riraz);
         BuildOffer("vedovadlc", vedovadlc, KorvaneInventory.KorvaneItem.VedovaDate);
-        Build("cstarterpack", starter, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.StarterPack).SetPriceMoney().MakePurchasableWithMoney());
+        Build("cstarterpack", starter, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.StarterPack).SetPriceMoney().SetSaleVisible(false, true));
+        Utilities.Rebind(starter, static () => GameState.FindChild<StarterPack>("Top UI/Starter Pack")?.Purchase(skipMultiplierCheck: false));
         Build("fullvoices", fullVoices, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.FullVoices).MakePurchasableWithDiamonds(PurchaseType.FullVoices).SetPriceDiamonds().SetSaleVisible(false, false));
         if (fullVoices != null) fullVoices.Object.Parent!.Active = IsPromoted("fullvoices2");
         BuildMonsters("jellequillzone", monsters1, KorvaneInventory.KorvaneItem.JelleQuillzone, PurchaseType.JelleQuillzone, "monsters1");
