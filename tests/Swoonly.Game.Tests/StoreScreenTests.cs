@@ -29,6 +29,7 @@ public sealed class StoreScreenTests : IDisposable
     public void Every_page_opens(string suffix, int width, int height, Translations.Language language)
     {
         Open(width, height, language);
+        Assert.Empty(game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c => c.Object.Active && c.Object.Find<Text>("Name")?.Value is null or "").Select(static c => c.Object.Name));
         Shoot("diamonds");
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Bundles Button");
         Shoot("limited");

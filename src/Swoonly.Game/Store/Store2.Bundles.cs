@@ -106,12 +106,17 @@ public sealed partial class Store2
     }
 
     /// <summary>Money buys it, and a promotion brings it to the shelf.</summary>
-    void BuildOffer(string itemId, Button? button, KorvaneInventory.KorvaneItem item, Balance.GirlName girl = Balance.GirlName.Unknown) => Build(itemId, button, card =>
+    void BuildOffer(string itemId, Button? button, KorvaneInventory.KorvaneItem item, Balance.GirlName girl = Balance.GirlName.Unknown)
     {
-        card = card.WithGirlName(girl).WithKorvaneItem(item).SetContainerActive(itemId);
-        if (girl != Balance.GirlName.Unknown) card = card.WithInfoButton();
-        return card.SetPriceMoney().MakePurchasableWithMoney().SetSaleVisible(false, true);
-    });
+        Build(itemId, button, card =>
+        {
+            card = card.WithGirlName(girl).WithKorvaneItem(item).SetContainerActive(itemId);
+            if (girl != Balance.GirlName.Unknown) card = card.WithInfoButton();
+            return card.SetPriceMoney().MakePurchasableWithMoney().SetSaleVisible(false, true);
+        });
+        // Three who come together have a name of their own.
+        if (button != null && Utilities.GirlFromString(itemId) == girl && girl != Balance.GirlName.Unknown) Utilities.SetText(button.Object.Parent!, "Name", Translations.TranslateGirlName(girl));
+    }
 
     void BuildMonsters(string itemId, Button? button, KorvaneInventory.KorvaneItem item, PurchaseType type, string promotion)
     {
