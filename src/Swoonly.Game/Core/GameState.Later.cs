@@ -1,9 +1,8 @@
 namespace Swoonly.Game;
 
-// Promotions and event seasons hook in here.
+// Event seasons hook in here.
 public sealed partial class GameState
 {
     void SetupPESUI() { }
-    void OnEventDataReadyPES(BundleEventData? data) { }
     public void CheckShowPESPromo() { }
 }

@@ -4,12 +4,22 @@ namespace Swoonly.Game;
 public sealed partial class GameState
 {
     static bool _shownPromo;
+    static bool _shownPESPopup;
+
+    /// <summary>The launcher has run in this main scene; the event center waits for that.</summary>
+    bool hasLaunchedPromotions;
+    bool hasProcessedPes;
+
+    public static bool HasShownPESPopup => _shownPESPopup;
+    public bool HasProcessedPES => hasProcessedPes;
 
     /// <summary>They may be shown once more.</summary>
-    public static void ResetShownPromo() => _shownPromo = false;
+    public static void ResetShownPromo() => _shownPromo = _shownPESPopup = false;
 
     public void LaunchPromotion()
     {
+        hasLaunchedPromotions = true;
+        ProcessPESPopups();
         if (!KorvaneIntegration.PromotionReady.Value)
         {
             KorvaneIntegration.PromotionReady.RemoveLateListener(LaunchPromotionCallback);
@@ -18,9 +28,31 @@ public sealed partial class GameState
         }
         if (Universe.PES || _shownPromo || PlayerResources.TotalTime < PromotionAfterMinutes) return;
         _shownPromo = true;
+        _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadyPopups;
         _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadyDates;
         KorvaneIntegration.OnEventDataReady.RemoveLateListener(MobileNotificationsManager.OnEventDataReady);
         _ = KorvaneIntegration.OnEventDataReady + MobileNotificationsManager.OnEventDataReady;
+        if (IsPromoted("vedovadlc-popup") && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Show("Popups/Vedova Date Popup", true);
+    }
+
+    /// <summary>Sets up the event center, once its seasons are known.</summary>
+    public void ProcessPESPopups()
+    {
+        if (!hasLaunchedPromotions || hasProcessedPes || !PesManager.Initialized) return;
+        hasProcessedPes = true;
+        if (Universe.PES) CheckShowPESPromo();
+        if (Object.Get<PesEventCenterManager>() is not { } center) return;
+        center.Initialize();
+        if (_shownPESPopup || Universe.PES || PlayerResources.TotalTime < PromotionAfterMinutes || !IsPromoted("pespopup.")) return;
+        if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive || PesManager.LoadedPES.Count == 0) return;
+        center.ShowEventCenter(true);
+        _shownPESPopup = true;
+    }
+
+    /// <summary>Stays, so that a later bundle brings its popups too.</summary>
+    void OnEventDataReadyPopups(BundleEventData? data)
+    {
+        if (!_isDestroyed && data != null) (Object.Get<EventsPopup>() ?? Object.Add<EventsPopup>()).InitEventPopup(data, ProcessPESPopups);
     }
 
     void LaunchPromotionCallback(bool loaded)
@@ -36,4 +68,6 @@ public sealed partial class GameState
         if (reply.Succeeded) KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Anniversary2022);
         else Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_409_0", "There was a problem adding the purchased bundle to your inventory. Please contact the support.");
     });
+
+    static bool IsPromoted(string word) => KorvaneInventory.Promotion.Contains(word, StringComparison.Ordinal);
 }

@@ -47,6 +47,7 @@ public static class Run
         LoadSave.StartRun();
         AdManager.StartRun();
         StarterPack.StartRun();
+        EventsPopup.StartRun();
         AgeVerificationController.StartRun();
         AdjustEventManager.StartRun();
         FacebookEventManager.StartRun();

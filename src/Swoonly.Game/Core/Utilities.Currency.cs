@@ -129,6 +129,7 @@ public static partial class Utilities
             var panels = GameState.currentState?.Object.Get<PanelScript>();
             if (currencyType == CurrencyType.Diamonds) panels?.ClickDiamonds();
             if (currencyType == CurrencyType.EventCurrency) panels?.ClickPESCurrency();
+            if (currencyType == CurrencyType.Tickets && GameState.FindChild("Popups/Ticket Booth Popups/Ticket Shop") is { } shop) shop.Active = true;
         });
     }
 

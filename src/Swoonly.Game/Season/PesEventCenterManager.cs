@@ -1,8 +1,51 @@
 namespace Swoonly.Game;
 
-/// <summary>The event center: season, ticket booth and tickets under one roof.</summary>
+/// <summary>The event center: seasons, ticket booth and tickets under one roof. So far only the booth has moved in.</summary>
 public sealed partial class PesEventCenterManager : Component
 {
+    const string BoothSeen = "ticketboothSeen";
+
+    public TicketBooth? _ticketBooth { get; set; }
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>Seasons may close it; without any it is open.</summary>
+    public bool TicketBoothDisabled { get; private set; }
+
+    /// <summary>The cheapest girl of the booth.</summary>
+    public Store2.KorvaneItem? FeaturedGirl { get; private set; }
+
+    static PesEventCenterManager? Current => GameState.currentState?.Object.Get<PesEventCenterManager>();
+
     /// <summary>Opens the ticket booth at one of its prizes.</summary>
-    public static void ShowTicketBoothDeeplink(string itemId) { }
+    public static void ShowTicketBoothDeeplink(string itemId) => Current?._ticketBooth?.ShowWithDeeplink(itemId);
+
+    public void Initialize()
+    {
+        Store2.OnTicketBoothItemsReady -= FeatureCheapestGirl;
+        Store2.OnTicketBoothItemsReady += FeatureCheapestGirl;
+        FeatureCheapestGirl();
+        IsInitialized = true;
+        Girl.InitDeeplinking();
+    }
+
+    /// <summary>There is nothing to see before the first season.</summary>
+    public void ShowEventCenter(bool show) { }
+
+    public void SetNotificationState(string tabId, bool on) { }
+
+    public void ShowTicketBooth(bool show)
+    {
+        if (!show) _ticketBooth?.Hide();
+        else if (!Store2.IsTicketBoothReady) Log.Warning("[TicketBooth] Attempted to show before items ready; ignoring.");
+        else
+        {
+            PlayerPrefs.SetInt(BoothSeen, 1, ignorePes: true);
+            _ticketBooth?.Show();
+        }
+    }
+
+    protected override void OnDestroyed() => Store2.OnTicketBoothItemsReady -= FeatureCheapestGirl;
+
+    void FeatureCheapestGirl() =>
+        FeaturedGirl = (Store2.TicketBoothItems ?? []).Where(static i => i.Id.Contains(".pes.girl.", StringComparison.Ordinal)).Reverse().MinBy(static i => i.Price);
 }

@@ -29,7 +29,12 @@ public sealed partial class PesManager
 
     public Dictionary<string, string>? GetLocalizationBundles() => LocalizationBundles;
 
-    internal static void StartRun() => ActivePES = null;
+    internal static void StartRun()
+    {
+        ActivePES = null;
+        LoadedPES = [];
+        Initialized = false;
+    }
 
     /// <summary>From here on names in the save are those of the main game.</summary>
     internal static void Leave()

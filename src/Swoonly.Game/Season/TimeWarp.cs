@@ -20,4 +20,5 @@ public sealed partial class TimeWarp : Component
 public sealed partial class Goals : Component
 {
     public void CheckGoals(bool force) { }
+    public void RefreshGoalRewards() { }
 }

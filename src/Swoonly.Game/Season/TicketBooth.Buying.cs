@@ -1,0 +1,74 @@
+namespace Swoonly.Game;
+
+/// <summary>The backend takes the tickets and hands out the prize.</summary>
+public sealed partial class TicketBooth
+{
+    /// <summary>After that the player hears that something is wrong. What comes later still counts.</summary>
+    const float LongestWait = 5;
+
+    bool _purchaseStarted;
+
+    public void PurchasePrize(TicketBoothPrizeItem prizeItem)
+    {
+        if (prizeItem.KorvaneItem is not { } prize) return;
+        EnablePrizeButtons(false);
+        Utilities.ConfirmPurchase((int)prize.Price, Utilities.CurrencyType.Tickets, "ticketbooth", _currentCategory, prize.Id, () => Buy(prizeItem, prize), () => EnablePrizeButtons(true));
+    }
+
+    void Buy(TicketBoothPrizeItem card, Store2.KorvaneItem prize)
+    {
+        _purchaseStarted = true;
+        var (name, picture, category) = (card.Name, card.ItemImage?.Sprite, _currentCategory);
+        var patience = Run(GiveUp());
+        KorvaneClient.PurchaseWithTickets(new() { ItemID = prize.Id }, reply =>
+        {
+            patience.Stop();
+            _purchaseStarted = false;
+            if (reply.Succeeded)
+            {
+                Utilities.SetTicketsCurrency(PlayerResources.Tickets - (int)prize.Price, "ticketbooth", category, prize.Id);
+                KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = reply.ItemId });
+                GameState.currentState?.QueueQuickSave();
+                RefreshPesGoals();
+                if (Exists) Celebrate(name, picture);
+            }
+            else
+            {
+                Log.Error($"[TicketBooth] Ticket Purchase FAIL. Error: [{reply.Error?.ErrorType}]");
+                ShowError();
+            }
+            if (!Exists) return;
+            EnablePrizeButtons(true);
+            FilterPrizeList(_currentCategory);
+        });
+    }
+
+    IEnumerator GiveUp()
+    {
+        yield return Wait.Seconds(LongestWait);
+        if (!_purchaseStarted) yield break;
+        _purchaseStarted = false;
+        ShowError();
+        EnablePrizeButtons(true);
+    }
+
+    void Celebrate(string name, Sprite? picture)
+    {
+        if (_purchaseCelebration is not { } celebration) return;
+        if (celebration.Find<Image>("RewardIcon") is { } icon) icon.Sprite = picture;
+        Utilities.SetText(celebration, "Bottom Text", Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", name));
+        celebration.Active = true;
+        Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
+    }
+
+    void EnablePrizeButtons(bool areOn)
+    {
+        foreach (var card in cards) card.EnablePurchase(areOn);
+        foreach (var button in _categoryButtons) button.Interactable = areOn;
+    }
+
+    static void ShowError()
+    {
+        if (GameState.currentState?.Object.Find("Popups/Reward Claim Error") is { } popup) popup.Active = true;
+    }
+}

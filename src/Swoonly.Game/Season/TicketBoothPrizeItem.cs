@@ -1,0 +1,133 @@
+namespace Swoonly.Game;
+
+/// <summary>A prize of the ticket booth.</summary>
+public sealed class TicketBoothPrizeItem : Component
+{
+    TicketBooth? _ticketbooth;
+    bool _isItemOwned;
+    Routine? pulse;
+    Color restingColor;
+
+    public Button? _purchaseButton { get; set; }
+    public SceneObject? _alreadyOwnedGO { get; set; }
+    public SceneObject? _saleBanner { get; set; }
+    public Image? _highlightTargetImage { get; set; }
+    public Color _pulseColor { get; set; } = new(0.99f, 0.49f, 0.73f);
+    public Image? ItemImage { get; set; }
+    public Text? ItemNameTxt { get; set; }
+
+    public Store2.KorvaneItem? KorvaneItem { get; private set; }
+    public bool IsActive { get; private set; }
+    public string Name => ItemNameTxt?.Value ?? "";
+
+    /// <summary>Who or what it is: the last part of its id.</summary>
+    public static string KeyOf(Store2.KorvaneItem item) => item.Id[(item.Id.LastIndexOf('.') + 1)..];
+
+    /// <param name="item">The prize.</param>
+    /// <param name="category">"girl", "outfit" or "pinup".</param>
+    /// <param name="ticketBooth">Where it is sold.</param>
+    /// <param name="discount">In percent of the dearest prize.</param>
+    public void Show(Store2.KorvaneItem item, string category, TicketBooth ticketBooth, float discount)
+    {
+        (KorvaneItem, _ticketbooth) = (item, ticketBooth);
+        if (!Describe(KeyOf(item), category))
+        {
+            Hide();
+            return;
+        }
+        IsActive = Object.Active = true;
+        Object.MoveToTop();
+        _isItemOwned = TicketBooth.IsItemOwned(item, category);
+        if (_purchaseButton is { } button)
+        {
+            Utilities.SetText(button.Object, "Price", item.Price.ToString("N0", Translations.CultureContext));
+            Utilities.Rebind(button, () => _ticketbooth.PurchasePrize(this));
+            // Nobody pays for the same thing twice.
+            button.Object.Active = !_isItemOwned;
+        }
+        PlayerResources.OnTicketsChanged -= FollowTickets;
+        PlayerResources.OnTicketsChanged += FollowTickets;
+        EnablePurchase(true);
+        if (_alreadyOwnedGO != null) _alreadyOwnedGO.Active = _isItemOwned;
+        if (_saleBanner == null) return;
+        _saleBanner.Active = category == "girl" && !_isItemOwned && discount >= 1;
+        Utilities.SetText(_saleBanner, "Percent", Translations.Format("text_percent_off", "{0}% Off", (int)discount));
+    }
+
+    public void Hide()
+    {
+        IsActive = Object.Active = false;
+        PlayerResources.OnTicketsChanged -= FollowTickets;
+    }
+
+    public void EnablePurchase(bool isEnabled)
+    {
+        if (_purchaseButton != null) _purchaseButton.Interactable = isEnabled && PlayerResources.Tickets >= KorvaneItem?.Price;
+    }
+
+    public void StartHighlightPulse(int pulseCount, float speed)
+    {
+        if (_highlightTargetImage == null) return;
+        StopPulse();
+        pulse = Run(Pulse(pulseCount, speed));
+    }
+
+    protected override void OnCreated() => restingColor = _highlightTargetImage?.Tint ?? default;
+    protected override void OnDisabled() => StopPulse();
+    protected override void OnDestroyed() => PlayerResources.OnTicketsChanged -= FollowTickets;
+
+    void FollowTickets(int _) => EnablePurchase(true);
+
+    /// <summary>A prize that the game does not know is not offered.</summary>
+    bool Describe(string key, string category)
+    {
+        switch (category)
+        {
+            case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit: null);
+            case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit);
+            case "pinup":
+                Say(Assets.Find<Sprite>("album"), Translations.Format("the_rest_ticketbooth_6", "{0} Pinup", PinupName()));
+                return true;
+            default:
+                Log.Error($"Unable to find girl with Id: {key}");
+                return false;
+        }
+    }
+
+    bool Describe(Balance.GirlName girl, string? outfit)
+    {
+        var name = Translations.TranslateGirlName(girl);
+        Say(Girl.GetPortrait(girl, outfit == null ? 0 : Utilities.GetOutfitTypeEnum(outfit)), outfit == null ? name : $"{name}'s {TicketBooth.GetOutfitDisplayName(outfit)}");
+        return true;
+    }
+
+    void Say(Sprite? picture, string name)
+    {
+        if (ItemImage != null) ItemImage.Sprite = picture;
+        if (ItemNameTxt != null) ItemNameTxt.Value = name;
+    }
+
+    string PinupName()
+    {
+        if (KorvaneItem!.Id.Contains("beachbashanimated", StringComparison.Ordinal)) return "Beach Bash Animated";
+        var parts = KorvaneItem.Id.Split('.');
+        return CultureInfo.InvariantCulture.TextInfo.ToTitleCase(parts.ElementAtOrDefault(Array.IndexOf(parts, "pinup") + 1) ?? "");
+    }
+
+    IEnumerator Pulse(int count, float speed)
+    {
+        for (var progress = 0f; progress < count * MathF.Tau; progress += Time.Delta * speed)
+        {
+            _highlightTargetImage!.Tint = Color.Mix(restingColor, _pulseColor, (1 - MathF.Cos(progress)) / 2);
+            yield return null;
+        }
+        _highlightTargetImage!.Tint = restingColor;
+    }
+
+    void StopPulse()
+    {
+        pulse?.Stop();
+        pulse = null;
+        if (_highlightTargetImage != null && restingColor != default) _highlightTargetImage.Tint = restingColor;
+    }
+}

@@ -1,0 +1,94 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>Tickets are bought, and turned into girls and dresses.</summary>
+public sealed class TicketBoothTests : IDisposable
+{
+    const string Booth = "Canvas/Popups/Ticket Booth Popups/Ticket Booth Mobile";
+    const string Shop = "Canvas/Popups/Ticket Booth Popups/Ticket Shop";
+
+    readonly GameHost game = GameHost.Start(taught: true);
+
+    public TicketBoothTests()
+    {
+        game.Until(static () => Center.IsInitialized && Store2.IsTicketBoothReady);
+        game.Frame(5);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static PesEventCenterManager Center => GameState.currentState!.Object.Get<PesEventCenterManager>()!;
+    TicketBoothPrizeItem[] Cards => [.. game.Get(Booth + "/Prize List/Viewport/Prizes").Children.Select(static c => c.Get<TicketBoothPrizeItem>()!).Where(static c => c.IsActive)];
+
+    [Fact]
+    public void A_dress_for_tickets()
+    {
+        Center.ShowTicketBooth(true);
+        game.Frame(20);
+        Assert.Equal("Cassia", Cards[0].Name);
+        Assert.Equal("26% Off", Cards[0].Object.Find<Text>("Sale Banner/Percent")!.Value);
+        Assert.All(Cards, static c => Assert.False(c._purchaseButton!.Interactable));
+        game.Screenshot("ticket-booth-poor");
+
+        game.Tap(Booth + "/Head/Tickets");
+        game.Frame(20);
+        game.Screenshot("ticket-shop");
+        game.Tap(Shop + "/Dialog/Packs/Pack 4/Buy Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Payment/Dialog/Pay Button");
+        game.Until(static () => PlayerResources.Tickets == 150);
+        game.Advance(TimeSpan.FromSeconds(8));
+        ReadThanks();
+        if (game.Get(Shop).Active) game.Tap(Shop + "/Close Button");
+
+        game.Tap(Booth + "/Tabs/outfit Tab");
+        game.Frame(20);
+        game.Screenshot("ticket-booth-outfits");
+        // Wedding dresses are the last.
+        Assert.Equal(["Quill's DX Wedding Dress", "Fumi's DX Wedding Dress"], Cards[^2..].Select(static c => c.Name));
+        var bunny = Cards.Single(static c => c.Name == "Dadive's Bunny Outfit");
+        game.Tap(bunny._purchaseButton!.Object);
+        game.Frame(20);
+        game.Screenshot("ticket-confirm");
+        game.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(() => game.Get(Booth + "/Prize Won").Active);
+        game.Frame(30);
+        game.Screenshot("ticket-won");
+        Assert.Equal("You've unlocked Dadive's Bunny Outfit!", game.Get<Text>(Booth + "/Prize Won/Bottom Text").Value);
+        Assert.Equal(30, PlayerResources.Tickets);
+        Assert.True(Utilities.DoesGirlHaveOutfit(Balance.GirlName.Dadive, Requirement.OutfitType.Bunny));
+        game.Tap(Booth + "/Prize Won/Accept Button");
+        game.Frame(5);
+        Assert.Equal("Dadive's Bunny Outfit", Cards[^1].Name);
+        Assert.False(Cards[^1]._purchaseButton!.Object.Active, "it can be bought twice");
+        game.Tap(Booth + "/Head/Close");
+        Assert.False(game.Get(Booth).Active);
+    }
+
+    [Fact]
+    public void Her_row_leads_to_her()
+    {
+        PesEventCenterManager.ShowTicketBoothDeeplink("ca.quenlow.swoonly.pes.girl.aurora");
+        game.Frame(10);
+        var aurora = Cards.Single(static c => c.Name == "Aurora");
+        PlayerResources.Tickets = 300;
+        game.Frame(2);
+        game.Screenshot("ticket-booth");
+        // The backend knows better how many tickets there are, and takes nothing.
+        game.Expect("[TicketBooth] Ticket Purchase FAIL. Error: [InsufficientVirtualCurrency]");
+        game.Tap(aurora._purchaseButton!.Object);
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(() => game.Get("Canvas/Popups/Reward Claim Error").Active);
+        Assert.Equal((300, false), (PlayerResources.Tickets, KorvaneInventory.HasItem("aurora")));
+    }
+
+    /// <summary>The guide is glad about every purchase.</summary>
+    void ReadThanks()
+    {
+        while (game.Get("Canvas/Popups/Intro Tutorial") is { IsShown: true } guide)
+        {
+            game.Frame(5);
+            if (guide.Find("Speech Box/Next Button") is { IsShown: true } next) game.Tap(next);
+        }
+    }
+}
