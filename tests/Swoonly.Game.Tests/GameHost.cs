@@ -39,11 +39,13 @@ sealed class GameHost : TestHost
         return game;
     }
 
-    /// <summary>The save of somebody to whom the guide has told everything, and who skips introductions.</summary>
+    /// <summary>The save of somebody to whom the guide has told everything, who skips introductions and has refused every offer.</summary>
     public static void SkipFirstLessons()
     {
         PlayerPrefs.SetInt("Tutorial", 0x3f);
         PlayerPrefs.SetInt("SettingsIntrosOff", 1, ignorePes: true);
+        foreach (var offer in new[] { "events/removeads-offer", "events/special-ticket-offer" })
+            for (var refused = 0; refused < 3; refused++) EventDataResolver.CountPopupAndSave(offer);
     }
 
     /// <summary>A player who starts for the first time is asked; all others are not.</summary>

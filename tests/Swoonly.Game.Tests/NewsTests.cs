@@ -39,6 +39,12 @@ public sealed class NewsTests : IDisposable
         GameState.ResetShownPromo();
         GameState.currentState.LaunchPromotion();
         game.Advance(TimeSpan.FromSeconds(5));
+        // What is understood comes one after the other.
+        foreach (var offer in new[] { "Vedova Date Popup", "RemoveAdsOffer" })
+        {
+            game.Tap($"Canvas/Popups/{offer}/Close Button");
+            game.Frame(20);
+        }
         game.Tap("Bottom UI/JobsBTN");
         Assert.True(game.Get("Canvas/Jobs").IsShown);
     }

@@ -6,6 +6,9 @@ sealed class Calendar
     public Sale? Sales { get; set; }
     public Ballot? Votes { get; set; }
 
+    /// <summary>Offers that are shown at their own time.</summary>
+    public RequirementData[] Popups { get; set; } = [];
+
     /// <summary>Played one after the other.</summary>
     public List<Season> Seasons { get; set; } = [];
 
@@ -17,7 +20,7 @@ sealed class Calendar
 
     public BundleEventData At(DateTime now)
     {
-        var bundle = new BundleEventData { EventData = [.. SeasonsAt(now)] };
+        var bundle = new BundleEventData { Popups = Popups, EventData = [.. SeasonsAt(now)] };
         if (Sales != null && Round(Sales.First, Sales.EveryDays, now) is var sale && now < sale.AddDays(Sales.LastsDays))
             bundle.SaleData = new() { CatalogId = Sales.Catalog, EndOfSale = sale.AddDays(Sales.LastsDays).ToBinary() };
         if (Votes != null && Round(Votes.First, Votes.EveryDays, now) is var vote && now < vote.AddDays(Votes.ResultsAfterDays + Votes.ShownDays))
