@@ -98,4 +98,126 @@ public sealed class AlbumTests : IDisposable
         host.Screenshot($"picture-{girl.ToString().ToLowerInvariant()}-{pinup}");
         Assert.Equal(girl != Balance.GirlName.Lydia, host.Get(Viewer + "/Picture/Animated").IsShown);
     }
+
+    [Fact]
+    public void A_picture_counts_once_and_dates_alone_make_no_page()
+    {
+        Open();
+        Album.Clear();
+        Earn(Balance.GirlName.Iro, 1);
+        Earn(Balance.GirlName.Iro, 1, Requirement.DateType.Beach);
+        Earn(Balance.GirlName.Elle, 0, Requirement.DateType.Beach);
+        Assert.Equal([(6 - 1) * 4, 4096 + 5 * 32 + 3, 4096 + 3 * 32 + 3], Album.AlbumPictures);
+        Book.InitPage0();
+        Assert.Equal("Iro", host.Get<Text>(Dialog + "/Title").Value);
+        Assert.False(host.Get<Button>(Dialog + "/Next Button").Interactable);
+    }
+
+    [Fact]
+    public void Pages_that_are_turned_quickly_keep_their_own_pictures()
+    {
+        Open();
+        Album.Clear();
+        foreach (var girl in new[] { Balance.GirlName.Dadive, Balance.GirlName.Doz, Balance.GirlName.Quill }) Earn(girl, 4);
+        Book.InitPage0();
+        for (var i = 0; i < 5; i++) Book.NextPage();
+        host.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal("Quill", host.Get<Text>(Dialog + "/Title").Value);
+        var pictures = host.Get(Dialog + "/Slider Mask/Images 1").AllBelow<AlbumSlot>().Take(4).Select(static slot => slot.Picture!.Name);
+        Assert.All(pictures, static name => Assert.EndsWith("quill", name));
+        Book.PrevPage();
+        Book.Object.Active = false;
+        host.Frame(30);
+        Assert.False(Book.IsLoadingBundle);
+    }
+
+    [Fact]
+    public void The_first_picture_tells_again_how_she_was_met()
+    {
+        Open();
+        Earn(Balance.GirlName.Iro, 2);
+        Earn(Balance.GirlName.Claudia, 1);
+        Book.InitPage((int)Balance.GirlName.Iro);
+        host.Frame(30);
+        host.Tap(Dialog + "/Slider Mask/Images 1/Picture 1");
+        host.Frame(20);
+        host.Tap(Viewer + "/Dialog/Buttons/Remember Button");
+        host.Until(() => host.Get("Canvas/Popups/Girl Introduction/Accept Button").IsShown);
+        host.Get<IntroProvider>("Canvas/Popups/Girl Introduction").Skip();
+        host.Advance(TimeSpan.FromSeconds(2));
+        Assert.True(Book.Object.IsShown);
+
+        // Nobody wrote a scene for her: there is nothing to remember.
+        Book.InitPage((int)Balance.GirlName.Claudia);
+        host.Frame(30);
+        host.Tap(Dialog + "/Slider Mask/Images 1/Picture 1");
+        host.Frame(20);
+        Assert.False(host.Get(Viewer + "/Dialog/Buttons/Remember Button").IsShown);
+    }
+
+    [Fact]
+    public void A_shared_picture_is_a_file_without_buttons()
+    {
+        Open();
+        host.Get<Kiss>(Viewer).InitAsync(Girl.FindGirl(Balance.GirlName.Luna)!, Girl.SpriteType.Kiss);
+        host.Frame(40);
+        host.Tap(Viewer + "/Dialog/Buttons/Share Button");
+        host.Frame(5);
+        Assert.True(host.Get(Viewer + "/Dialog").IsShown);
+        // It is named after its second.
+        var file = Enumerable.Range(0, 2).Select(static s => Files.Read($"Screenshot_{Time.Now.AddSeconds(-s):yyyy-MM-dd-HH-mm-ss}.png")).FirstOrDefault(static f => f != null);
+        Assert.Equal([0x89, (byte)'P', (byte)'N', (byte)'G'], file![..4]);
+    }
+
+    [Fact]
+    public void Dodizez_clears_up_in_five_seconds_and_closing_goes_on_once()
+    {
+        Open();
+        var viewer = host.Get<Kiss>(Viewer);
+        var closed = 0;
+        viewer.InitAsync(Girl.FindGirl(Balance.GirlName.Dodizez)!, Girl.SpriteType.Friendship);
+        viewer.SetOnIntroductionDoneCallback(() => closed++);
+        host.Until(() => viewer.Object.IsShown);
+        var picture = host.Get<Image>(Viewer + "/Picture");
+        host.Advance(TimeSpan.FromSeconds(4.5));
+        Assert.NotNull(picture.Pixels);
+        host.Advance(TimeSpan.FromSeconds(0.7));
+        Assert.Null(picture.Pixels);
+        host.Press(Key.Escape);
+        viewer.Object.Active = true;
+        viewer.Close();
+        Assert.Equal((false, 1), (viewer.Object.Active, closed));
+    }
+
+    /// <summary>A few strokes clean Lydia's photo, and the rest of the soot leaves by itself.</summary>
+    [Fact]
+    public void Soot_is_wiped_off_a_picture()
+    {
+        Open();
+        host.Get<Kiss>(Viewer).InitAsync(Girl.FindGirl(Balance.GirlName.Lydia)!, Girl.SpriteType.Friendship);
+        host.Frame(40);
+        Assert.True(host.Get(Viewer + "/Picture/Squeegee").IsShown);
+        for (var stroke = 0; stroke < 12 && host.Get(Viewer + "/Picture/Squeegee/Brush").IsShown; stroke++)
+            host.Drag(Viewer + "/Picture/Squeegee", new Vector2(stroke % 2 == 0 ? -420 : 420, 800 - stroke * 140));
+        host.Advance(TimeSpan.FromSeconds(3));
+        Assert.False(host.Get(Viewer + "/Picture/Squeegee").IsShown);
+    }
+
+    [Fact]
+    public void Pictures_are_won_in_events_and_come_with_what_was_bought()
+    {
+        Open();
+        var won = Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.ExclusivePinup) && e.RewardAmount.Exists(static n => n is not (26 or 27 or 37 or 47 or 48 or 56)));
+        var number = (int)won.RewardAmount[won.RewardType.IndexOf(TaskManager.EventRewardType.ExclusivePinup)];
+        Assert.False(Album.IsPinupUnlocked(number));
+        KorvaneInventory.AwardItem($"pinup_{number}");
+        Assert.True(Album.IsPinupUnlocked(number));
+        Assert.False(Album.IsPinupUnlocked(56));
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.BeachBashAnimated);
+        Assert.True(Album.IsPinupUnlocked(56));
+        Book.InitPage(Universe.Girls.Count + number / 8);
+        host.Frame(40);
+        host.Screenshot("album-won");
+        Assert.NotNull(host.Get(Dialog + "/Slider Mask/Images 1").AllBelow<AlbumSlot>()[number % 8].Picture);
+    }
 }

@@ -15,8 +15,17 @@ public interface IGooglePlayWrapper
 /// <summary>What stands below: a real games service, or the local stand-in.</summary>
 public interface IGamesService
 {
+    bool IsSignedIn { get; }
+
     /// <summary>Answers on a later frame, with a code for the backend; null when nobody is signed in.</summary>
     void SignIn(Action<string?> done);
+
+    /// <summary>Answers with null when the list can't be had.</summary>
+    void LoadAchievements(Action<IReadOnlyList<MobileAchievements.JsonAchievement>?> done);
+    void Report(string achievement, double percentCompleted, Action<bool> done);
+
+    /// <summary>Opens the service's own screen.</summary>
+    void ShowAchievements();
 }
 
 public sealed class GooglePlayWrapper : IGooglePlayWrapper
