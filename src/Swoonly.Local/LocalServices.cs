@@ -17,6 +17,7 @@ public static class LocalServices
         var backend = LocalBackend.Start();
         Payments.Platform = new LocalPayments(backend);
         AdManager.Network = new LocalAdNetwork(backend);
+        OfferWallManager.Platform = new LocalOfferWall(backend);
         // This backend keeps the save slots, so the game may write to them.
         KorvaneClient.UsingKorvane = true;
         ContentHost.Start();

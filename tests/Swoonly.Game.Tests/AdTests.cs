@@ -159,6 +159,23 @@ public sealed class AdTests : IDisposable
         Assert.True(fairy.Active, "the next day");
     }
 
+    [Fact]
+    public void One_answer_a_day_is_worth_two_diamonds()
+    {
+        game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);
+        IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
+        game.Get<PanelScript>("Canvas").ClickDiamonds();
+        game.Frame(10);
+        OfferWallManager.ShowOfferwall();
+        game.Frame(20);
+        game.Screenshot("survey");
+        game.Tap("Survey/Dialog/Left");
+        game.Frame(5);
+        Assert.Equal(2, PlayerResources.Diamonds);
+        Assert.False(OfferWallManager.TapjoyOfferAvailable.Value);
+        Assert.Null(Scenes.Find("Survey"));
+    }
+
     void Watch()
     {
         game.Tap(Panel + "Footer/Watch Button/Button");

@@ -1,16 +1,80 @@
 namespace Swoonly.Game;
 
-/// <summary>Offers of others that pay in diamonds.</summary>
-public static partial class OfferWallManager
+/// <summary>Offers of others that pay in diamonds. What they pay is kept until the main game can take it.</summary>
+public static class OfferWallManager
 {
-    /// <summary>The player switched ads on again.</summary>
-    public static void ReInitializeAds() { }
+    const string CreditsKey = "AdCredits";
+    const string StoreButton = "Content/Currency Content/Diamonds/Content/Offer Wall Layout/Offer Wall/Button";
 
-    /// <summary>The player is known: offers may be asked for.</summary>
-    public static void WakeUp() { }
+    /// <summary>Null: nobody offers anything here.</summary>
+    public static IOfferWall? Platform { get; set; }
 
     /// <summary>There is something to choose from.</summary>
     public static ReactiveProperty<bool> TapjoyOfferAvailable { get; } = new();
 
-    public static void ShowOfferwall() { }
+    internal static void StartRun()
+    {
+        Platform = null;
+        TapjoyOfferAvailable.RemoveAllListeners();
+        TapjoyOfferAvailable.Force(false);
+    }
+
+    /// <summary>The player is known: offers may be asked for.</summary>
+    public static void WakeUp()
+    {
+        if (PrivacySettings.AdsDisabled || Platform is not { } wall || !KorvaneClient.LoggedIn) return;
+        wall.Listener = new Listener();
+        wall.Connect(KorvaneClient.KorvaneId.ToString("X", CultureInfo.InvariantCulture));
+        wall.RequestContent();
+        // Something may have been earned while a season was played, or before the game was closed.
+        GameState.UniverseReady.RemoveLateListener(PayOut);
+        _ = GameState.UniverseReady + PayOut;
+    }
+
+    /// <summary>The player switched ads on again.</summary>
+    public static void ReInitializeAds() => WakeUp();
+
+    public static void ShowOfferwall()
+    {
+        if (TapjoyOfferAvailable.Value) Platform?.Show();
+    }
+
+    static void PayOut(bool isReady)
+    {
+        var credits = PlayerPrefs.GetInt(CreditsKey, ignorePes: true);
+        if (credits <= 0 || !isReady || Universe.PES || GameState.currentState is not { Exists: true }) return;
+        PlayerPrefs.SetInt(CreditsKey, 0, ignorePes: true);
+        Utilities.ForceAwardDiamondsPlayerInitiated(credits, "ad_reward", "Offerwall");
+        PlayerPrefs.Save();
+        GameState.GetIntroScreen()?.OfferwallCompletion();
+        KorvaneClient.AddApiCount("AndroidOffer");
+        Report("ad_end", new() { ["reward"] = credits.ToString(CultureInfo.InvariantCulture) });
+    }
+
+    static void Report(string name, Dictionary<string, object> details)
+    {
+        (details["ad_type"], details["context_of_offer"]) = ("Offerwall", "Store Page");
+        AdjustEventManager.Instance.QueueEvent(name, null, details);
+    }
+
+    sealed class Listener : IOfferWallListener
+    {
+        public void OnContent(bool isAvailable)
+        {
+            TapjoyOfferAvailable.Value = isAvailable && KorvaneClient.LoggedIn && KorvaneIntegration.AdsConfig.AllowTapjoyOfferwall;
+            if (GameState.GetStore()?.Object.Find<Button>(StoreButton) is { } button) button.Interactable = TapjoyOfferAvailable.Value;
+        }
+
+        public void OnShown() => Report("ad_start", []);
+        public void OnDismissed() => Platform?.RequestContent();
+
+        public void OnEarned(int diamonds)
+        {
+            if (diamonds <= 0) return;
+            // On the disk before anything else: it was earned.
+            PlayerPrefs.SetInt(CreditsKey, PlayerPrefs.GetInt(CreditsKey, ignorePes: true) + diamonds, ignorePes: true);
+            PlayerPrefs.Save();
+            PayOut(GameState.UniverseReady.Value);
+        }
+    }
 }

@@ -46,6 +46,7 @@ public static class Run
         KorvaneIntegration.StartRun();
         LoadSave.StartRun();
         AdManager.StartRun();
+        OfferWallManager.StartRun();
         StarterPack.StartRun();
         EventsPopup.StartRun();
         AgeVerificationController.StartRun();

@@ -39,6 +39,9 @@ sealed class Account
     /// <summary>By poll, then by question.</summary>
     public Dictionary<uint, Dictionary<uint, int>> Votes { get; set; } = [];
 
+    /// <summary>When the player last told what people like.</summary>
+    public DateTime LastAnswer { get; set; }
+
     /// <summary>Where support answers.</summary>
     public string? SupportEmail { get; set; }
     public List<Ticket> SupportTickets { get; set; } = [];

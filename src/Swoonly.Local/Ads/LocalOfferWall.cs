@@ -1,0 +1,43 @@
+namespace Swoonly.Local;
+
+/// <summary>The makers of the commercials want to know what people like. They ask one question a day and pay for the answer.</summary>
+public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
+{
+    const int Diamonds = 2;
+
+    ulong user;
+
+    public IOfferWallListener? Listener { get; set; }
+
+    public void Connect(string user) => this.user = ulong.Parse(user, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    public void RequestContent() => App.Post(() => Listener?.OnContent(backend.Adverts.Count > 1 && backend.HasQuestion(user)));
+
+    public void Show()
+    {
+        var screen = Scenes.Template("survey")!.CopyTo(null, "Survey");
+        var choice = backend.Adverts.OrderBy(static _ => Chance.Range(0, int.MaxValue)).Take(2);
+        foreach (var (card, advert) in new[] { "Dialog/Left", "Dialog/Right" }.Zip(choice))
+        {
+            if (screen.Find<Image>(card + "/Picture") is { } picture) picture.Sprite = Assets.Find<Sprite>(advert.Picture);
+            if (screen.Find<Text>(card + "/Name") is { } name) name.Value = advert.Texts[1];
+            OnTap(card, Answer);
+        }
+        OnTap("Close Button", Close);
+        OnTap("Background Transparent", Close);
+        Listener?.OnShown();
+
+        void OnTap(string button, Action action) => screen.Find<Button>(button)?.Clicked.Add(action);
+
+        void Answer()
+        {
+            if (backend.TakeAnswer(user)) Listener?.OnEarned(Diamonds);
+            Close();
+        }
+
+        void Close()
+        {
+            screen.Destroy();
+            Listener?.OnDismissed();
+        }
+    }
+}
