@@ -155,6 +155,17 @@ public sealed class AlbumTests : IDisposable
         Assert.False(host.Get(Viewer + "/Dialog/Buttons/Remember Button").IsShown);
     }
 
+    /// <summary>A date that was bought at once is shown while the album is closed.</summary>
+    [Fact]
+    public void A_date_is_shown_without_the_album()
+    {
+        Open();
+        Book.InitDatePopup(Girl.FindGirl(Balance.GirlName.Honey)!, 3);
+        host.Frame(40);
+        host.Screenshot("picture-beach");
+        Assert.Equal((true, false), (host.Get(Viewer + "/Picture/Girl Over Date").IsShown, Book.Object.IsShown));
+    }
+
     [Fact]
     public void A_shared_picture_is_a_file_without_buttons()
     {

@@ -35,6 +35,8 @@ public sealed partial class Album
         return Universe.Events.Values.Any(e => Pays(e, number) && IsWon(e, number));
     }
 
+    static EventData? EventOf(int pinup) => Universe.Events.Values.FirstOrDefault(e => Pays(e, pinup));
+
     static bool Pays(EventData e, int pinup) => e.RewardType.Contains(TaskManager.EventRewardType.ExclusivePinup) && e.RewardAmount.Contains(pinup);
 
     static bool IsWon(EventData e, int pinup) =>

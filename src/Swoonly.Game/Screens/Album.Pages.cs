@@ -144,7 +144,7 @@ public sealed partial class Album
         for (var i = 0; i < Slots.Length; i++)
         {
             if (HasExclusive(page * IMAGES_PER_PAGE + i)) Slots[i].Wait();
-            else Slots[i].Lock("");
+            else Slots[i].Lock(EventOf(page * IMAGES_PER_PAGE + i)?.Name ?? "");
         }
         GameState.currentState?.Run(InitMiscPage(page));
     }

@@ -29,7 +29,8 @@ public sealed class MilestonePhoto : Component
             Picture.Object.Active = Next != null;
         }
         Next = null;
-        if (Girls.CurrentGirl is not { } girl || Her == null) return;
+        // What an old save has earned is celebrated before anybody was chosen.
+        if ((Girls.CurrentGirl ?? Girl.FindGirl(Balance.GirlName.Dadive)) is not { } girl || Her == null) return;
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
         if (Place != null) Place.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
     }
