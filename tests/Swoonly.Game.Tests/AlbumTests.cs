@@ -212,6 +212,7 @@ public sealed class AlbumTests : IDisposable
             host.Drag(Viewer + "/Picture/Squeegee", new Vector2(stroke % 2 == 0 ? -420 : 420, 800 - stroke * 140));
         host.Advance(TimeSpan.FromSeconds(3));
         Assert.False(host.Get(Viewer + "/Picture/Squeegee").IsShown);
+        Assert.Contains("wipe1", host.Heard);
     }
 
     [Fact]

@@ -70,19 +70,17 @@ public sealed class BloodWallMinigame : Component
         SqueegeeItem.Object.Active = true;
         _canvasGroup.SetGoal(1, resetVelocity: true);
         _canvasGroup.ForceComplete();
-        foreach (var clip in _squeegeeSfx)
+        if (_loopingSounds.Count == 0) _loopingSounds.AddRange(_squeegeeSfx.Select(AddSound));
+        foreach (var source in _loopingSounds)
         {
-            var source = Object.Add<SoundSource>();
-            (source.Clip, source.Volume, source.Loops) = (clip, 0, true);
+            source.Volume = 0;
             source.Play();
-            _loopingSounds.Add(source);
         }
     }
 
     protected override void OnDisabled()
     {
         foreach (var source in _loopingSounds) source.Stop();
-        _loopingSounds.Clear();
     }
 
     protected override void OnPointerDown(PointerEvent e) => _buttonDown = true;
@@ -153,6 +151,13 @@ public sealed class BloodWallMinigame : Component
             if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X) inside = !inside;
         }
         return inside;
+    }
+
+    SoundSource AddSound(Clip clip)
+    {
+        var source = Object.Add<SoundSource>();
+        (source.Clip, source.Loops) = (clip, true);
+        return source;
     }
 
     void Rub(float distance)
