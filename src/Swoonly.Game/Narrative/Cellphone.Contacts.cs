@@ -10,7 +10,7 @@ public sealed partial class Cellphone
     const int NumberPrice = 10;
 
     /// <summary>Letters of a message that fit below a name.</summary>
-    const int LongestLine = 50;
+    const int LongestLine = 46;
 
     // Where a name begins above the row's lower edge, with a line below it and without one.
     const float AboveLine = 70;

@@ -80,6 +80,7 @@ public sealed partial class Cellphone
         {
             // The answer may come when another chat is open.
             if (!known || !this.IsAlive() || girl != CurrentGirl || VoteBlock?.CopyTo(Bubbles) is not { } block) return;
+            Utilities.SetText(block, "Vote Button/Text", Translations.Format("phone_vote_for", "Vote for {0}", Translations.GetCellphoneName(girl)));
             block.Find<Button>("Vote Button")?.Clicked.Add(() => voting.Init(girl));
             block.Find<Button>("Results Button")?.Clicked.Add(voting.ShowResults);
         });
