@@ -49,7 +49,9 @@ public sealed partial class Adwatch
     public void InitSurpriseOfferMoney()
     {
         Init(AdType.SurpriseOfferMoney);
-        UpdateText(Bar, "the_rest_watchad_buttontext_44", "Get {0}", NumberFormatter.ToPrefixedNumber(SurpriseMoney, true));
+        var money = NumberFormatter.ToPrefixedNumber(SurpriseMoney, true);
+        UpdateText(Amount, money);
+        UpdateText(Bar, "the_rest_watchad_buttontext_44", "Get {0}", money);
     }
 
     public void InitSurpriseOfferTime() => InitSurpriseSkip(AdType.SurpriseOfferTime, OfferReward(1));

@@ -42,6 +42,7 @@ public sealed partial class DebugCanvasController
         AddVerticalLayout(panel);
         MakeDebugButton(panel, "Reset All Ads", ResetAllAds);
         MakeDebugButton(panel, "Show Ad Skips", ShowAdSkips);
+        MakeDebugButton(panel, "Toggle Tapjoy Offerwall", static () => OfferWallManager.TapjoyOfferAvailable.Value = !OfferWallManager.TapjoyOfferAvailable.Value);
         MakeDebugButton(panel, "Toggle AdAvailable", static () => AdManager.AdAvailable.Value = !AdManager.AdAvailable.Value);
         MakeDebugButton(panel, "Trigger Vezara Job Reward", static () => AdManager.StartSurpriseOffer(static offer => offer.InitSurpriseOfferJob()));
         MakeDebugButton(panel, "Trigger Vezara Money Reward", static () => AdManager.StartSurpriseOffer(static offer => offer.InitSurpriseOfferMoney()));
