@@ -96,6 +96,19 @@ public sealed class AdTests : IDisposable
     }
 
     [Fact]
+    public void A_night_counts_twice()
+    {
+        const string report = "Canvas/Popups/Offline Progress/VerticalLayoutContainer";
+        game.Get<OfflineProgress>(report).Init(30000, 30000, 4e6, 3, 200, OfflineProgress.ProgressReason.Offline);
+        game.Frame(40);
+        game.Screenshot("ad-offline");
+        game.Tap(report + "/Dialog/Buttons/Watch Ad");
+        game.Advance(TimeSpan.FromSeconds(8));
+        Assert.EndsWith("You Doubled Your Offline Progress", Read(report + "/Dialog/Title Background/Title"));
+        Assert.False(game.Get(report + "/Dialog/Buttons/Watch Ad").Active);
+    }
+
+    [Fact]
     public void Four_ads_are_a_diamond()
     {
         for (var ad = 0; ad < 5; ad++)

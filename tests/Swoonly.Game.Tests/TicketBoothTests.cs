@@ -22,7 +22,8 @@ public sealed class TicketBoothTests : IDisposable
     [Fact]
     public void A_dress_for_tickets()
     {
-        Center.ShowTicketBooth(true);
+        game.Screenshot("ticket-button");
+        game.Tap("Canvas/Girls/HUD Container/Event Center Button");
         game.Frame(20);
         Assert.Equal("Cassia", Cards[0].Name);
         Assert.Equal("26% Off", Cards[0].Object.Find<Text>("Sale Banner/Percent")!.Value);

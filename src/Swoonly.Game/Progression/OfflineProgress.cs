@@ -13,6 +13,7 @@ public sealed partial class OfflineProgress : Component
     // Canvas units.
     const float FullHeight = 1150;
     const float AdButtonHeight = 148;
+    const float IslandGap = 30;
 
     ProgressReason _reason;
     TimeSpan _elapsedTime;
@@ -146,7 +147,10 @@ public sealed partial class OfflineProgress : Component
 
     void ShowIsland(bool isShown)
     {
-        if (Object.Find("RemoveAdsIsland") is { } island) island.Active = isShown;
+        if (Object.Find("RemoveAdsIsland") is not { } island) return;
+        island.Active = isShown;
+        // Below the sheet, however high that is.
+        if (Object.Find("Dialog") is { } sheet) island.At = new(0, -sheet.Size.Y / 2 - IslandGap);
     }
 
     void Show(string part, bool isShown)

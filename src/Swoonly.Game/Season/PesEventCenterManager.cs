@@ -6,6 +6,9 @@ public sealed partial class PesEventCenterManager : Component
     const string BoothSeen = "ticketboothSeen";
 
     public TicketBooth? _ticketBooth { get; set; }
+
+    /// <summary>On the girls' screen. While there are no seasons it leads straight to the booth.</summary>
+    public Button? _eventCenterBtn { get; set; }
     public bool IsInitialized { get; private set; }
 
     /// <summary>Seasons may close it; without any it is open.</summary>
@@ -24,6 +27,7 @@ public sealed partial class PesEventCenterManager : Component
         Store2.OnTicketBoothItemsReady -= FeatureCheapestGirl;
         Store2.OnTicketBoothItemsReady += FeatureCheapestGirl;
         FeatureCheapestGirl();
+        Utilities.Rebind(_eventCenterBtn, () => ShowTicketBooth(true));
         IsInitialized = true;
         Girl.InitDeeplinking();
     }
@@ -46,6 +50,10 @@ public sealed partial class PesEventCenterManager : Component
 
     protected override void OnDestroyed() => Store2.OnTicketBoothItemsReady -= FeatureCheapestGirl;
 
-    void FeatureCheapestGirl() =>
+    void FeatureCheapestGirl()
+    {
         FeaturedGirl = (Store2.TicketBoothItems ?? []).Where(static i => i.Id.Contains(".pes.girl.", StringComparison.Ordinal)).Reverse().MinBy(static i => i.Price);
+        // In a first game there is enough to discover.
+        if (_eventCenterBtn != null) _eventCenterBtn.Object.Active = Store2.IsTicketBoothReady && !Universe.PES && IntroScreen.TutorialState == IntroScreen.State.HobbiesActive;
+    }
 }
