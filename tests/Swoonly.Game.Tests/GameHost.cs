@@ -44,8 +44,8 @@ sealed class GameHost : TestHost
     {
         PlayerPrefs.SetInt("Tutorial", 0x3f);
         PlayerPrefs.SetInt("SettingsIntrosOff", 1, ignorePes: true);
-        foreach (var offer in new[] { "events/removeads-offer", "events/special-ticket-offer" })
-            for (var refused = 0; refused < 3; refused++) EventDataResolver.CountPopupAndSave(offer);
+        foreach (var offer in new[] { "events/removeads-offer", "events/special-ticket-offer", "events/newcomer2023-sale" })
+            for (var refused = 0; refused < 4; refused++) EventDataResolver.CountPopupAndSave(offer);
     }
 
     /// <summary>A player who starts for the first time is asked; all others are not.</summary>

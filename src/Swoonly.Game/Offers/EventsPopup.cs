@@ -88,6 +88,7 @@ public sealed class EventsPopup : Component
     {
         tree.Active = false;
         var shown = tree.CopyTo(Object.Find("Popups"), name);
+        shown.Add<BackButtonView>();
         if (shown.Get<ProductPlacement>() != null) return shown;
         var placement = shown.Add<ProductPlacement>();
         placement.Id = $"event-popup, {popup.hideEventRequirement}, {JsonSerializer.Serialize(popup.ids)}";

@@ -22,7 +22,10 @@ sealed class Calendar
     {
         var bundle = new BundleEventData { Popups = Popups, EventData = [.. SeasonsAt(now)] };
         if (Sales != null && Round(Sales.First, Sales.EveryDays, now) is var sale && now < sale.AddDays(Sales.LastsDays))
+        {
             bundle.SaleData = new() { CatalogId = Sales.Catalog, EndOfSale = sale.AddDays(Sales.LastsDays).ToBinary() };
+            if (Sales.Popup != null) bundle.Popups = [.. Popups, Sales.Popup];
+        }
         if (Votes != null && Round(Votes.First, Votes.EveryDays, now) is var vote && now < vote.AddDays(Votes.ResultsAfterDays + Votes.ShownDays))
             bundle.DatesData = new() { StartDate = vote.ToBinary(), EndDate = vote.AddDays(Votes.ResultsAfterDays).ToBinary(), ResultsDate = vote.AddDays(Votes.ResultsAfterDays + Votes.ShownDays).ToBinary() };
         return bundle;
@@ -49,7 +52,8 @@ sealed class Calendar
     /// <param name="First">When the first one began.</param>
     /// <param name="EveryDays">From one beginning to the next.</param>
     /// <param name="LastsDays">How long it goes on.</param>
-    public sealed record Sale(string Catalog, DateTime First, double EveryDays, double LastsDays);
+    /// <param name="Popup">Tells about it.</param>
+    public sealed record Sale(string Catalog, DateTime First, double EveryDays, double LastsDays, RequirementData? Popup = null);
 
     /// <param name="First">When the first one began.</param>
     /// <param name="EveryDays">From one beginning to the next.</param>

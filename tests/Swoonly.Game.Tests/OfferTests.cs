@@ -1,0 +1,107 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What is offered outside the store, and for how long.</summary>
+public sealed class OfferTests : IDisposable
+{
+    const string Pack = "Canvas/Top UI/Starter Pack/Button";
+
+    readonly GameHost game = GameHost.Start(taught: true);
+
+    public OfferTests() => game.Until(() => game.Get(Pack).Active);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_starter_pack_is_sold_for_three_days()
+    {
+        // A login lasts a day; the client renews it and asks again.
+        game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
+        Assert.StartsWith("23:59:", game.Get<Text>(Pack + "/Text").Value);
+        game.Skip(TimeSpan.FromHours(5));
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.StartsWith("18:59:", game.Get<Text>(Pack + "/Text").Value);
+        game.Get<PanelScript>("Canvas").ClickJob();
+        game.Frame(3);
+        Assert.False(game.Get(Pack).Active);
+        game.Get<PanelScript>("Canvas").ClickGirl();
+        game.Frame(3);
+        Assert.True(game.Get(Pack).IsShown);
+        game.Skip(TimeSpan.FromDays(3));
+        game.Until(() => !game.Get(Pack).IsShown);
+        Assert.True(game.Get("Canvas/Girls/Sale/Button").Active);
+    }
+
+    [Fact]
+    public void The_starter_pack_is_bought_once()
+    {
+        game.Tap(Pack);
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Starter Pack/Dialog/Buy Now");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Payment/Dialog/Pay Button");
+        game.Until(static () => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack));
+        game.Frame(5);
+        Assert.Equal((2, 130), (GameState.PurchasedMultiplier, PlayerResources.Diamonds));
+        Assert.False(game.Get(Pack).IsShown);
+    }
+
+    [Fact]
+    public void Who_is_as_fast_as_can_be_is_asked_first()
+    {
+        GameState.PurchasedMultiplier = 8192;
+        game.Tap(Pack);
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Starter Pack/Dialog/Buy Now");
+        game.Frame(20);
+        Assert.False(game.Get("Canvas/Popups/Confirm Payment").Active);
+        game.Tap("Canvas/Popups/Max Speed Boost/Dialog/Buy Button");
+        game.Frame(20);
+        Assert.True(game.Get("Canvas/Popups/Confirm Payment").IsShown);
+    }
+
+    [Fact]
+    public void A_popup_that_the_backend_sends_comes_to_life()
+    {
+        const string sale = "Canvas/Popups/newcomer2023-sale";
+        game.Expect("[ABM] No hash existed for the bundle events/nowhere.");
+        PlayerResources.TotalTime = 20;
+        KorvaneIntegration.OnEventDataReady.Value = new()
+        {
+            Popups = [new() { asset = "events/newcomer2023-sale", displayDelayMinutes = 30 }, new() { asset = "events/nowhere" }],
+            SaleData = new() { CatalogId = "androidweekend", EndOfSale = Utilities.ServerTimeWithOffset.AddHours(30).ToBinary() },
+        };
+        GameState.ResetShownPromo();
+        GameState.currentState!.LaunchPromotion();
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Null(Scenes.Find(sale));
+        PlayerResources.TotalTime = 31;
+        game.Until(static () => Scenes.Find(sale) is { IsShown: true });
+        game.Advance(TimeSpan.FromSeconds(3));
+        game.Screenshot("event-popup");
+        Assert.StartsWith("Offer ends in: 1:05:59", game.Get<Text>(sale + "/Parent/Dialog/Date Text").Value);
+        IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
+        game.Tap(sale + "/Parent/Dialog/Store Button");
+        game.Frame(5);
+        Assert.Null(Scenes.Find(sale));
+        Assert.True(game.Get("Canvas/Store Revamp").IsShown);
+        GameState.ResetShownPromo();
+        GameState.currentState.LaunchPromotion();
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Null(Scenes.Find(sale));
+    }
+
+    /// <summary>A bought season is on the list for two weeks from its start.</summary>
+    [Theory]
+    [InlineData(null, false, "27 30")]
+    [InlineData(null, true, "30")]
+    [InlineData(13, true, "30 27")]
+    [InlineData(15, true, "27 30")]
+    public void A_season_begins_when_its_owner_likes(int? daysAgo, bool isOwned, string listed)
+    {
+        if (isOwned) KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.pes27_storebundle);
+        if (daysAgo is { } days) PlayerPrefs.SetLong("Pes27Start", Utilities.ServerTimeWithOffset.AddDays(-days).ToBinary(), ignorePes: true);
+        var data = new BundleEventData { EventData = [new() { Id = 27, AssetBundle = "universe/pes/fuzzy_rerodivevore" }, new() { Id = 30, AssetBundle = "universe/pes/other" }] };
+        GameState.MaybeAddFuzzyPES(data);
+        Assert.Equal(listed, string.Join(' ', data.EventData.Select(static s => s.Id)));
+    }
+}
