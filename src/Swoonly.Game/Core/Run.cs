@@ -23,6 +23,7 @@ public static class Run
         Universe.StartRun();
         Balance.StartRun();
         PesManager.StartRun();
+        Leaderboard.StartRun();
         Jadeport.StartRun();
         Utilities.StartServerTime();
         Store2.StartRun();

@@ -5,7 +5,7 @@ public sealed partial class IntroScreen
 {
     const float Faint = 0.2f;
 
-    static readonly string[] OpenedAfterLessons = ["SkillsBTN", "StoreBTN", "ResetBTN", "EventsBTN", "FlingsBTN"];
+    static readonly string[] OpenedAfterLessons = ["SkillsBTN", "StoreBTN", "ResetBTN", "EventsBTN", "FlingsBTN", "LeaderboardBTN"];
 
     /// <summary>What is not open yet stays visible, but faint.</summary>
     public static void SetInteractable(Button? button, bool interactable)

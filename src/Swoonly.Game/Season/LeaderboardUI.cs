@@ -1,0 +1,103 @@
+namespace Swoonly.Game;
+
+using static KorvaneResponseError;
+
+/// <summary>The ten best players, and where the player stands among them or below.</summary>
+public sealed class LeaderboardUI : Component
+{
+    const string Board = "PESN";
+    const int Places = 10;
+
+    LeaderboardGetRankResponse? _rankResponse;
+
+    /// <summary>Its first ten children are the places.</summary>
+    public SceneObject? Content { get; set; }
+
+    public SceneObject? ErrorPanel { get; set; }
+    public Text? ErrorTitle { get; set; }
+    public Text? ErrorContent { get; set; }
+
+    /// <summary>Turns until the board is there.</summary>
+    public SceneObject? Loading { get; set; }
+
+    LeaderboardEntry[] Rows => [.. (Content?.Children ?? []).Take(Places).Select(static r => r.Get<LeaderboardEntry>()!)];
+
+    /// <summary>Days are left out: a season is won within one, or it does not matter.</summary>
+    public static string FormatScore(double seconds)
+    {
+        var time = TimeSpan.FromSeconds(seconds);
+        return string.Format(CultureInfo.InvariantCulture, "{0:D2}:{1:D2}:{2:F2}", time.Hours, time.Minutes, time.Seconds + time.Milliseconds / 1000.0);
+    }
+
+    public void Init()
+    {
+        if (ErrorPanel != null) ErrorPanel.Active = false;
+        if (Loading != null) Loading.Active = true;
+        _rankResponse = null;
+        KorvaneClient.LeaderboardGetRank(new() { Event = Board }, OnRank);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Loading is { Active: true }) Loading.Rotation -= 180 * Time.Delta;
+    }
+
+    void OnRank(LeaderboardGetRankResponse reply)
+    {
+        if (!Object.Exists) return;
+        if (reply.Succeeded) _rankResponse = reply;
+        else if (reply.Error!.ErrorType != KorvaneError.NoLeaderboardScore)
+        {
+            ShowError(reply.Error.ErrorType);
+            return;
+        }
+        KorvaneClient.LeaderboardGetTopRanking(new() { Event = Board, Count = Places }, OnTopRanking);
+    }
+
+    void OnTopRanking(LeaderboardGetRankingsResponse reply)
+    {
+        if (!Object.Exists) return;
+        if (!reply.Succeeded) ShowError(reply.Error!.ErrorType);
+        else if (reply.Users is not { Length: > 0 } users)
+            ShowMessage(Translations.GetTranslation("scene_no_leaderboard", "No Leaderboard Data"), Translations.GetTranslation("scene_be_the_first", "Complete this event and be the first!"));
+        else ShowBoard(users);
+    }
+
+    void ShowBoard(LeaderboardUser[] users)
+    {
+        if (Loading != null) Loading.Active = false;
+        LeaderboardEntry? own = null;
+        var rows = Rows;
+        foreach (var (i, row) in rows.Index())
+        {
+            row.Object.Active = i < users.Length;
+            if (i >= users.Length) continue;
+            var isOwn = _rankResponse?.Rank == users[i].Ranking;
+            row.Show(users[i].Ranking, Leaderboard.DecodeUsername(users[i].Username), users[i].Score, users[i].Money);
+            row.Bold = row.Highlight = isOwn;
+            if (isOwn) own = row;
+        }
+        if (_rankResponse is not { } rank) return;
+        // Whoever is not among the ten stands in the last row.
+        own ??= rows[^1];
+        own.Object.Active = own.Bold = own.Highlight = true;
+        own.Show(rank.Rank, Leaderboard.Username, rank.Score, PlayerResources.Cash);
+    }
+
+    void ShowError(KorvaneError error)
+    {
+        // Whoever writes to the support can name the number, and the log knows the rest.
+        var number = Chance.Range(0, int.MaxValue);
+        ShowMessage(Translations.GetTranslation("scene_leaderboard_error", "Error Getting Leaderboard Data"), $"{Translations.GetTranslation("scene_try_again_later", "Please try again later.")}\n{number}");
+        Log.Error($"Error getting leaderboard data: {number} {error} ({error})");
+    }
+
+    void ShowMessage(string title, string text)
+    {
+        foreach (var row in Rows) row.Object.Active = false;
+        if (Loading != null) Loading.Active = false;
+        if (ErrorTitle != null) ErrorTitle.Value = title;
+        if (ErrorContent != null) ErrorContent.Value = text;
+        if (ErrorPanel != null) ErrorPanel.Active = true;
+    }
+}
