@@ -46,7 +46,7 @@ public sealed class GuideTests : IDisposable
         game.Frame(40);
         game.Screenshot("guide-ways");
         ReadToEnd();
-        Assert.Equal("GirlsBTN JobsBTN SkillsBTN ResetBTN StoreBTN FlingsBTN EventsBTN", OpenButtons());
+        Assert.Equal("GirlsBTN JobsBTN SkillsBTN ResetBTN StoreBTN FlingsBTN EventsBTN LeaderboardBTN", OpenButtons());
 
         game.Until(static () => PlayerResources.Cash >= 100, TimeSpan.FromMinutes(2));
         Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 25;
