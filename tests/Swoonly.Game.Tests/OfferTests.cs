@@ -60,6 +60,23 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_catch_up_pack_says_what_its_parts_are_worth()
+    {
+        game.Until(static () => Store2.GetKorvaneItemByIdSuffix(".catchup") != null);
+        var popup = Scenes.Template("catch-up-pack")!.CopyTo(game.Get("Canvas/Popups"), "Catch-up").Get<CatchupPackPopup>()!;
+        popup.SetCurrentItem(Store2.GetKorvaneItemByIdSuffix(".catchup")!);
+        popup.Object.Active = true;
+        game.Frame(30);
+        game.Screenshot("offer-catch-up");
+        Assert.Equal(("260 diamonds and 60 tickets", "$9.99"), (popup.BundleContentText!.Value, popup.PriceText!.Value));
+        Assert.True(CatchupPackPopup.GetActualValue(Store2.GetKorvaneItemByIdSuffix(".catchup")!) > 10);
+        Assert.Throws<ArgumentException>(() => popup.SetCurrentItem(Store2.GetKorvaneItemByIdSuffix(".timelord")!));
+        game.Tap(popup.PurchaseButton!.Object);
+        game.Frame(20);
+        Assert.True(game.Get("Canvas/Popups/Confirm Payment").IsShown);
+    }
+
+    [Fact]
     public void A_popup_that_the_backend_sends_comes_to_life()
     {
         const string sale = "Canvas/Popups/newcomer2023-sale";

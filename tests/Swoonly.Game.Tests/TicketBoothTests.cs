@@ -83,6 +83,19 @@ public sealed class TicketBoothTests : IDisposable
         Assert.Equal((300, false), (PlayerResources.Tickets, KorvaneInventory.HasItem("aurora")));
     }
 
+    [Fact]
+    public void The_event_center_recommends_the_cheapest_girl()
+    {
+        var page = Scenes.Template("ticket-booth-page")!.CopyTo(game.Get("Canvas/Popups"), "Page").Get<TicketBoothPanel>()!;
+        game.Frame(5);
+        Assert.Equal(("CASSIA", "220", "Featured Girl: <color=#CF2B5B>26% off!</color>", false), (page._featuredGirlName!.Value, page._featuredGirlPrice!.Value, page._featuredGirlLabel!.Value, page._purchaseButton!.Interactable));
+        PlayerResources.Tickets = 220;
+        game.Frame(3);
+        Assert.True(page._purchaseButton.Interactable);
+        game.Tap(page._openTicketBoothBtn!.Object);
+        Assert.True(game.Get(Booth).Active);
+    }
+
     /// <summary>The guide is glad about every purchase.</summary>
     void ReadThanks()
     {

@@ -16,8 +16,9 @@ public sealed partial class AdManager
         }
         Utilities.CheckCachedServerTime(isKnown =>
         {
-            if (isKnown) adProvider?.RemoveAdsOverrideAdAvailability();
-            answer(isKnown && Utilities.ServerTimeWithOffset < RemoveAdsExpiration.Value);
+            var isActive = isKnown && Utilities.ServerTimeWithOffset < RemoveAdsExpiration.Value;
+            if (isActive) adProvider?.RemoveAdsOverrideAdAvailability();
+            answer(isActive);
         }, Instance);
     }
 

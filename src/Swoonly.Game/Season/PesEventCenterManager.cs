@@ -14,9 +14,6 @@ public sealed partial class PesEventCenterManager : Component
     /// <summary>Seasons may close it; without any it is open.</summary>
     public bool TicketBoothDisabled { get; private set; }
 
-    /// <summary>The cheapest girl of the booth.</summary>
-    public Store2.KorvaneItem? FeaturedGirl { get; private set; }
-
     static PesEventCenterManager? Current => GameState.currentState?.Object.Get<PesEventCenterManager>();
 
     /// <summary>Opens the ticket booth at one of its prizes.</summary>
@@ -49,11 +46,4 @@ public sealed partial class PesEventCenterManager : Component
     }
 
     protected override void OnDestroyed() => Store2.OnTicketBoothItemsReady -= FeatureCheapestGirl;
-
-    void FeatureCheapestGirl()
-    {
-        FeaturedGirl = (Store2.TicketBoothItems ?? []).Where(static i => i.Id.Contains(".pes.girl.", StringComparison.Ordinal)).Reverse().MinBy(static i => i.Price);
-        // In a first game there is enough to discover.
-        if (_eventCenterBtn != null) _eventCenterBtn.Object.Active = Store2.IsTicketBoothReady && !Universe.PES && IntroScreen.TutorialState == IntroScreen.State.HobbiesActive;
-    }
 }

@@ -20,28 +20,36 @@ public sealed partial class TicketBooth
         _purchaseStarted = true;
         var (name, picture, category) = (card.Name, card.ItemImage?.Sprite, _currentCategory);
         var patience = Run(GiveUp());
-        KorvaneClient.PurchaseWithTickets(new() { ItemID = prize.Id }, reply =>
+        BuyWithTickets(prize, category, isBought =>
         {
             patience.Stop();
             _purchaseStarted = false;
-            if (reply.Succeeded)
-            {
-                Utilities.SetTicketsCurrency(PlayerResources.Tickets - (int)prize.Price, "ticketbooth", category, prize.Id);
-                KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = reply.ItemId });
-                GameState.currentState?.QueueQuickSave();
-                RefreshPesGoals();
-                if (Exists) Celebrate(name, picture);
-            }
-            else
-            {
-                Log.Error($"[TicketBooth] Ticket Purchase FAIL. Error: [{reply.Error?.ErrorType}]");
-                ShowError();
-            }
             if (!Exists) return;
+            if (isBought) Celebrate(name, picture);
             EnablePrizeButtons(true);
             FilterPrizeList(_currentCategory);
         });
     }
+
+    /// <param name="prize">What the backend is to sell.</param>
+    /// <param name="subtype">How reports call the purchase.</param>
+    /// <param name="done">Whether it was bought. Whoever is not told keeps what the backend gave all the same.</param>
+    internal static void BuyWithTickets(Store2.KorvaneItem prize, string subtype, Action<bool> done) => KorvaneClient.PurchaseWithTickets(new() { ItemID = prize.Id }, reply =>
+    {
+        if (reply.Succeeded)
+        {
+            Utilities.SetTicketsCurrency(PlayerResources.Tickets - (int)prize.Price, "ticketbooth", subtype, prize.Id);
+            KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = reply.ItemId });
+            GameState.currentState?.QueueQuickSave();
+            RefreshPesGoals();
+        }
+        else
+        {
+            Log.Error($"[TicketBooth] Ticket Purchase FAIL. Error: [{reply.Error?.ErrorType}]");
+            ShowError();
+        }
+        done(reply.Succeeded);
+    });
 
     IEnumerator GiveUp()
     {

@@ -1,0 +1,39 @@
+namespace Swoonly.Game;
+
+/// <summary>The girl whom the event center recommends.</summary>
+public sealed partial class PesEventCenterManager
+{
+    /// <summary>The cheapest girl of the booth.</summary>
+    public Store2.KorvaneItem? FeaturedGirl { get; private set; }
+
+    /// <summary>What the dearest one costs.</summary>
+    public uint RegularGirlPrice { get; private set; }
+
+    /// <summary>In whole percent.</summary>
+    public int FeatureGirlDiscount => FeaturedGirl is { } girl && RegularGirlPrice > 0 ? (int)(100f * (RegularGirlPrice - girl.Price) / RegularGirlPrice) : 0;
+
+    public void PurchaseFeaturedItem()
+    {
+        if (FeaturedGirl is not { } girl)
+        {
+            Log.Error("[TicketBooth] TicketBoothManager PurchaseFeaturedItem FAILED - No Featured Item");
+            return;
+        }
+        Utilities.ConfirmPurchase((int)girl.Price, Utilities.CurrencyType.Tickets, "ticketbooth", "featured_girl", girl.Id, () => TicketBooth.BuyWithTickets(girl, "featuregirl", isBought =>
+        {
+            if (!isBought) return;
+            ShowEventCenter(false);
+            ShowTicketBooth(false);
+            GameState.GetIntroScreen()?.ShowPurchaseCelebration(IntroScreen.CelebrationType.Ticket);
+        }));
+    }
+
+    void FeatureCheapestGirl()
+    {
+        var girls = (Store2.TicketBoothItems ?? []).Where(static i => i.Id.Contains(".pes.girl.", StringComparison.Ordinal)).ToArray();
+        FeaturedGirl = girls.Reverse().MinBy(static i => i.Price);
+        RegularGirlPrice = girls.Select(static i => i.Price).DefaultIfEmpty().Max();
+        // In a first game there is enough to discover.
+        if (_eventCenterBtn != null) _eventCenterBtn.Object.Active = Store2.IsTicketBoothReady && !Universe.PES && IntroScreen.TutorialState == IntroScreen.State.HobbiesActive;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Swoonly.Game;
+
+/// <summary>A page of the event center that invites to the ticket booth, with the girl who costs the least there.</summary>
+public sealed class TicketBoothPanel : Component
+{
+    public Text? _ticketQty { get; set; }
+    public Button? _openTicketBoothBtn { get; set; }
+    public Image? _featuredGirlIcon { get; set; }
+    public Text? _featuredGirlLabel { get; set; }
+    public Text? _featuredGirlName { get; set; }
+    public Text? _featuredGirlPrice { get; set; }
+    public Button? _purchaseButton { get; set; }
+
+    static PesEventCenterManager? Center => GameState.currentState?.Object.Get<PesEventCenterManager>();
+    static bool IsOwned(Store2.KorvaneItem girl) => TicketBooth.IsItemOwned(girl, "girl");
+
+    protected override void OnStart()
+    {
+        _openTicketBoothBtn?.Clicked.Add(static () =>
+        {
+            Center?.ShowEventCenter(false);
+            Center?.ShowTicketBooth(true);
+        });
+        _purchaseButton?.Clicked.Add(static () => Center?.PurchaseFeaturedItem());
+    }
+
+    protected override void OnEnabled()
+    {
+        PlayerResources.OnTicketsChanged += ShowTickets;
+        ShowFeaturedGirl();
+        ShowTickets(PlayerResources.Tickets);
+    }
+
+    protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= ShowTickets;
+
+    void ShowTickets(int count)
+    {
+        if (_ticketQty != null) _ticketQty.Value = count.ToString("N0", Translations.CultureContext);
+        if (_purchaseButton != null) _purchaseButton.Interactable = Center?.FeaturedGirl is { } girl && !IsOwned(girl) && count >= girl.Price;
+    }
+
+    void ShowFeaturedGirl()
+    {
+        if (Center?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model))
+        {
+            Write(_featuredGirlPrice, "-");
+            return;
+        }
+        var name = (Balance.GirlName)(model!.Id - 1);
+        if (_featuredGirlIcon != null) _featuredGirlIcon.Sprite = Girl.GetPortrait(name, 0);
+        Write(_featuredGirlName, Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
+        Write(_featuredGirlPrice, girl.Price.ToString("N0", Translations.CultureContext));
+        Write(_featuredGirlLabel, IsOwned(girl) ? "" : Translations.Format("the_rest_ticketbooth_5", "Featured Girl: <color=\"#{0}\">{1}% off!</color>", "CF2B5B", Center.FeatureGirlDiscount).Replace("\"", "", StringComparison.Ordinal).Replace("\\", "", StringComparison.Ordinal));
+    }
+
+    static void Write(Text? label, string text)
+    {
+        if (label != null) label.Value = text;
+    }
+}
