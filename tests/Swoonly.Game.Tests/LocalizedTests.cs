@@ -85,7 +85,7 @@ public sealed class LocalizedTests : IDisposable
     public void A_season_speaks_for_itself_and_its_late_texts_change_no_other_language()
     {
         Universe.PES = true;
-        PesManager.ActivePES = new PesManager { Id = "pes3", IsLoaded = true, LocalizationBundles = new() { ["de"] = GermanBundle } };
+        PesManager.ActivePES = new PesManager(new() { Id = 3 }, new() { localizations = new() { ["de"] = GermanBundle } });
         Choose(Translations.Language.Japanese);
         // It has no Japanese texts, and the main game's don't fit.
         Assert.Equal("Lover", Translations.GetTranslation("everything_else_4_9", "Lover"));
@@ -94,7 +94,7 @@ public sealed class LocalizedTests : IDisposable
 
         // The French texts come from the network. Before they are here, Japanese is chosen.
         host.Web.Answer($"http://localhost/{Utility.GetPlatformName()}/season/fr_1f", PackedBundle.Of("fr.txt", "everything_else_4_9 Grand amour"));
-        var season = new PesManager { Id = "pes4", IsLoaded = true, LocalizationBundles = new() { ["fr"] = "season/fr_1f" } };
+        var season = new PesManager(new() { Id = 4 }, new() { localizations = new() { ["fr"] = "season/fr_1f" } });
         var goesOn = false;
         Translations.LoadPesLocalizations(season, Translations.Language.French, () => goesOn = true, forceDownload: true);
         Choose(Translations.Language.Japanese);
@@ -163,7 +163,7 @@ public sealed class LocalizedTests : IDisposable
         Assert.Equal($"<b>{Translations.GetCellphoneName(Universe.CellphoneGirls[11])} Requires:</b>\n", Translations.GetCellphoneConvoRequirement(11, 5));
 
         Universe.PES = true;
-        PesManager.ActivePES = new PesManager { Id = "pes3", Name = "Time Warp Event" };
+        PesManager.ActivePES = new PesManager(new() { Id = 3 }, new() { name = "Time Warp Event" });
         Assert.Equal("<b>Requires:</b>\nTravel To Feudal Japan", Wish(Balance.GirlName.Shibuki));
         // Nobody thought of her: she asks for nothing, and the list goes on.
         Assert.Equal("<b>Requires:</b>\n", Wish(Balance.GirlName.Luna));

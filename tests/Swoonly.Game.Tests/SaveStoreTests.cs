@@ -99,7 +99,7 @@ public sealed class SaveStoreTests : IDisposable
     public void Seasons_keep_to_themselves()
     {
         PlayerPrefs.SetInt("CurrentGirl", 1);
-        PesManager.ActivePES = new PesManager { Id = "pes3" };
+        PesManager.ActivePES = new PesManager(new() { Id = 3 });
         Universe.PES = true;
         PlayerPrefs.SetInt("CurrentGirl", 2);
         PlayerPrefs.SetInt("CurrentGirl", 4, ignorePes: true);

@@ -25,7 +25,7 @@ public sealed class UniverseTests
         var girls = Universe.Girls.Count;
         host.Expect("*No hash existed for the bundle pes/none*");
         host.Expect("Failed to load PES bundle (pes/none)");
-        Worlds.Wait(host, Universe.InitPes(new PesManager { m_pesBundleName = "pes/none" }));
+        Worlds.Wait(host, Universe.InitPes(new PesManager(new() { AssetBundle = "pes/none" })));
         Assert.Empty(Universe.ParallelUniverse!.Girls);
         Assert.Equal(girls, Universe.Girls.Count);
 
@@ -44,7 +44,7 @@ public sealed class UniverseTests
     {
         using var host = Worlds.Load();
         host.Expect("*universe/dates has no sheet*");
-        Worlds.Wait(host, Universe.InitPes(new PesManager { m_pesBundleName = "universe/dates" }));
+        Worlds.Wait(host, Universe.InitPes(new PesManager(new() { AssetBundle = "universe/dates" })));
         Assert.Empty(Universe.ParallelUniverse!.Girls);
         Assert.Empty(Universe.Goals);
     }
@@ -60,7 +60,7 @@ public sealed class UniverseTests
         girl.GirlName = name;
         girl.Data = Universe.Girls[(short)(name + 1)];
         Universe.PES = true;
-        PesManager.ActivePES = new PesManager { Name = "Time Warp Event" };
+        PesManager.ActivePES = new PesManager(data: new() { name = "Time Warp Event" });
         var text = Translations.GetGirlRequirement(girl);
         Assert.StartsWith(said, text);
         Assert.Equal(name == Balance.GirlName.Honey, text.Length > said.Length);

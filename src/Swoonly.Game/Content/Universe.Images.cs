@@ -28,7 +28,7 @@ public sealed partial class Universe
 
     IEnumerator LoadGiftIcons()
     {
-        if (PES && PesManager.ActivePES?.m_pesBundleName is { } season) yield return LoadGiftIconsFromBundle(season);
+        if (PES && PesManager.ActivePES?.RootAssetBundleName is { } season) yield return LoadGiftIconsFromBundle(season);
         yield return LoadGiftIconsFromBundle(GiftIcons);
     }
 
@@ -67,7 +67,7 @@ public sealed partial class Universe
     static void InitializeDateImages()
     {
         var manager = GameState.AssetManager!;
-        var places = PES ? PesManager.ActivePES?.m_pesBundleName ?? "" : "universe/dates";
+        var places = PES ? PesManager.ActivePES?.RootAssetBundleName ?? "" : "universe/dates";
         manager.GetBundle(places, downloadWithoutPrompt: false, pictures => manager.GetBundle("universe/date_icons", downloadWithoutPrompt: false, icons =>
         {
             foreach (var date in Dates.Values)
@@ -89,7 +89,7 @@ public sealed partial class Universe
         AvatarBundles.Add(avatars.AssetBundle);
         if (PES)
         {
-            var season = GameState.AssetManager.GetBundleAsync(PesManager.ActivePES?.m_pesBundleName ?? "", downloadWithoutPrompt: false);
+            var season = GameState.AssetManager.GetBundleAsync(PesManager.ActivePES?.RootAssetBundleName ?? "", downloadWithoutPrompt: false);
             yield return season;
             if (season.AssetBundle != null) AvatarBundles.Add(season.AssetBundle);
         }

@@ -63,7 +63,7 @@ public sealed partial class Universe
             Log.Error("Tried to load a PES while in the PES.  Keeping the original PES loaded.");
             yield break;
         }
-        if (pes.m_pesBundleName is not { } name) throw new ArgumentException("the season names no bundle", "pesBundleName");
+        if (pes.RootAssetBundleName is not { } name) throw new ArgumentException("the season names no bundle", "pesBundleName");
         var request = GameState.AssetManager!.GetBundleAsync(name, downloadWithoutPrompt: true);
         yield return request;
         ParallelUniverse = new UniverseData(UNIVERSE_ID_PES);

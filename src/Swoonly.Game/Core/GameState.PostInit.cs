@@ -101,7 +101,7 @@ public sealed partial class GameState
             if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack) && bought <= 1 && purchasedMultiplier <= 1) GrantPack(2, 5, 130);
             return;
         }
-        if (PesManager.ActivePES is not { AllowsBundles: true }) return;
+        if (PesManager.ActivePES is not { DisableBundles: false }) return;
         if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) && bought <= 3)
         {
             GrantPack(4, 10, 20);

@@ -13,6 +13,9 @@ public sealed partial class GameState
     public static bool HasShownPESPopup => _shownPESPopup;
     public bool HasProcessedPES => hasProcessedPes;
 
+    /// <summary>There are other seasons than before.</summary>
+    public void ForgetPESPopups() => hasProcessedPes = false;
+
     /// <summary>They may be shown once more.</summary>
     public static void ResetShownPromo() => _shownPromo = _shownPESPopup = false;
 

@@ -1,39 +1,56 @@
 namespace Swoonly.Game;
 
-/// <summary>One event season.</summary>
-public sealed partial class PesManager
+/// <summary>One event season: what the backend announced, and what its bundle brought.</summary>
+/// <param name="entry">The backend's.</param>
+/// <param name="data">The season's own file; the loading reads it when it is not given.</param>
+public sealed partial class PesManager(PESData? entry = null, PesData? data = null)
 {
+    public enum PesSystem { Classic, PlayerChoice }
+
+    readonly PESData? m_instanceData = entry;
+    PesData? s_data = data;
+
     /// <summary>The season being played.</summary>
     public static PesManager? ActivePES { get; set; }
 
-    /// <summary>"pes" and the season's number.</summary>
-    public string? Id { get; init; }
-    public string? Name { get; init; }
+    /// <summary>The season whose girls are being picked.</summary>
+    public static PesManager? SelectedPes { get; set; }
 
-    /// <summary>The bundle with its content sheets.</summary>
-    public string? m_pesBundleName { get; init; }
+    /// <summary>"pes" and the season's number. Its keys in the save begin with it.</summary>
+    public string? Id => m_instanceData == null ? null : IdOf(m_instanceData);
+    public int IdNumber => m_instanceData?.Id ?? 0;
+    public int AchievementId => m_instanceData?.Id ?? -1;
 
-    /// <summary>The sheet of its goals.</summary>
-    public string GoalsVersion { get; init; } = "Goals.csv";
-    public bool IsLoaded { get; init; }
+    /// <summary>The bundle with its sheets.</summary>
+    public string? RootAssetBundleName => m_instanceData?.AssetBundle;
 
-    /// <summary>One word that bundles of the season's own looks and voices end in.</summary>
-    public string? pesTheme { get; init; }
-    public static string? PesTheme => ActivePES?.pesTheme;
-    public bool AllowsBundles { get; init; }
-    public string CurrencyNameSingular { get; init; } = "";
-    public string CurrencyNamePlural { get; init; } = "";
+    public DateTime StartTime { get; } = DateOf(entry?.StartOfPES);
+    public DateTime EndTime { get; } = DateOf(entry?.EndOfPES);
+    public DateTime StarterpackAvailableUntil { get; } = DateOf(entry?.EndOfStarter);
 
-    /// <summary>Bundles with its texts, by lower-case language code.</summary>
-    public Dictionary<string, string>? LocalizationBundles { get; init; }
+    /// <summary>It sells neither a starter nor a finish pack.</summary>
+    public bool DisableBundles => m_instanceData?.DisableBundles ?? false;
+    public string? StarterpackItemId => DisableBundles ? null : m_instanceData?.StarterpackItemId;
+    public string? FinishpackItemId => DisableBundles ? null : m_instanceData?.FinishpackItemId;
+    public bool IsTicketBoothDisabled => m_instanceData?.DisableTicketBooth ?? false;
 
-    public Dictionary<string, string>? GetLocalizationBundles() => LocalizationBundles;
+    /// <summary>Whether a saved party was found instead of a new one being picked.</summary>
+    public bool HasSelectedParty { get; set; }
+
+    public bool IsTicketShopActive() => m_instanceData?.IsTicketShopActive ?? false;
+
+    /// <summary>A season may need a newer game.</summary>
+    public bool IsClientVersionValid() => m_instanceData is not { MinClientVersion: > 0 and var least } || RequirementData.GetClientVersion() >= least;
+
+    /// <summary>Whether it was ever played and saved.</summary>
+    public bool HasEnteredPes() => PlayerPrefs.GetString($"{Id}GameStateDate", ignorePes: true).Length > 0;
 
     internal static void StartRun()
     {
-        ActivePES = null;
+        ActivePES = SelectedPes = null;
         LoadedPES = [];
         Initialized = false;
+        OnPesLoaded = null;
     }
 
     /// <summary>From here on names in the save are those of the main game.</summary>
@@ -42,4 +59,7 @@ public sealed partial class PesManager
         ActivePES = null;
         Universe.PES = false;
     }
+
+    static string IdOf(PESData entry) => $"pes{entry.Id}";
+    static DateTime DateOf(long? packed) => packed is null or 0 ? default : SavedDate.FromBinary(packed.Value);
 }
