@@ -1,7 +1,66 @@
 namespace Swoonly.Game;
 
-/// <summary>The time skips of a season's last pack.</summary>
-public sealed partial class StrongFinish : Component
+/// <summary>The season's last pack: first an offer, then the four time skips that come with it.</summary>
+public sealed class StrongFinish : Component
 {
-    public void UpdateState() { }
+    // One bit for each skip that is left.
+    const string SkipsLeft = "StrongFinish";
+
+    static readonly int[] Seconds = [3600, 3600, 14400, 43200];
+
+    SceneObject? _buttonBackground;
+    SceneObject? _button;
+    SceneObject? _timeSkipInventory;
+    Button[] _skips = [];
+
+    public void Init()
+    {
+        _buttonBackground = Object.Find("Button Background");
+        _button = Object.Find("Button");
+        _timeSkipInventory = Object.Find("Time Skip Inventory");
+        _skips = [.. (_timeSkipInventory?.Find("Layout")?.Children ?? []).Select(static skip => skip.Find<Button>("Button")!)];
+    }
+
+    public void UpdateState()
+    {
+        if (_skips.Length == 0) Init();
+        var isOwned = KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack);
+        Show(_buttonBackground, !isOwned);
+        Show(_button, !isOwned);
+        Show(_timeSkipInventory, isOwned);
+        var left = PlayerPrefs.GetInt(SkipsLeft);
+        foreach (var (i, skip) in _skips.Index())
+        {
+            skip.Interactable = (left & 1 << i) != 0;
+            Utilities.SetText(skip.Object, "Price", skip.Interactable ? "Use Now" : "Used");
+        }
+    }
+
+    public void UseSkip(int i)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(i);
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(i, Seconds.Length);
+        var left = PlayerPrefs.GetInt(SkipsLeft);
+        if ((left & 1 << i) != 0)
+        {
+            PlayerPrefs.SetInt(SkipsLeft, left & ~(1 << i));
+            GameState.currentState?.UpdateOfflineProgress(Seconds[i], Seconds[i], OfflineProgress.ProgressReason.Timeskip);
+            // What was earned and the skip that it cost are saved together.
+            GameState.currentState?.QueueQuickSave();
+        }
+        UpdateState();
+    }
+
+    protected override void OnCreated()
+    {
+        if (_skips.Length == 0) Init();
+        foreach (var (i, skip) in _skips.Index()) Utilities.Rebind(skip, () => UseSkip(i));
+    }
+
+    protected override void OnEnabled() => UpdateState();
+
+    static void Show(SceneObject? part, bool shown)
+    {
+        if (part != null) part.Active = shown;
+    }
 }

@@ -1,24 +1,71 @@
 namespace Swoonly.Game;
 
-/// <summary>The eras of a time-warp season.</summary>
+/// <summary>The four eras of a time-warp season. New levels of affection bring crystals, and crystals open the next era.</summary>
 public sealed partial class TimeWarp : Component
 {
-    public static int[] CrystalsPerLevel { get; } = [25, 50, 75, 100];
-    public static int GetMultiplier() => 1;
+    const string Completed = "GameStateTimelineComplete";
+
+    /// <summary>How much faster an era is than the first one.</summary>
+    static readonly int[] s_multipliers = [1, 2, 5, 10];
+
+    bool isTimewarpComplete;
+
+    public enum TimelineState { Active, Complete, Locked }
+
+    /// <summary>What the way out of an era costs.</summary>
+    public static int[] CrystalsPerLevel { get; } = [7, 7, 11, 20];
+
+    public ScrollView? ScrollRect { get; set; }
+
+    /// <summary>One row for each era, the first one on top.</summary>
+    public SceneObject? ContentPanel { get; set; }
+
+    public Image? TimelineImage { get; set; }
+    public Text? CurrentTimeline { get; set; }
+    public Text? Inventory { get; set; }
+
+    static int Era => GameState.Timeline.Value;
+    static int Crystals => GameState.currentState?.TimeCrystals ?? 0;
+
+    public static int GetMultiplier()
+    {
+        if (Era >= 0 && Era < s_multipliers.Length) return s_multipliers[Era];
+        Log.Error("Unexpected timeline");
+        return 1;
+    }
 
     /// <summary>The guide explains it once in a season.</summary>
-    public static void ShowTutorial(string key)
+    public static void ShowTutorial(string tutorialKey)
     {
-        var seen = "timewarpSeenTutorial" + key;
+        var seen = "timewarpSeenTutorial" + tutorialKey;
         if (PlayerPrefs.HasKey(seen)) return;
         PlayerPrefs.SetInt(seen, 1);
-        GameState.GetIntroScreen()?.StartPesTutorialWithCustomFlags(key);
+        GameState.GetIntroScreen()?.StartPesTutorialWithCustomFlags(tutorialKey);
     }
-}
 
-/// <summary>A season's goals.</summary>
-public sealed partial class Goals : Component
-{
-    public void CheckGoals(bool force) { }
-    public void RefreshGoalRewards() { }
+    protected override void OnStart()
+    {
+        isTimewarpComplete = PlayerPrefs.GetInt(Completed) == 1;
+        ShowTutorial("Reset");
+        foreach (var (i, row) in (ContentPanel?.Children ?? []).Index())
+        {
+            var next = i + 1;
+            Utilities.Rebind(row.Find<Button>("Button"), next < CrystalsPerLevel.Length ? () => SwitchTimeline(next) : Complete);
+        }
+        UpdateUI();
+    }
+
+    protected override void OnEnabled() => _ = Translations.CurrentLanguage + ShowIn;
+    protected override void OnDisabled() => Translations.CurrentLanguage.RemoveLateListener(ShowIn);
+
+    void ShowIn(int language) => UpdateUI();
+
+    void Complete()
+    {
+        isTimewarpComplete = true;
+        PlayerPrefs.SetInt(Completed, 1);
+        GameState.currentState?.QueueSave();
+        UpdateUI();
+        ShowTutorial("Complete");
+    }
 }

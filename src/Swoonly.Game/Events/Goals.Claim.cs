@@ -1,0 +1,151 @@
+namespace Swoonly.Game;
+
+/// <summary>What a claim brings.</summary>
+public sealed partial class Goals
+{
+    const string Milestone = "Popups/Affection Milestone";
+
+    public void Claim(GoalModel goal, bool showPopup)
+    {
+        var before = PlayerPrefs.GetInt(Claimed);
+        if (IsClaimed(goal.Id, before)) return;
+        var claimed = before | 1 << (goal.Id & 31);
+        if (!RewardRequiresServerGrant(goal.RewardType))
+        {
+            Take();
+            return;
+        }
+        goal.LockReward();
+        StoreToKorvane(claimed, Take, error =>
+        {
+            // A second tap may have been answered already.
+            if (HasGoal(goal.Id)) return;
+            goal.UnlockReward();
+            Log.Error($"[GOALS] Failed to save item to Korvane. Error: {error}");
+            Notifications.AddNotification(Notifications.NotificationType.Message, "scene_try_again_later", "Please try again later.");
+        });
+
+        void Take()
+        {
+            if (HasGoal(goal.Id)) return;
+            PlayerPrefs.SetInt(Claimed, claimed);
+            ProcessClaim(goal, showPopup, claimed);
+        }
+    }
+
+    void ProcessClaim(GoalModel goal, bool showPopup, int bitmap)
+    {
+        var isLast = goal.Id == _goals[^1];
+        if (goal == _goals.Select(static id => Universe.Goals[id]).FirstOrDefault(static g => g.RewardType == "Ticket")) ExplainTickets();
+        KorvaneClient.AddApiCount($"pes{goal.Id}");
+        AnalyticsManager.TrackPlayerState();
+        Grant(goal, bitmap);
+        _pendingClaim = null;
+        UpdateProgress();
+        UpdateClaim(_selectedGoal + 1);
+        GameState.currentState?.QueueQuickSave();
+        Congratulate(goal, showPopup && !isLast);
+        if (isLast) Welcome(goal);
+    }
+
+    void Grant(GoalModel goal, int bitmap)
+    {
+        var (kind, amount) = (goal.RewardType.ToLowerInvariant(), goal.RewardAmount);
+        var isNumber = double.TryParse(amount, CultureInfo.InvariantCulture, out var number);
+        var source = $"goal_{goal.Id}";
+        if (kind == "achievement") TakePart();
+        else if (RewardRequiresServerGrant(kind))
+        {
+            if (goal.RewardType == "Ticket") KorvaneIntegration.ConsumeKorvaneInventory();
+        }
+        else if (!isNumber || !GrantNumber(kind, number, source))
+        {
+            Log.Error($"Unable to claim reward: {goal.RewardText}");
+            StoreToKorvane(bitmap);
+        }
+    }
+
+    static bool GrantNumber(string kind, double number, string source)
+    {
+        switch (kind)
+        {
+            case "speedboost":
+                GameState.TimeMultiplier.Value *= (int)number;
+                PlayerPrefs.SetFloat("TimeMultiplier", GameState.TimeMultiplier.Value);
+                return true;
+            case "timeskip":
+                var seconds = (float)number * 60 * 60;
+                GameState.currentState?.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.Timeskip);
+                return true;
+            case "diamond":
+                Utilities.AwardDiamondsPlayerInitiated((int)number, "lte_reward", source);
+                return true;
+            case "money":
+                PlayerResources.PlayerAddCash(number, "lte_reward", "", source);
+                return true;
+            case "timeblocks":
+                FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + (int)number);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    static void TakePart()
+    {
+        if (Season is not { AchievementId: >= 0 and var season } || KorvaneInventory.ParticipatedIn((KorvaneInventory.EventParticipation)season)) return;
+        var record = KorvaneInventory.Participation ??= new(0);
+        record[season] = true;
+        PlayerPrefs.SetString("PlayfabParticipation", record.ToBase64(), ignorePes: true);
+        KorvaneIntegration.SendParticipation();
+    }
+
+    /// <summary>After the congratulations the guide shows where the first tickets can be spent.</summary>
+    static void ExplainTickets()
+    {
+        if (GameState.FindChild<Button>(Milestone + "/Accept Button") is not { } accept) return;
+        accept.Clicked.Add(() =>
+        {
+            accept.Clicked.Clear();
+            if (GameState.currentState?.Object.Get<PesEventCenterManager>() is not { TicketBoothDisabled: false } center) return;
+            center.SetNotificationState("TicketBooth", true);
+            GameState.GetIntroScreen()?.TicketBoothIntro(() => center.ShowTicketBooth(true));
+        });
+    }
+
+    /// <summary>The season's girl says who she is; the congratulations follow her.</summary>
+    static void Welcome(GoalModel goal)
+    {
+        if (Girl.FindGirl(goal.Target) is not { } girl || GameState.FindChild<ModernIntro>("Popups/Modern Intro") is not { } stage) return;
+        girl.Data.CheckIfLoaded();
+        stage.Init(girl, useSexyData: true);
+    }
+
+    void Congratulate(GoalModel goal, bool show)
+    {
+        if (GameState.FindChild(Milestone) is not { } popup) return;
+        Utilities.SetText(popup, "Top Text", Translations.GetTranslation("the_rest_pes_ui_22", "Goal Complete!"));
+        Utilities.SetText(popup, "Bottom Text", RewardText(goal));
+        if (popup.Find<Image>("Icons/Icon 1") is { } icon) icon.Sprite = RewardToIcon(goal);
+        Show(popup, "Icons/Icon 2", false);
+        Show(popup, "+1 Diamond", false);
+        if (popup.Find("Icons") is { } icons)
+        {
+            icons.Active = true;
+            icons.Scale = new(RewardText(goal).Contains('\n') ? 0.8f : 1);
+        }
+        if (show) popup.Active = true;
+    }
+
+    static void StoreToKorvane(int bitmap, Action? onSuccess = null, Action<string>? onFail = null) => KorvaneClient.UpdateEventBitmap(new() { EventId = Season!.Id, Bitmap = bitmap }, reply =>
+    {
+        if (!reply.Succeeded)
+        {
+            onFail?.Invoke(reply.Error!.ErrorType.ToString());
+            return;
+        }
+        foreach (var id in reply.ItemIDs ?? []) KorvaneIntegration.AddToInventoryCache(new() { ItemId = id, Quantity = 1 });
+        foreach (var item in reply.Items ?? []) KorvaneIntegration.AddToInventoryCache(item);
+        onSuccess?.Invoke();
+    });
+}

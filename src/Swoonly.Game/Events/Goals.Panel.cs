@@ -1,0 +1,144 @@
+namespace Swoonly.Game;
+
+/// <summary>How the goals are drawn, in the season's colours.</summary>
+public sealed partial class Goals
+{
+    const int GoalsOfAPicture = 6;
+
+    /// <summary>Where the bar reaches the first goal, and how far it is to the next one.</summary>
+    const float FirstGoal = 0.051f;
+    const float GoalStep = 0.734f / 15;
+
+    Sprite? _activeContainer;
+
+    public Sprite? CompletedGoalContainerUi { get; set; }
+
+    /// <summary>Copied for every goal.</summary>
+    public SceneObject? GoalTemplate { get; set; }
+
+    public Image? Background { get; set; }
+    public Image? Decorations { get; set; }
+    public Image? InfoBackground { get; set; }
+    public Image? Seesaw { get; set; }
+    public Image[] Arrows { get; set; } = [];
+    public Text? InfoText { get; set; }
+    public Text? RewardProgress { get; set; }
+
+    /// <summary>Whom the last goal brings.</summary>
+    public Image? Her { get; set; }
+
+    IReadOnlyList<SceneObject> Icons => Object.Find("Icons")?.Children ?? [];
+
+    /// <summary>What the season has no picture for keeps the game's own.</summary>
+    IEnumerator DressUp()
+    {
+        var season = Season!;
+        yield return Wait.Until(() => season.IsPesLoaded);
+        Dress(Background, season.GoalsPopupSprite);
+        Dress(Decorations, season.GoalsDecorationSprite);
+        foreach (var arrow in Arrows) Dress(arrow, season.GoalArrowSprite);
+        SetupDecorations(season.GoalDecorationPosition);
+        if (InfoText != null)
+        {
+            InfoText.Tint = season.DarkColor;
+            InfoText.Value = Translations.WithLineBreaks(Translations.GetTranslation("the_rest_pes_ui_4", season.GoalsInfoText));
+        }
+        if (RewardProgress != null) RewardProgress.Tint = season.DarkColor;
+        if (InfoBackground != null) InfoBackground.Tint = season.LightColor;
+        if (Seesaw is { Sprite.Name: "goalsZigZag" }) Seesaw.Tint = season.PrimaryColor;
+    }
+
+    void SetupDecorations(IReadOnlyDictionary<string, float>? place)
+    {
+        if (Decorations == null || place == null || !place.TryGetValue("x", out var x) || !place.TryGetValue("y", out var y) || !place.TryGetValue("scale", out var scale)) return;
+        Decorations.Object.At = new(x, y);
+        Decorations.Object.Scale = new(scale);
+    }
+
+    void BuildPanel()
+    {
+        Show(Object, "Loading", false);
+        if (Object.Find("Icons") is { } icons && GoalTemplate != null)
+        {
+            icons.DestroyChildren();
+            for (var i = 0; i < _goals.Count; i++) BuildIcon(GoalTemplate.CopyTo(icons), i);
+        }
+        Show(Object, "Claim Spacer", false);
+        Show(Object, "Claim", true);
+        Utilities.Rebind(Object.Find<Button>("Claim/Previous Button"), () => UpdateClaim(_selectedGoal - 1));
+        Utilities.Rebind(Object.Find<Button>("Claim/Next Button"), () => UpdateClaim(_selectedGoal + 1));
+        _activeContainer = Season!.ActiveGoalContainerSprite ?? Object.Find<Image>("Claim")?.Sprite;
+        // The bar is as long as its last goal is far.
+        if (Object.Find("Progress/Fill") is { } fill) fill.AnchorMax = fill.AnchorMax with { X = 1 / ReachOf(_goals.Count) };
+        if (Her != null && Girl.FindGirl(Universe.Goals[_goals[^1]].Target) is { } girl) Her.Sprite = girl.GetPicture(Girl.SpriteType.Happy, PersonFrame.Full);
+    }
+
+    void BuildIcon(SceneObject icon, int index)
+    {
+        var season = Season!;
+        Dress(icon.Get<Image>(), season.GetGoalBackground(Around(index / GoalsOfAPicture, season.GoalBackgroundCount)));
+        Dress(icon.Find<Image>("Reward"), RewardToIcon(Universe.Goals[_goals[index]]));
+        Dress(icon.Find<Image>("Day"), season.GetGoalDay(Around(index, season.GoalDayCount)));
+        if (icon.Find("Day")?.GetBelow<Text>() is { } day) day.Value = (index + 1).ToString(CultureInfo.InvariantCulture);
+        Show(icon, "Check", false);
+        Utilities.Rebind(icon.Get<Button>(), () => UpdateClaim(index));
+
+        static int Around(int index, int count) => count == 0 ? index : index % count;
+    }
+
+    /// <summary>Shows a goal in the claim box.</summary>
+    void UpdateClaim(int index)
+    {
+        if (_goals.Count == 0 || Object.Find("Claim") is not { } claim) return;
+        _selectedGoal = Math.Clamp(index, 0, _goals.Count - 1);
+        var goal = Universe.Goals[_goals[_selectedGoal]];
+        var (isClaimed, isPending, isOwned) = (HasGoal(goal.Id), goal == _pendingClaim, AlreadyHasReward(goal));
+        Enable(claim, "Previous Button", _selectedGoal > 0);
+        Enable(claim, "Next Button", _selectedGoal < _goals.Count - 1);
+        if (claim.Get<Image>() is { } box) box.Sprite = isClaimed ? CompletedGoalContainerUi : _activeContainer;
+        Utilities.SetText(claim, "Goal", Translations.Format("the_rest_pes_ui_5", "Goal: {0}", (goal.Requirement?.Text ?? "").Replace('\n', ' ')));
+        var reward = RewardText(goal);
+        Utilities.SetText(claim, "Reward Text", isOwned ? $"{reward.Split('\n')[0]}\n({Translations.GetTranslation("text_already_owned", "You already have this reward")})" : reward);
+        if (claim.Find<Image>("Reward Icon") is { } icon) icon.Sprite = RewardToIcon(goal);
+        Show(claim, "Notification", isPending);
+        Show(claim, "Claim Button", !isClaimed);
+        Enable(claim, "Claim Button", isPending);
+        if (_pendingClaim is { } pending) Utilities.Rebind(claim.Find<Button>("Claim Button"), () => Claim(pending, showPopup: true));
+        Show(claim, "Already Owned", isOwned && goal.RewardType.Equals("girl", StringComparison.OrdinalIgnoreCase));
+        Mark(_selectedGoal);
+    }
+
+    void Mark(int chosen)
+    {
+        foreach (var (i, icon) in Icons.Index()) Show(icon, "Chosen", i == chosen);
+        if (Icons.ElementAtOrDefault(chosen) is { IsShown: true } shown) Object.Find<ScrollView>("Icons")?.Show(shown, margin: 60);
+    }
+
+    void UpdateProgress()
+    {
+        var (claimed, count) = (Math.Max(GetNextGoal(), (short)1) - 1, _goals.Count);
+        Utilities.SetText(Object, "Text", claimed == count
+            ? Translations.GetTranslation("text_100percent_complete", "100% Complete") + "!"
+            : Translations.Format("the_rest_pes_ui_3", "Reward Progress: {0}/{1}", claimed, count));
+        if (Object.Find<Image>("Progress/Fill") is { } fill) fill.Fill = claimed == 0 ? 0 : ReachOf(claimed);
+        var icons = Icons;
+        for (var i = 0; i < icons.Count; i++) Show(icons[i], "Check", i < claimed || (i == icons.Count - 1 && AlreadyHasReward(Universe.Goals[_goals[i]])));
+    }
+
+    static float ReachOf(int goal) => FirstGoal + (goal - 1) * GoalStep;
+
+    static void Dress(Image? image, Sprite? sprite)
+    {
+        if (image != null && sprite != null) image.Sprite = sprite;
+    }
+
+    static void Enable(SceneObject box, string button, bool enabled)
+    {
+        if (box.Find<Button>(button) is { } found) found.Interactable = enabled;
+    }
+
+    static void Show(SceneObject o, string part, bool shown)
+    {
+        if (o.Find(part) is { } found) found.Active = shown;
+    }
+}

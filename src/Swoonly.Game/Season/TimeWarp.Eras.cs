@@ -1,0 +1,72 @@
+namespace Swoonly.Game;
+
+/// <summary>How the eras are drawn.</summary>
+public sealed partial class TimeWarp
+{
+    public void UpdateUI()
+    {
+        GameState.HideTimeWarpNotification();
+        for (var i = 0; i < CrystalsPerLevel.Length; i++)
+            SetTimeLineState(i, i < Era || isTimewarpComplete ? TimelineState.Complete : i == Era ? TimelineState.Active : TimelineState.Locked);
+        var multiplier = GetMultiplier();
+        var current = Math.Clamp(Era, 0, CrystalsPerLevel.Length - 1);
+        var row = RowOf(current);
+        if (TimelineImage != null) TimelineImage.Sprite = row?.Find<Image>("Icon")?.Sprite;
+        if (IsRunning) Run(ScrollAfterLayout(row));
+        if (CurrentTimeline != null) CurrentTimeline.Value = Translations.Format("the_rest_timewarp_ui_1", "Current Timeline: {0} \nReset Boost: x{1}", Translations.GetTimelineTranslation(current), multiplier);
+        if (Inventory != null) Inventory.Value = $"x{Crystals}";
+    }
+
+    public void SetTimeLineState(int timelineIndex, TimelineState state)
+    {
+        if (RowOf(timelineIndex) is not { } row) return;
+        var cost = CrystalsPerLevel[timelineIndex];
+        var shown = state switch
+        {
+            TimelineState.Locked => 0,
+            TimelineState.Complete => cost,
+            _ => Math.Min(Crystals, cost),
+        };
+        var isOpen = state == TimelineState.Active && Crystals >= cost;
+        Utilities.SetText(row, "Reset Icon/Text", $"x{s_multipliers[timelineIndex]}");
+        Utilities.SetText(row, "Progress/Amount", $"{shown} / {cost}");
+        if (row.Find<Image>("Progress/Fill") is { } fill) fill.Fill = shown / (float)cost;
+        if (row.Find<Button>("Button") is { } button) button.Interactable = isOpen;
+        Show(row, "Button/Notification", isOpen && !isTimewarpComplete);
+        Show(row, "Locked", state == TimelineState.Locked);
+        Show(row, "Complete", state == TimelineState.Complete);
+    }
+
+    /// <summary>Brings the row into the middle, as far as the list reaches.</summary>
+    public void ScrollToActiveTimeline(SceneObject? row)
+    {
+        if (ScrollRect is not { } view || ContentPanel is not { } list || row == null)
+        {
+            Log.Warning("Required component is null, cannot scroll.");
+            return;
+        }
+        list.LayoutNow();
+        var window = view.Viewport.Height;
+        var scrollable = list.Height - window;
+        if (scrollable <= 0)
+        {
+            view.Scrolled = new(view.Scrolled.X, 1);
+            return;
+        }
+        var middle = row.Position.Y + row.Height * (0.5f - row.Pivot.Y);
+        view.Scrolled = new(view.Scrolled.X, Math.Clamp((scrollable + middle + window * 0.5f) / scrollable, 0, 1));
+    }
+
+    IEnumerator ScrollAfterLayout(SceneObject? row)
+    {
+        yield return Wait.EndOfFrame;
+        ScrollToActiveTimeline(row);
+    }
+
+    SceneObject? RowOf(int era) => ContentPanel?.Children.ElementAtOrDefault(era);
+
+    static void Show(SceneObject row, string part, bool shown)
+    {
+        if (row.Find(part) is { } o) o.Active = shown;
+    }
+}

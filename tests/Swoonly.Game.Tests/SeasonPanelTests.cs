@@ -1,0 +1,130 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What one does in a season, with the main game's cast in a season's clothes.</summary>
+public sealed class SeasonPanelTests
+{
+    const string Claim = "Goals/Claim";
+
+    static readonly string[] Track =
+    [
+        "1``Money`10`Money`500`500 Shells`", "2``Money`10`TimeBlocks`2`2 Time Blocks`", "3``Money`10`Diamond`5`5 Diamonds`",
+        "4``Money`1000000`Ticket`50`50 Tickets`", "5``Money`2000000`Girl`Riraz`Riraz comes\\nhome with you!`",
+    ];
+
+    static GameHost Open(string name = "Beach Party", (int, int)? size = null, int claimed = 0)
+    {
+        var game = GameHost.Start(taught: true, size: size);
+        PesManager.ActivePES = new PesManager { Id = "pes9", Name = name, IsPesLoaded = true };
+        Universe.PES = true;
+        PlayerPrefs.SetInt("Goals", claimed);
+        foreach (var row in Track)
+        {
+            var goal = new GoalModel(row.Replace("\\n", "\n").Split('`'), Universe.MainUniverse, "pes9");
+            Universe.Goals.Add(goal.Id, goal);
+        }
+        foreach (var (button, shown) in new[] { ("SkillsBTN", false), ("ResetBTN", false), ("LeaderboardBTN", false), ("GoalsBTN", true), ("ReturnBTN", true), ("TimeWarpBTN", name.Contains("Warp")) })
+            game.Get("Bottom UI/" + button).Active = shown;
+        return game;
+    }
+
+    [Fact]
+    public void Goals_are_claimed_one_after_the_other()
+    {
+        using var game = Open();
+        PlayerResources.Cash = 100;
+        var goals = game.Get<Goals>("Goals");
+        goals.CheckGoals(false);
+        Assert.True(game.Get("Bottom UI/GoalsBTN/Notification").Active);
+        game.Tap("Bottom UI/GoalsBTN");
+        game.Frame(30);
+        game.Screenshot("goals");
+        Assert.Equal(("Reward Progress: 0/5", 1), (game.Get<Text>("Goals/Text").Value, goals.GetNextGoal()));
+        game.Tap(Claim + "/Claim Button");
+        Assert.Equal(2, PlayerPrefs.GetInt("Goals"));
+        Assert.InRange(PlayerResources.Cash, 600, 601);
+        game.Frame(30);
+        game.Screenshot("goals-claimed");
+        game.Tap("Popups/Affection Milestone/Accept Button");
+        game.Frame(2);
+        game.Tap(Claim + "/Claim Button");
+        Assert.Equal(2, FreeTime.PurchasedTime);
+        // Nobody claims the same goal again.
+        goals.Claim(Universe.Goals[2], showPopup: false);
+        Assert.Equal(2, FreeTime.PurchasedTime);
+        Assert.Equal((6, 3), (PlayerPrefs.GetInt("Goals"), goals.GetNextGoal()));
+    }
+
+    [Fact]
+    public void A_goal_that_the_backend_must_grant_waits_for_it()
+    {
+        using var game = Open(size: (720, 960), claimed: 0b1110);
+        PlayerResources.Cash = 1_500_000;
+        game.Tap("Bottom UI/GoalsBTN");
+        game.Frame(30);
+        // No season with this id is known there.
+        game.Expect("*Failed to save item to Korvane. Error: *");
+        game.Tap(Claim + "/Claim Button");
+        game.Frame(30);
+        Assert.Equal((0b1110, 4), (PlayerPrefs.GetInt("Goals"), game.Get<Goals>("Goals").GetNextGoal()));
+        Assert.True(game.Get<Button>(Claim + "/Claim Button").Interactable);
+        game.Screenshot("goals-wide");
+    }
+
+    [Fact]
+    public void A_track_that_is_done_says_so()
+    {
+        using var game = Open(claimed: 0b111110);
+        game.Tap("Bottom UI/GoalsBTN");
+        game.Frame(30);
+        Assert.Equal(("100% Complete!", 6), (game.Get<Text>("Goals/Text").Value, game.Get<Goals>("Goals").GetNextGoal()));
+        Assert.Equal(0.051f + 4 * 0.734f / 15, game.Get<Image>("Goals/Progress/Fill").Fill, 4);
+        game.Screenshot("goals-done");
+    }
+
+    [Fact]
+    public void Crystals_open_the_next_era()
+    {
+        using var game = Open("Time Warp Event");
+        GameState.currentState!.SetTimeCrystals(9);
+        game.Tap("Bottom UI/TimeWarpBTN");
+        game.Frame(30);
+        game.Screenshot("time-warp");
+        Assert.Equal("7 / 7", game.Get<Text>("Time Warp/Eras/Era Rows/Stone Age/Progress/Amount").Value);
+        PlayerPrefs.SetInt("Skill3", 12);
+        game.Tap("Time Warp/Eras/Era Rows/Stone Age/Button");
+        Assert.Equal((1, 2, 1, 1), (PlayerPrefs.GetInt("GameStateTimeline"), PlayerPrefs.GetInt("GameStateTimeCrystalCount"), (int)PlayerPrefs.GetLong("GirlDadiveHearts"), (int)PlayerPrefs.GetLong("GirlDozHearts")));
+        Assert.False(PlayerPrefs.HasKey("Skill3"));
+    }
+
+    [Fact]
+    public void The_last_era_completes_the_warp_and_costs_nothing()
+    {
+        using var game = Open("Time Warp Event");
+        GameState.Timeline.Value = 3;
+        GameState.currentState!.SetTimeCrystals(25);
+        Assert.Equal(10, TimeWarp.GetMultiplier());
+        game.Tap("Bottom UI/TimeWarpBTN");
+        game.Frame(30);
+        game.Tap("Time Warp/Eras/Era Rows/The 90's/Button");
+        Assert.Equal((1, 25), (PlayerPrefs.GetInt("GameStateTimelineComplete"), GameState.currentState.TimeCrystals));
+        Assert.All(game.Get("Time Warp/Eras/Era Rows").Children, static row => Assert.True(row.Find("Complete")!.Active));
+    }
+
+    [Fact]
+    public void A_time_skip_of_the_last_pack_is_used_once()
+    {
+        using var game = Open();
+        var pack = game.Get<StrongFinish>("Store Revamp/Content/Special Content/PES Special/Content/Strong Finish");
+        PlayerPrefs.SetInt("StrongFinish", 15);
+        pack.UpdateState();
+        Assert.False(pack.Object.Find("Time Skip Inventory")!.Active);
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.PESFinishPack);
+        pack.UpdateState();
+        var skip = pack.Object.Find<Button>("Time Skip Inventory/Layout/Skip 3/Button")!;
+        Assert.True(skip.Interactable);
+        pack.UseSkip(2);
+        pack.UseSkip(2);
+        Assert.Equal((11, "Used", false), (PlayerPrefs.GetInt("StrongFinish"), skip.Object.Find<Text>("Price")!.Value, skip.Interactable));
+        Assert.Throws<ArgumentOutOfRangeException>(() => pack.UseSkip(4));
+    }
+}
