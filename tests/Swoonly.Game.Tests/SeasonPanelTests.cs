@@ -14,7 +14,7 @@ public sealed class SeasonPanelTests
     static GameHost Open(string name = "Beach Party", (int, int)? size = null, int claimed = 0)
     {
         var game = GameHost.Start(taught: true, size: size);
-        PesManager.ActivePES = new PesManager { Id = "pes9", Name = name, IsPesLoaded = true };
+        PesManager.ActivePES = new PesManager(new PESData { Id = 9 }, new PesData { name = name });
         Universe.PES = true;
         PlayerPrefs.SetInt("Goals", claimed);
         foreach (var row in Track)

@@ -16,16 +16,14 @@ public sealed partial class Goals
     /// <summary>Copied for every goal.</summary>
     public SceneObject? GoalTemplate { get; set; }
 
-    public Image? Background { get; set; }
+    /// <summary>Whom the last goal brings. A season may move her.</summary>
     public Image? Decorations { get; set; }
+
     public Image? InfoBackground { get; set; }
     public Image? Seesaw { get; set; }
     public Image[] Arrows { get; set; } = [];
     public Text? InfoText { get; set; }
     public Text? RewardProgress { get; set; }
-
-    /// <summary>Whom the last goal brings.</summary>
-    public Image? Her { get; set; }
 
     IReadOnlyList<SceneObject> Icons => Object.Find("Icons")?.Children ?? [];
 
@@ -34,8 +32,6 @@ public sealed partial class Goals
     {
         var season = Season!;
         yield return Wait.Until(() => season.IsPesLoaded);
-        Dress(Background, season.GoalsPopupSprite);
-        Dress(Decorations, season.GoalsDecorationSprite);
         foreach (var arrow in Arrows) Dress(arrow, season.GoalArrowSprite);
         SetupDecorations(season.GoalDecorationPosition);
         if (InfoText != null)
@@ -70,7 +66,7 @@ public sealed partial class Goals
         _activeContainer = Season!.ActiveGoalContainerSprite ?? Object.Find<Image>("Claim")?.Sprite;
         // The bar is as long as its last goal is far.
         if (Object.Find("Progress/Fill") is { } fill) fill.AnchorMax = fill.AnchorMax with { X = 1 / ReachOf(_goals.Count) };
-        if (Her != null && Girl.FindGirl(Universe.Goals[_goals[^1]].Target) is { } girl) Her.Sprite = girl.GetPicture(Girl.SpriteType.Happy, PersonFrame.Full);
+        if (Decorations != null && Girl.FindGirl(Universe.Goals[_goals[^1]].Target) is { } girl) Decorations.Sprite = girl.GetPicture(Girl.SpriteType.Happy, PersonFrame.Full);
     }
 
     void BuildIcon(SceneObject icon, int index)
