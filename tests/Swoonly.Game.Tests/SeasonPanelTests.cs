@@ -124,6 +124,11 @@ public sealed class SeasonPanelTests
         Assert.True(skip.Interactable);
         pack.UseSkip(2);
         pack.UseSkip(2);
+        game.Get("Popups/Offline Progress").Active = false;
+        game.Get<PanelScript>("Canvas").ClickPESBundles();
+        pack.Object.Active = true;
+        game.Frame(30);
+        game.Screenshot("strong-finish");
         Assert.Equal((11, "Used", false), (PlayerPrefs.GetInt("StrongFinish"), skip.Object.Find<Text>("Price")!.Value, skip.Interactable));
         Assert.Throws<ArgumentOutOfRangeException>(() => pack.UseSkip(4));
     }
