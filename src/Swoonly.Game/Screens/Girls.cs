@@ -32,7 +32,8 @@ public sealed partial class Girls : Component
         _girlsUnlocked = _girlsUnlockedAllTime = null;
     }
 
-    protected override void OnCreated() => unlockedGirls.Clear();
+    // Another game begins, which may be a season: what this one knew belongs to its own save.
+    protected override void OnCreated() => StartRun();
 
     protected override void OnStart()
     {
