@@ -44,6 +44,12 @@ public sealed class AdTests : IDisposable
         game.Frame(20);
         game.Tap(Panel + "Footer/Watch Button/Button");
         game.Advance(TimeSpan.FromSeconds(3));
+        // The key means the commercial, not the panel below it.
+        foreach (var isAsked in new[] { true, false })
+        {
+            game.Press(Key.Escape);
+            Assert.Equal((isAsked, true), (game.Get("Commercial/Question").Active, game.Get("Canvas/Popups/Adwatch").Active));
+        }
         game.Tap("Commercial/Close Button");
         game.Advance(TimeSpan.FromSeconds(20));
         game.Screenshot("commercial-question");
@@ -52,6 +58,10 @@ public sealed class AdTests : IDisposable
         Assert.Null(Scenes.Find("Commercial"));
         Assert.Equal((0, default), (AdManager.Diamonds.Value, State.TimeSkip2EndTime));
         Assert.True(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
+        game.Tap(Panel + "Footer/Watch Button/Button");
+        game.Frame(5);
+        Scenes.Find("Commercial")!.Destroy();
+        game.Until(static () => AdManager.AdAvailable.Value);
     }
 
     /// <summary>Boosts add up to twelve hours.</summary>

@@ -40,9 +40,8 @@ public sealed class OfferTests : IDisposable
         game.Frame(20);
         game.Tap("Canvas/Popups/Confirm Payment/Dialog/Pay Button");
         game.Until(static () => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack));
-        game.Frame(5);
         Assert.Equal((2, 130), (GameState.PurchasedMultiplier, PlayerResources.Diamonds));
-        Assert.False(game.Get(Pack).IsShown);
+        game.Until(() => !game.Get(Pack).IsShown);
     }
 
     [Fact]

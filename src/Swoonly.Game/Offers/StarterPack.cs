@@ -51,19 +51,20 @@ public sealed class StarterPack : Component
     {
         if (_disabledTime > 0 && (_disabledTime -= Time.Delta) <= 0) SetBuyButton(!IsOwned);
         if (!GameState.UniverseReady.Value || EndTime == default) return;
-        if (Universe.PES) Object.Active = false;
-        else if (IsOwned) End();
-        else
+        if (Universe.PES)
         {
-            FollowScreen();
-            tick += Time.Delta;
-            if (tick < 1) return;
-            tick %= 1;
-            Utilities.CheckCachedServerTime(isKnown =>
-            {
-                if (isKnown) CountDown(EndTime - Utilities.ServerTimeWithOffset);
-            }, this);
+            Object.Active = false;
+            return;
         }
+        FollowScreen();
+        tick += Time.Delta;
+        if (tick < 1) return;
+        tick %= 1;
+        if (IsOwned) End();
+        else Utilities.CheckCachedServerTime(isKnown =>
+        {
+            if (isKnown) CountDown(EndTime - Utilities.ServerTimeWithOffset);
+        }, this);
     }
 
     void OnLogin(LoginResponse? login)

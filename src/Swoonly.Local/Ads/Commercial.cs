@@ -16,7 +16,8 @@ sealed class Commercial : Component
     static readonly (string Part, float At, Vector2 From)[] entrances = [("Presenter", 0, new(0, -1300)), ("Line", 0.5f, new(0, 420)), ("Card", 2.4f, new(0, -760))];
 
     readonly List<(SceneObject Moved, Vector2 Place, float At, Vector2 From)> moves = [];
-    Action<bool> done = null!;
+    Action<bool>? done;
+    BackButtonView? back;
     float time;
     bool isAsking;
 
@@ -43,6 +44,9 @@ sealed class Commercial : Component
 
     void Listen()
     {
+        back = Object.Add<BackButtonView>();
+        back.SetOnPopOnlyFromBackButton(true);
+        back.SetDoOnPopAction(GoBack);
         OnTap("Close Button", () => Ask(true));
         OnTap("Question/Dialog/Stay Button", () => Ask(false));
         OnTap("Question/Background Transparent", () => Ask(false));
@@ -53,11 +57,18 @@ sealed class Commercial : Component
 
     protected override void OnFrame()
     {
-        if (Keys.Pressed(Key.Escape)) Ask(!isAsking);
         if (isAsking) return;
         time += Time.RealDelta;
         Show();
         if (time >= Length) End(wasWatched: true);
+    }
+
+    /// <summary>The back key is still ours afterwards, not that of what lies below.</summary>
+    void GoBack()
+    {
+        Ask(!isAsking);
+        back!.Enabled = false;
+        back.Enabled = true;
     }
 
     /// <summary>Time stands still while somebody thinks about it.</summary>
@@ -69,9 +80,14 @@ sealed class Commercial : Component
 
     void End(bool wasWatched)
     {
+        var tell = done;
+        done = null;
         Object.Destroy();
-        done(wasWatched);
+        tell?.Invoke(wasWatched);
     }
+
+    // The scene below may end first, and the next commercial waits for this one.
+    protected override void OnDestroyed() => done?.Invoke(false);
 
     void Show()
     {

@@ -22,6 +22,9 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
             if (screen.Find<Text>(card + "/Name") is { } name) name.Value = advert.Texts[1];
             OnTap(card, Answer);
         }
+        var back = screen.Add<BackButtonView>();
+        back.SetOnPopOnlyFromBackButton(true);
+        back.SetDoOnPopAction(Close);
         OnTap("Close Button", Close);
         OnTap("Background Transparent", Close);
         Listener?.OnShown();
