@@ -39,6 +39,8 @@ public sealed class LeaderboardTests
         Assert.Equal(0x0301, chosen);
         Assert.Equal("Lucky Thunder", Leaderboard.Username);
         WaitForBoard(game);
+        // Nobody's bar holds more than this.
+        game.Get("Bottom UI/FlingsBTN").Active = true;
         game.Frame(30);
         game.Screenshot("leaderboard");
         Assert.Equal("Tiny Thunder", game.Get<Text>("Leaderboard/Table/Rows/Rank 1/Name").Value);
