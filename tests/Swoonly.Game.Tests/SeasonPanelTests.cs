@@ -132,4 +132,21 @@ public sealed class SeasonPanelTests
         Assert.Equal((11, "Used", false), (PlayerPrefs.GetInt("StrongFinish"), skip.Object.Find<Text>("Price")!.Value, skip.Interactable));
         Assert.Throws<ArgumentOutOfRangeException>(() => pack.UseSkip(4));
     }
+
+    [Fact]
+    public void The_prizes_of_a_season_are_seen_from_outside()
+    {
+        using var game = GameHost.Start(taught: true);
+        var season = new PesManager(new PESData { Id = 9, AssetBundle = "pes/beachbash" }, new PesData { previewText = new() { ["pes_name"] = "Beach Bash" } });
+        // The first tickets were claimed there.
+        PlayerPrefs.SetInt("pes9Goals", 1 << 6, ignorePes: true);
+        var popup = game.Get("Popups/PES Rewards Popup");
+        popup.Get<PesRewards>()!.Init(season);
+        game.Until(() => popup.Find("Parent/Dialog/Rewards")!.IsShown);
+        game.Frame(120);
+        game.Screenshot("season-rewards");
+        var entries = popup.Find("Parent/Dialog/Rewards")!.Children;
+        Assert.Equal(("Beach Bash Rewards", "10 Tickets!"), (popup.Find<Text>("Parent/Dialog/Title")!.Value, entries[0].Find<Text>("Text")!.Value));
+        Assert.Equal([true, false, false, false, false], entries.Select(static e => e.Find("Check")!.Active));
+    }
 }
