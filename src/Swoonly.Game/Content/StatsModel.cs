@@ -55,7 +55,7 @@ public sealed class StatsModel
     public string Description { get; set; } = "";
 
     // Spreadsheets write a day with its midnight behind it.
-    static string ReadBirthday(string cell)
+    internal static string ReadBirthday(string cell)
     {
         var midnight = cell.IndexOf("00:00:00", StringComparison.Ordinal);
         if (midnight < 0) return cell;

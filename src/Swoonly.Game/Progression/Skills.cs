@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>The twelve skills, and the page that shows what became of the player.</summary>
 public sealed partial class Skills : Component
 {
-    const int Count = 12;
+    internal const int Count = 12;
     const int HighestSkill = 75;
 
     static readonly string[] skillCache = [.. Enumerable.Range(0, Count).Select(static i => $"Skill{i}")];

@@ -29,7 +29,7 @@ public sealed partial class Girls
         if (List is { } list && openTab is { } before) scrollValues[Slot(before)] = list.Scrolled.X;
         openTab = tab;
         foreach (var girl in Panel?.Children.Select(static r => r.Get<Girl>()).OfType<Girl>() ?? [])
-            if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = TabOf(girl.GirlName) == tab;
+            if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = Universe.PES || TabOf(girl.GirlName) == tab;
         for (var i = 0; i < TabButtons.Length; i++)
             if (TabButton((Tab)i)?.Get<Button>() is { } button) button.Interactable = (Tab)i != tab;
         if (GameState.currentState?.Object.Find("Popups/Girl Tabs Popup") is { } popup) popup.Active = false;

@@ -1,0 +1,116 @@
+namespace Swoonly.Game;
+
+/// <summary>The main scene in a season's colours, with its money and its music.</summary>
+public sealed partial class GameState
+{
+    /// <summary>Where the diamond stands among the pictures of texts.</summary>
+    const int CurrencyInTexts = 4;
+
+    static readonly (string Path, bool Shown)[] SeasonParts =
+    [
+        ("Bottom UI/SkillsBTN", false), ("Bottom UI/GoalsBTN", true), ("Bottom UI/ReturnBTN", true), ("Bottom UI/ResetBTN", false), ("Bottom UI/LeaderboardBTN", false),
+        ("Girls/Popups/Statistics/Memory Album", false), ("Girls/Girl List/GirlTabsButton", false),
+    ];
+
+    /// <summary>Where else money is shown that is the season's own now.</summary>
+    static readonly string[] CurrencyIcons =
+    [
+        "Popups/Confirm Purchase/Dialog/Pay Button/Alternate Icon", "Popups/Diamonds Popup/Dialog/Alternate Icon", "Girls/Popups/Date Buy Popup/Dialog/Diamond Icon", "Top UI/Diamonds Button/Icon",
+        "Hobbies/Hobby Viewer/HobbyViewer Overlay/Image/Diamond", "Jobs/Job Viewer/JobViewer Overlay/Image/Diamond",
+    ];
+
+    static readonly (string Path, string Asset)[] SeasonSprites =
+    [
+        ("Girls/Girl Information/Affection Bar", "affectionmeter"), ("Top UI/Free Time", "topbar_time"), ("Hobbies/Hobby Viewer/HobbyViewer Overlay/Image", "hobby_gild"),
+        ("Jobs/Job Viewer/JobViewer Overlay/Image", "job_gild"), ("Top UI/Diamonds Button", "diamondBTN"), ("Top UI/Money Background", "topbar_money"),
+        ("Girls/Place", "backdrop"),
+    ];
+
+    void SetupPESUI()
+    {
+        TextIcons.Current = null;
+        if (!Universe.PES || PesManager.ActivePES is not { IsPesLoaded: true } season) return;
+        foreach (var (path, shown) in SeasonParts) Show(path, shown);
+        Show("Bottom UI/TimeWarpBTN", season.IsTimeWarp);
+        Colour(season);
+        if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;
+        var currency = Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "");
+        Utilities.SetText(Object, "Popups/Gild Popup/Dialog/Box 2/Text 1", Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", currency));
+        if (Object.Find<Text>("Popups/Max Speed Boost/Dialog/Text") is { } boost) boost.Value = boost.Value.Replace("x2", "x4", StringComparison.Ordinal);
+        AssetManager!.GetBundle(season.DataAssetBundleName!, downloadWithoutPrompt: true, bundle =>
+        {
+            if (Exists && bundle != null) Dress(season, bundle);
+        });
+    }
+
+    public void InitPesWatermark()
+    {
+        if (Object.Find<Image>("Top UI/PES Watermark") is not { } watermark) return;
+        watermark.Sprite = PesManager.ActivePES?.WatermarkIcon;
+        watermark.Object.Active = true;
+    }
+
+    /// <summary>Wires the button that shows what a season gives; it appears with the first claimed goal.</summary>
+    public void ShowPESRewards(SceneObject pesButtonContainer, PesManager pes)
+    {
+        const int firstGoal = 1 << 1;
+        if (Universe.PES || pesButtonContainer.Find("PES Rewards") is not { } button) return;
+        if (pesButtonContainer.Find("PES") is { } entry) entry.Active = false;
+        button.Active = (PlayerPrefs.GetInt(pes.Id + "Goals", ignorePes: true) & firstGoal) != 0;
+        Utilities.Rebind(button.Get<Button>(), () => Object.Find<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
+    }
+
+    void Colour(PesManager season)
+    {
+        Paint("Bottom UI BG", season.BottomNavColor);
+        Paint("Bottom UI", season.BottomNavColor);
+        foreach (var button in BottomUI?.Children ?? [])
+            if (button.Find<Image>("Touch") is { } touch) touch.Tint = season.BottomNavColor;
+        Paint("Top UI BG", season.TopBarPrimaryColor);
+        Paint("Top UI", season.TopBarPrimaryColor);
+        Paint("Top UI/Pink Background", season.TopBarSecondaryColor);
+        Paint("Popups/Modern Intro/Background", season.IntroBackgroundColor);
+        if (Object.Find<Text>("Saving/Text") is { } saving) saving.Tint = Color.White;
+        if (Object.Get<PanelScript>() is { } panels) (panels.BottomColor, panels.BottomSelectedColor) = (season.BottomNavColor, season.BottomNavSelectedColor);
+    }
+
+    void Dress(PesManager season, Bundle bundle)
+    {
+        if (bundle.Load<Sprite>("diamond") is { } currency) ShowCurrency(currency);
+        foreach (var (path, asset) in SeasonSprites)
+            if (bundle.Load<Sprite>(asset) is { } sprite && Object.Find<Image>(path) is { } image) image.Sprite = sprite;
+        PlaySeasonMusic(season, bundle);
+        WidenGirlList();
+    }
+
+    void ShowCurrency(Sprite currency)
+    {
+        TextIcons.Current = TextIcons.Current.With(CurrencyInTexts, currency);
+        var rows = new[] { "Jobs", "Hobbies" }.SelectMany(panel => Object.Find(panel)?.AllBelow<Image>() ?? []).Where(static i => i.Object.Name is "Diamond Icon");
+        foreach (var image in CurrencyIcons.Select(Object.Find<Image>).OfType<Image>().Concat(rows)) image.Sprite = currency;
+        Object.Find<StoreUI>("Store Revamp")?.SetPesCurrency(currency);
+        if (GetIntroScreen() is { } guide) guide.PESParticle = currency;
+    }
+
+    /// <summary>A season has no groups of girls, so the list takes the place of their button.</summary>
+    void WidenGirlList()
+    {
+        if (Object.Find<ScrollView>("Girls/Girl List/Scroll View") is not { } list) return;
+        list.Object.OffsetMin = Vector2.Zero;
+        if (list.Content.Get<LayoutGroup>() is { } row) row.Padding = row.Padding with { Left = row.Padding.Right };
+        list.Content.LayoutNow();
+        list.Scrolled = Vector2.Zero;
+    }
+
+    void PlaySeasonMusic(PesManager season, Bundle bundle)
+    {
+        if (season.MusicTrack is not { Length: > 0 } track || Object.Get<Audio>()?.Music is not { } music) return;
+        music.Clip = bundle.Load<Clip>(track) ?? Assets.Find<Clip>(track);
+        if (Settings.MusicVolume > 0) music.Play();
+    }
+
+    void Paint(string path, Color color)
+    {
+        if (Object.Find<Image>(path) is { } image) image.Tint = color;
+    }
+}

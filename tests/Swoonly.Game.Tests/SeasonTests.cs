@@ -1,0 +1,134 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>The seasons that the backend announces, and the content of each of them.</summary>
+public sealed class SeasonTests
+{
+    static readonly PESData BeachBash = new() { Id = 28, AssetBundle = "pes/beachbash", StartOfPES = new DateTime(2026, 12, 18, 0, 0, 0, DateTimeKind.Utc).ToBinary() };
+
+    [Fact]
+    public void A_season_brings_its_look_and_its_people()
+    {
+        using var host = Worlds.Load();
+        Worlds.Wait(host, PesManager.LoadPes([BeachBash]));
+        var season = Assert.Single(PesManager.LoadedPES);
+        Assert.Equal(("pes28", "Beach Bash", "Shells", 6), (season.Id, season.GetLocalizedPesName(), season.StoreTabLabel, season.DiamondIconCount));
+        Assert.Equal(new DateTime(2026, 12, 18), season.StartTime);
+        Assert.All(new[] { season.CurrencyIcon, season.PesIcon, season.WatermarkIcon, season.GoalArrowSprite, season.ActiveGoalContainerSprite, season.PesSalePromoBackgroundImage }, Assert.NotNull);
+        Assert.Null(season.GetDiamondIcon(6));
+
+        Worlds.Wait(host, Universe.InitPes(season));
+        var universe = Universe.ParallelUniverse!;
+        Assert.Equal((5, 5, 6, 10, 4, 16), (universe.Girls.Count, universe.Jobs.Count, universe.Hobbies.Count, universe.Gifts.Count, universe.Dates.Count, Universe.Goals.Count));
+        foreach (var girl in universe.Girls.Values)
+        {
+            Assert.Equal(Requirement.OutfitType.BathingSuit, girl.OutfitType);
+            Assert.DoesNotContain(girl.Levels.SelectMany(static l => l.Requirements), static r => r.Kind == Requirement.RequirementType.Unknown);
+            Assert.True(girl.IntroDataList.Count >= 3);
+            Assert.NotNull(universe.Stats[girl.Id].FavouriteSkill);
+            GirlModel.TextType[] always = [GirlModel.TextType.Greet, GirlModel.TextType.Talk, GirlModel.TextType.Poke, GirlModel.TextType.Gift, GirlModel.TextType.MovieTheater, GirlModel.TextType.Beach];
+            for (var level = 0; level <= 9; level++)
+                foreach (var kind in level < 9 ? always.Append(GirlModel.TextType.LevelText1).Append(GirlModel.TextType.LevelText2) : always)
+                    Assert.True(girl.GetText(kind, level) != null, $"{girl.Name} has no {kind} at level {level}");
+        }
+        // Every prize has a picture.
+        Assert.All(Universe.Goals.Values, g => Assert.NotNull(season.GetRewardIcon(g.RewardType.ToLowerInvariant())));
+    }
+
+    [Fact]
+    public void A_season_that_fails_leaves_the_others_and_its_save()
+    {
+        using var host = Worlds.Load();
+        PlayerPrefs.SetString("LastPesId2", "pes5", ignorePes: true);
+        PlayerPrefs.SetInt("pes7GameStateDiamonds", 3, ignorePes: true);
+        PlayerPrefs.SetInt("pes5GameStateDiamonds", 3, ignorePes: true);
+        host.Expect("*No hash existed for the bundle pes/none*");
+        host.Expect("*Skipping PES 7 ('pes/none') because it failed to load*");
+        Worlds.Wait(host, PesManager.LoadPes([new() { Id = 7, AssetBundle = "pes/none" }, BeachBash]));
+        var loaded = Assert.Single(PesManager.LoadedPES);
+        Assert.Equal(["pes7", "pes28", ""], Enumerable.Range(0, 3).Select(static i => PlayerPrefs.GetString($"LastPesId{i}", ignorePes: true)));
+        Assert.Equal((3, false), (PlayerPrefs.GetInt("pes7GameStateDiamonds", ignorePes: true), PlayerPrefs.HasKey("pes5GameStateDiamonds", ignorePes: true)));
+
+        // The same list again loads nothing, and neither does none at all.
+        var raised = 0;
+        PesManager.OnPesLoaded += _ => raised++;
+        Worlds.Wait(host, PesManager.LoadPes([BeachBash]));
+        Worlds.Wait(host, PesManager.LoadPes(null));
+        Assert.Equal((2, true), (raised, PesManager.Initialized));
+        Assert.Same(loaded, Assert.Single(PesManager.LoadedPES));
+    }
+
+    /// <summary>There, a while on the beach, and back: at home everything is as it was left.</summary>
+    [Fact]
+    public void The_main_game_waits_unharmed()
+    {
+        using var game = GameHost.Start(taught: true);
+        PlayerResources.Cash = 123_456_789;
+        PlayerResources.Diamonds = 77;
+        Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 20;
+        Skills.SkillLevel[3] = 5;
+        GameState.currentState!.Run(PesManager.LoadPes([BeachBash]));
+        game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
+        GameState.currentState.SaveNow();
+        // What was given here opens a few things at the next start.
+        GameState.currentState.PrepareReset();
+        Portal.Open();
+        UntilReady(game);
+        GameState.currentState.SaveNow();
+        var home = MainKeys();
+
+        Enter(game);
+        Assert.Equal((0, 0, 5), ((int)PlayerResources.Cash, PlayerResources.Diamonds, Universe.Girls.Count));
+        game.Frame(40);
+        game.Screenshot("season-first-meeting");
+        for (var panel = 0; panel < 8 && game.Get("Popups/Modern Intro").Active; panel++)
+        {
+            game.Until(() => !game.Get("Popups/Modern Intro").Active || game.Get("Popups/Modern Intro/Accept Button").IsShown);
+            if (game.Get("Popups/Modern Intro").Active) game.Tap("Popups/Modern Intro/Accept Button");
+            game.Frame(20);
+        }
+        game.Frame(60);
+        game.Screenshot("season-tutorial");
+        PlayerResources.Cash = 5000;
+        PlayerResources.Diamonds = 3;
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>()) (girl.Love, girl.Hearts) = (4, 100);
+        game.Frame(120);
+        GameState.currentState!.SaveNow();
+
+        GameState.currentState.DisablePES();
+        UntilReady(game);
+        Assert.False(Universe.PES);
+        Assert.Equal((123_456_789, 77, 20, 5), ((long)PlayerResources.Cash, PlayerResources.Diamonds, Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts, Skills.SkillLevel[3]));
+        var back = MainKeys();
+        Assert.Equal("", string.Join("\n", home.Keys.Union(back.Keys).Order().Where(k => !Equals(home.GetValueOrDefault(k), back.GetValueOrDefault(k))).Select(k => $"{k}: {home.GetValueOrDefault(k)} -> {back.GetValueOrDefault(k)}")));
+
+        // The beach remembers too.
+        Enter(game);
+        Assert.Equal((5000, 3, 4), ((int)PlayerResources.Cash, PlayerResources.Diamonds, Girl.FindGirl(Balance.GirlName.Shelly)!.Love));
+    }
+
+    static void Enter(GameHost game)
+    {
+        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+        game.Until(static () => Universe.PES);
+        UntilReady(game);
+    }
+
+    static void UntilReady(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+
+    static readonly string[] Clocks = ["Time", "Date", "Seconds", "ana.", "SEEN_PP", "LastPesId"];
+
+    /// <summary>What the save holds of the main game, without its clocks and what is counted for the whole program.</summary>
+    static Dictionary<string, object> MainKeys() => PlayerPrefs.All.Where(static e => !e.Key.StartsWith("pes", StringComparison.Ordinal) && !Clocks.Any(e.Key.Contains)).ToDictionary();
+
+    [Fact]
+    public void Colours_and_names_have_something_to_fall_back_to()
+    {
+        using var host = Worlds.Start();
+        var season = new PesManager(new() { Id = 4, DisableBundles = true, StarterpackItemId = "pes4_starterpack" }, new() { currencyNamePlural = "Eggs", pesSystem = "PLAYERCHOICE", previewColors = new() { ["a"] = "#0F0" }, previewColorsMobile = new() { ["b"] = "#F00", ["c"] = "no colour" } });
+        Assert.Equal(("Eggs", "Goals.csv", PesManager.PesSystem.PlayerChoice, null, "Parallel Event"), (season.StoreTabLabel, season.GoalsVersion, season.PesSystemMode, season.StarterpackItemId, season.GetLocalizedPesName()));
+        Assert.Equal(new Color(1, 0, 0), season.ColorFromPalette("b"));
+        host.Expect("*Failed to find color for key a*");
+        host.Expect("*Failed to parse color for key c*");
+        Assert.Equal((Color.Black, Color.Black), (season.ColorFromPalette("a"), season.ColorFromPalette("c")));
+    }
+}
