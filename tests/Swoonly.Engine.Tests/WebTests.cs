@@ -99,7 +99,11 @@ public sealed class WebTests : IDisposable
         var asked = "";
         var part = new byte[4096];
         while (!asked.Contains("\r\n\r\n", StringComparison.Ordinal) || (asked.StartsWith("POST", StringComparison.Ordinal) && asked.EndsWith("\r\n\r\n", StringComparison.Ordinal)))
-            asked += Encoding.ASCII.GetString(part, 0, await stream.ReadAsync(part));
+        {
+            var read = await stream.ReadAsync(part);
+            if (read == 0) throw new EndOfStreamException(asked);
+            asked += Encoding.ASCII.GetString(part, 0, read);
+        }
         await stream.WriteAsync(Encoding.ASCII.GetBytes(reply));
         return asked;
     }

@@ -51,6 +51,33 @@ public sealed class BootTests : IDisposable
         Assert.False(CloudSession.IsUndecided);
     }
 
+    /// <summary>An update brings new achievements, and what they ask for was done long ago.</summary>
+    [Fact]
+    public void What_is_earned_while_the_game_starts_is_kept()
+    {
+        using (var game = GameHost.Open(saves, before: static () =>
+        {
+            GameHost.SkipFirstLessons();
+            PlayerPrefs.SetInt("GirlDadiveLove", 9);
+            PlayerPrefs.SetInt("GirlDadiveHearts", 1);
+            PlayerPrefs.SetInt("GameStateDiamonds", 7);
+            PlayerPrefs.SetFloat("GameStatePendingMultiplier", 0.5f);
+        }))
+        {
+            game.AcceptTerms();
+            game.UntilReady();
+            var paid = GameState.GetAchievements()!.AllAchievements.Where(static a => a.Complete()).ToList();
+            Assert.NotEqual(0, paid.Sum(static a => a.Diamonds));
+            Assert.Equal(7 + paid.Sum(static a => a.Diamonds), PlayerResources.Diamonds);
+            Assert.Equal(0.5f + 0.05f * paid.Count, GameState.PendingPrestige.Value, 4);
+            game.Close();
+        }
+        var owned = PlayerResources.Diamonds;
+        using var again = GameHost.Open(saves);
+        again.UntilReady();
+        Assert.Equal(owned, PlayerResources.Diamonds);
+    }
+
     [Theory]
     [InlineData(540, 720)]
     [InlineData(540, 1200)]

@@ -7,6 +7,7 @@ public sealed class DialogueDateTests : IDisposable
 
     readonly string saves = Directory.CreateTempSubdirectory().FullName;
     GameHost game;
+    int diamondsBefore;
 
     public DialogueDateTests() => game = GameHost.Start(saves, taught: true);
 
@@ -31,17 +32,16 @@ public sealed class DialogueDateTests : IDisposable
         game.Frame(30);
         Assert.True(PlayerResources.Cash >= 4321);
         Assert.Equal((int)Girl.LoveLevel.Lover, Girl.GetLove(Balance.GirlName.Vedova));
-        Assert.Equal((5, true), (PlayerResources.Diamonds, HasAchievement));
+        Assert.Equal((diamondsBefore + 5, true), (PlayerResources.Diamonds, HasAchievement));
 
         // A second evening is only lovely.
         GoOut();
-        var diamonds = PlayerResources.Diamonds;
         Play();
         game.Tap("Canvas/Popups/End Date Menu/Dialog/End Date Button");
         game.Until(static () => GameState.currentState != null);
         game.UntilReady();
         game.Frame(30);
-        Assert.Equal(diamonds, PlayerResources.Diamonds);
+        Assert.Equal(diamondsBefore, PlayerResources.Diamonds);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class DialogueDateTests : IDisposable
         game.Until(static () => GameState.currentState != null);
         game.UntilReady();
         game.Frame(30);
-        Assert.Equal((0, false), (PlayerResources.Diamonds, HasAchievement));
+        Assert.Equal((diamondsBefore, false), (PlayerResources.Diamonds, HasAchievement));
         Assert.True(PlayerResources.Cash >= 4321);
     }
 
@@ -80,13 +80,13 @@ public sealed class DialogueDateTests : IDisposable
         game.Dispose();
         game = GameHost.Start(saves);
         game.Frame(30);
-        Assert.Equal((5, true), (PlayerResources.Diamonds, HasAchievement));
+        Assert.Equal((diamondsBefore + 5, true), (PlayerResources.Diamonds, HasAchievement));
         Assert.True(PlayerResources.Cash >= 4321);
         game.Close();
         game.Dispose();
         game = GameHost.Start(saves);
         game.Frame(30);
-        Assert.Equal(5, PlayerResources.Diamonds);
+        Assert.Equal(diamondsBefore + 5, PlayerResources.Diamonds);
     }
 
     [Theory]
@@ -125,10 +125,12 @@ public sealed class DialogueDateTests : IDisposable
         var her = Girl.FindGirl(Balance.GirlName.Vedova)!;
         her.SetLove((int)Girl.LoveLevel.Lover);
         GameState.GetGirlScreen()!.SetGirl(her);
-        game.Frame(30);
         // That she is a lover now is an achievement as well.
+        Achievements.TriggerLoveAchievement(her.GirlName);
+        game.Frame(30);
         if (game.Get("Canvas/Popups/Affection Milestone").IsShown) game.Tap("Canvas/Popups/Affection Milestone/Accept Button");
         game.Frame(10);
+        diamondsBefore = PlayerResources.Diamonds;
         game.Tap("Girls/Girl Information/Interaction Buttons/Date Button");
         game.Frame(30);
         game.Screenshot("date-offered");

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Swoonly.Engine;
 
 /// <summary>A scene on its way. With <see cref="Hold"/> it is built to 0.9 and waits there; none of its callbacks has run yet.</summary>
@@ -42,9 +40,9 @@ public sealed class SceneLoad : IWait
         if (failed || builder is not { IsFinished: false } || TidiedUp()) return;
         try
         {
-            var watch = Stopwatch.StartNew();
+            var slice = new WorkSlice(Slice);
             // Without a title to keep moving there is nothing to wait for.
-            while (!builder.IsFinished && (!Hold || watch.Elapsed < Slice)) builder.Step();
+            while (!builder.IsFinished && !(Hold && slice.IsOver)) builder.Step();
             Progress = Built * builder.Progress;
         }
         catch (Exception e)

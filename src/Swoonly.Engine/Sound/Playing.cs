@@ -54,7 +54,8 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
             var read = reader.Read(scratch[..((frames - done) * clip.Channels)]) / clip.Channels;
             if (read == 0)
             {
-                if (!Loops || clip.Frames == 0)
+                // A damaged file may promise frames and hold none; looking for them would stop the game, which waits for the mixer.
+                if (!Loops || Frame == 0)
                 {
                     IsOver = true;
                     break;

@@ -15,6 +15,7 @@ public partial class TestHost : IDisposable
     readonly List<string> expected = [];
     readonly List<string> unexpected = [];
     readonly HeadlessPlatform platform = new();
+    int frames;
 
     public TestHost(HostOptions options)
     {
@@ -40,6 +41,9 @@ public partial class TestHost : IDisposable
     public IReadOnlyList<string> OpenedLinks => platform.OpenedLinks;
     public int Vibrations => platform.Vibrations;
 
+    /// <summary>A test that waits for what never comes ends here. Half an hour of play is enough for nearly all.</summary>
+    public int MostFrames { get; set; } = 50_000;
+
     /// <summary>The program asked to be closed.</summary>
     public bool WasQuit => platform.WasClosed;
 
@@ -47,6 +51,7 @@ public partial class TestHost : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
+            if (++frames > MostFrames) throw new TestFailure($"the test runs in circles: it is not over after {MostFrames} frames");
             Clock.Advance(Step);
             Host.Frame();
             // Frames are not drawn unless the program itself asked for a picture of one.

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Swoonly.Game;
 
 /// <summary>The order in which content is read. Heavy sheets are read in slices, so that the title goes on moving.</summary>
@@ -122,19 +120,5 @@ public sealed partial class Universe
         LoadDates(sheets["datesData"], gamedata, universe);
         LoadJobs(sheets["jobsData"], gamedata, universe);
         LoadStats(sheets["statsData"], gamedata, universe);
-    }
-
-    /// <summary>A stretch of loading after which a frame is due.</summary>
-    sealed class Slice
-    {
-        const int LongestMilliseconds = 30;
-        readonly Stopwatch watch = Stopwatch.StartNew();
-
-        public bool IsOver()
-        {
-            if (watch.ElapsedMilliseconds <= LongestMilliseconds) return false;
-            watch.Restart();
-            return true;
-        }
     }
 }

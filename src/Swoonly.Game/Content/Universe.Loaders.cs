@@ -7,6 +7,9 @@ public sealed partial class Universe
 {
     static readonly short[] DroppedAchievements = [720, 739, 779];
 
+    /// <summary>The title goes on moving between two of them.</summary>
+    static readonly TimeSpan LongestStep = TimeSpan.FromMilliseconds(30);
+
     static (string Sheet, int First, List<string[]>? Group)? reading;
 
     public static void LoadResources(List<string[]> rows, Bundle? gamedata, UniverseData universe)
@@ -51,7 +54,7 @@ public sealed partial class Universe
 
     public static IEnumerator LoadGirls(List<string[]> girlsData, Bundle? gamedata, UniverseData universe)
     {
-        var slice = new Slice();
+        var slice = new WorkSlice(LongestStep);
         for (var i = 1; i < girlsData.Count;)
         {
             var first = i++;
@@ -60,7 +63,9 @@ public sealed partial class Universe
             Add("Girls", first, universe.Girls, () => group[0][0] == nameof(Balance.GirlName.RUravizuru) ? new VEzaraModel(gamedata, universe, group) : new GirlModel(gamedata, universe, group), static m => m.Id, group: group);
             // Repeated headings and blank rows between two girls.
             while (i < girlsData.Count && (girlsData[i][0] == "Name" || girlsData[i].ElementAtOrDefault(1) is null or "")) i++;
-            if (slice.IsOver()) yield return null;
+            if (!slice.IsOver) continue;
+            yield return null;
+            slice.Begin();
         }
         Log.Info($"Loaded {universe.Girls.Count} girls from .csv");
     }
@@ -74,14 +79,16 @@ public sealed partial class Universe
             Log.Warning($"No cellphone asset for {gamedata.Name}");
             yield break;
         }
-        var slice = new Slice();
+        var slice = new WorkSlice(LongestStep);
         var rows = FromCsv(request.Asset);
         for (var i = 1; i < rows.Count; i++)
         {
             if (rows[i][0].Length == 0) continue;
             var row = rows[i];
             Add("Cellphone", i, universe.CellphoneGirls, () => new PhoneModel(gamedata, row), static m => m.Id);
-            if (slice.IsOver()) yield return null;
+            if (!slice.IsOver) continue;
+            yield return null;
+            slice.Begin();
         }
         Log.Info($"Loaded {universe.CellphoneGirls.Count} cellphone characters from .csv");
     }

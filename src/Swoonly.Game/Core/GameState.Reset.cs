@@ -16,7 +16,7 @@ public sealed partial class GameState
 
     static readonly string[] KeptTexts = ["CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3", PendingAwards.SaveKey];
 
-    static readonly string[] EndedByPrestige = ["GameStatePendingMultiplier", "GameStateHobbies", "GirlsUnlocked", "GameStateMoney", "CurrentGirl"];
+    static readonly string[] EndedByPrestige = [PendingKey, "GameStateHobbies", "GirlsUnlocked", "GameStateMoney", "CurrentGirl"];
 
     public void CheckMaxCapBeforePrestige()
     {

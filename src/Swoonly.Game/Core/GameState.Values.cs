@@ -3,6 +3,8 @@ namespace Swoonly.Game;
 /// <summary>The counters of the whole game, in and out of the save store.</summary>
 public sealed partial class GameState
 {
+    const string PendingKey = "GameStatePendingMultiplier";
+
     bool startCounting;
     float elapsedTime;
     float boostedElapsedTime;
@@ -14,6 +16,13 @@ public sealed partial class GameState
 
     /// <summary>What the next reset adds to the boost.</summary>
     public static ReactiveProperty<float> PendingPrestige { get; } = new();
+
+    /// <summary>Levels and achievements pay into it. Some are earned while the game starts, before the save was read.</summary>
+    public static void AddPrestige(float more)
+    {
+        PendingPrestige.Value += more;
+        if (!UniverseReady.Value) PlayerPrefs.SetFloat(PendingKey, PlayerPrefs.GetFloat(PendingKey) + more);
+    }
 
     /// <summary>Into the memory of the save store; somebody else writes that to the disk.</summary>
     public void StoreState(bool force)
@@ -31,7 +40,7 @@ public sealed partial class GameState
         PlayerPrefs.SetFloat("GameStateSeconds", seconds);
         PlayerPrefs.SetInt("GameStateTotalTime", PlayerResources.TotalTime);
         PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", purchasedMultiplier);
-        PlayerPrefs.SetFloat("GameStatePendingMultiplier", PendingPrestige.Value);
+        PlayerPrefs.SetFloat(PendingKey, PendingPrestige.Value);
         if (KorvaneIntegration.IsTestDevice && Universe.PES) StoreStopwatch();
         PlayerPrefs.SetLong("GameStateBoost2EndTime", Boost2EndTime.ToBinary());
         PlayerPrefs.SetLong("GameStateTimeSkip2EndTime", TimeSkip2EndTime.ToBinary());
@@ -66,7 +75,7 @@ public sealed partial class GameState
         seconds = PlayerPrefs.GetFloat("GameStateSeconds");
         PlayerResources.TotalTime = Math.Max(0, PlayerPrefs.GetInt("GameStateTotalTime"));
         purchasedMultiplier = (int)MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven);
-        PendingPrestige.Value = PlayerPrefs.GetFloat("GameStatePendingMultiplier");
+        PendingPrestige.Value = PlayerPrefs.GetFloat(PendingKey);
         LoadStopwatch();
         KorvaneInventory.FlingPurchases = (KorvaneInventory.PhoneFlingPurchases)PlayerPrefs.GetLong("PlayfabFlingPurchases", ignorePes: true);
         Boost2EndTime = LoadDate("GameStateBoost2EndTime");

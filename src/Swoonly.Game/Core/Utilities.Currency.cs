@@ -23,6 +23,8 @@ public static partial class Utilities
         {
             if (forceDiamonds || !Universe.PES) SetDiamonds(Sum(GetDiamonds(), amount));
             else PlayerResources.Diamonds = Sum(PlayerResources.Diamonds, amount);
+            // A game that starts has not read its purse yet, or is about to forget it.
+            if (!GameState.UniverseReady.Value && !(forceDiamonds && Universe.PES)) PlayerPrefs.SetInt(DiamondsKey, Sum(PlayerPrefs.GetInt(DiamondsKey), amount));
             GameState.currentState?.QueueQuickSave();
             return true;
         }

@@ -29,7 +29,7 @@ public sealed partial class Achievements
         Notifications.AddNotification(achievement);
         Earn(achievement);
         if (achievement.Diamonds > 0) Reward(achievement, girlName == Balance.GirlName.Unknown ? GetGirlFromAchievement(achievement) : girlName);
-        GameState.PendingPrestige.Value += PrestigeForEach;
+        GameState.AddPrestige(PrestigeForEach);
         StoreState();
         if (PageIsReady) UpdateColor();
         UpdateFreeTime();
@@ -45,7 +45,7 @@ public sealed partial class Achievements
         Notifications.AddNotification(achievement);
         Earn(achievement);
         StoreState();
-        GameState.PendingPrestige.Value += PrestigeForEach;
+        GameState.AddPrestige(PrestigeForEach);
         if (achievement.Diamonds > 0) Utilities.AwardDiamonds(achievement.Diamonds);
     }
 

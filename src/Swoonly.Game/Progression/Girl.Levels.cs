@@ -22,7 +22,7 @@ public sealed partial class Girl
                 ReceivedDates = 0;
                 GiftCount = new int[Slots];
                 DateCount = new int[Slots];
-                GameState.PendingPrestige.Value += (Universe.Stats.GetValueOrDefault(Data.Id)?.PrestigePerLevel ?? 0) * (next + 1);
+                GameState.AddPrestige((Universe.Stats.GetValueOrDefault(Data.Id)?.PrestigePerLevel ?? 0) * (next + 1));
                 GameState.currentState?.QueueSave();
             }
             love = next;
