@@ -64,16 +64,23 @@ public sealed partial class Universe
         if (pes.RootAssetBundleName is not { } name) throw new ArgumentException("the season names no bundle", "pesBundleName");
         var request = GameState.AssetManager!.GetBundleAsync(name, downloadWithoutPrompt: true);
         yield return request;
-        ParallelUniverse = new UniverseData(UNIVERSE_ID_PES);
         if (request.AssetBundle is not { } gamedata)
         {
+            ParallelUniverse = new UniverseData(UNIVERSE_ID_PES);
             Log.Error($"Failed to load PES bundle ({name})");
             yield break;
         }
-        Goals.Clear();
-        PesTutorial.Clear();
         Dictionary<string, List<string[]>> sheets = [];
         yield return LoadPesData(pes, gamedata, s => sheets = s);
+        yield return BuildParallelUniverse(pes, gamedata, sheets);
+    }
+
+    /// <summary>From a season's sheets, as they are or rewritten for the girls who were picked.</summary>
+    public static IEnumerator BuildParallelUniverse(PesManager pes, Bundle gamedata, Dictionary<string, List<string[]>> sheets)
+    {
+        ParallelUniverse = new UniverseData(UNIVERSE_ID_PES);
+        Goals.Clear();
+        PesTutorial.Clear();
         LoadSmallSheets(sheets, gamedata, ParallelUniverse);
         yield return null;
         yield return LoadGirls(sheets["girlsData"], gamedata, ParallelUniverse);

@@ -1,0 +1,20 @@
+namespace Swoonly.Game;
+
+/// <summary>The card of one girl who could come along.</summary>
+public sealed class PesPartySelectButton : Component
+{
+    static readonly Color NotPicked = new(0, 0, 0, 0.5f);
+
+    public Image? GirlPortrait { get; set; }
+    public Image? Glowimage { get; set; }
+    public Button? PartySelectButton => Object.Get<Button>();
+
+    protected override void OnCreated() => SetButtonActive(false);
+
+    public void SetButtonActive(bool isActive)
+    {
+        Scenes.First<Audio>()?.PlayOnce(Audio.AudioFile.Clicky00);
+        if (GirlPortrait != null) GirlPortrait.Tint = isActive ? Color.White : NotPicked;
+        if (Glowimage != null) Glowimage.Object.Active = isActive;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>A season for which the player chooses the girls.</summary>
+public sealed class PartySelectionTests
+{
+    const string Panel = "Party Selection/Selection/Panel";
+    const string Cards = Panel + "/Cards/Card Row/";
+
+    static readonly PESData BeachBash = new() { Id = 28, AssetBundle = "pes/beachbash" };
+
+    [Fact]
+    public void The_party_is_picked_once()
+    {
+        using var game = GameHost.Start(taught: true);
+        GameState.currentState!.Run(PesManager.LoadPes([BeachBash]));
+        game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
+        PesManager.LoadedPES[0].PesSystemMode = PesManager.PesSystem.PlayerChoice;
+        PlayerResources.Diamonds = 77;
+
+        Enter(game);
+        game.Expect("*PES Preparation Failed. Returning to the main universe.*");
+        game.Tap(Panel + "/Cancel Button");
+        UntilReady(game);
+        Assert.Equal((false, 77), (Universe.PES, PlayerResources.Diamonds));
+
+        Enter(game);
+        var confirm = game.Get<Button>(Panel + "/Confirm Button");
+        Assert.False(confirm.Interactable);
+        foreach (var girl in new[] { "Rudi", "Shelly", "Bearverly", "Iro", "Kira" })
+        {
+            game.Get<ScrollView>(Panel + "/Cards").Show(game.Get(Cards + girl));
+            game.Frame(2);
+            if (girl == "Iro") game.Screenshot("party-selection");
+            game.Tap(Cards + girl);
+        }
+        Assert.Equal(("5/5 Selected", true), (game.Get<Text>(Panel + "/Selected").Value, confirm.Interactable));
+        game.Tap(Panel + "/Confirm Button");
+        game.Frame(20);
+        game.Tap(Panel + "/Sure Popup/Dialog/Yes Button");
+        UntilReady(game);
+        Assert.Equal(["Bearverly", "Kira", "Iro", "Rudi", "Shelly"], Universe.Girls.Values.Select(static g => g.Name));
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.Null(Scenes.Find("Party Selection"));
+
+        // The next time everybody is there already.
+        GameState.currentState!.DisablePES();
+        UntilReady(game);
+        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+        game.Until(static () => Universe.PES);
+        UntilReady(game);
+        Assert.Equal((5, true), (Universe.Girls.Count, PesManager.ActivePES!.HasSelectedParty));
+    }
+
+    [Fact]
+    public void Places_in_the_sheets_become_girls()
+    {
+        using var host = Worlds.Load();
+        var season = new PesManager(new(), new() { playerChoiceOutfitOverrides = new() { ["riraz"] = "BathingSuit" } });
+        string[][] Girls(string value = "Girl_Id_2,4") => [["Name", "Id", "", ""], ["First", "1", "OutfitType", "x"], ["", "", "UnlockRequirement", value], ["Second", "2", "OutfitType", "x"]];
+        Dictionary<string, List<string[]>> Sheets(string value = "Girl_Id_2,4", string goal = "Girl_Id_1") => new()
+        {
+            ["girlsData"] = [.. Girls(value)], ["goalsData"] = [["Id", "", "Requirement"], ["1", "", goal]],
+            ["statsData"] = [[.. Enumerable.Repeat("", 12), "Name"], Profile("Ruri", "job 1"), Profile("Doz", "job 2"), Profile("Riraz", "job 3")],
+        };
+        static string[] Profile(string name, string job) => ["9", "", "", "", "", job, "", "", "", "skill of " + job, "", "", name];
+        var party = new PartyData { Names = ["Riraz", "Ruri"] };
+
+        var sheets = Sheets();
+        PesDataModifier.ModifyPlayerChoiceData(season, party, sheets);
+        Assert.Equal([["Riraz", "1", "OutfitType", "BathingSuit"], ["", "", "UnlockRequirement", "Ruri,4"], ["Ruri", "2", "OutfitType", "None"]], sheets["girlsData"].Skip(1));
+        Assert.Equal("Riraz", sheets["goalsData"][1][2]);
+        Assert.Equal([("1", "job 1", "Riraz"), ("2", "job 2", "Ruri")], sheets["statsData"].Skip(1).Select(static r => (r[0], r[5], r[12])));
+
+        Assert.Equal("Invalid format: 'Girl_Id_2'", Assert.Throws<FormatException>(() => PesDataModifier.ModifyPlayerChoiceData(season, party, Sheets("Girl_Id_2"))).Message);
+        Assert.Equal("Invalid ID: 'x' in 'Girl_Id_x,4'", Assert.Throws<FormatException>(() => PesDataModifier.ModifyPlayerChoiceData(season, party, Sheets("Girl_Id_x,4"))).Message);
+        Assert.Equal("Unknown Girl_Id: 3", Assert.Throws<KeyNotFoundException>(() => PesDataModifier.ModifyPlayerChoiceData(season, party, Sheets(goal: "Girl_Id_3"))).Message);
+        Assert.True(party.TryGetGirlById(1, out _) && !party.TryGetGirlById(0, out _) && !party.TryGetGirlById(3, out _));
+    }
+
+    static void Enter(GameHost game)
+    {
+        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+        game.Until(static () => Scenes.Find(Panel) is { IsShown: true } panel && panel.Find("Cards/Card Row")!.Children.Count > 0);
+        game.Frame(20);
+    }
+
+    static void UntilReady(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+}
