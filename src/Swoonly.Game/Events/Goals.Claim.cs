@@ -129,11 +129,14 @@ public sealed partial class Goals
         if (popup.Find<Image>("Icons/Icon 1") is { } icon) icon.Sprite = RewardToIcon(goal);
         Show(popup, "Icons/Icon 2", false);
         Show(popup, "+1 Diamond", false);
+        // The last photo shows the girl herself.
+        var isLast = goal.Id == _goals[^1];
         if (popup.Find("Icons") is { } icons)
         {
-            icons.Active = true;
+            icons.Active = !isLast;
             icons.Scale = new(RewardText(goal).Contains('\n') ? 0.8f : 1);
         }
+        if (isLast && popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = Girl.FindGirl(goal.Target);
         if (show) popup.Active = true;
     }
 

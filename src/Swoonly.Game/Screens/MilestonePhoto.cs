@@ -14,6 +14,9 @@ public sealed class MilestonePhoto : Component
     /// <summary>For the congratulations that come next.</summary>
     public Sprite? Next { get; set; }
 
+    /// <summary>Whom they are about, when it is not the girl on the screen.</summary>
+    public Girl? Whom { get; set; }
+
     /// <summary>A picture covers its frame whatever its shape.</summary>
     internal static void Fill(Image frame, Sprite? picture)
     {
@@ -30,7 +33,9 @@ public sealed class MilestonePhoto : Component
         }
         Next = null;
         // What an old save has earned is celebrated before anybody was chosen.
-        if ((Girls.CurrentGirl ?? Girl.FindGirl(Balance.GirlName.Dadive)) is not { } girl || Her == null) return;
+        var about = Whom ?? Girls.CurrentGirl ?? Girl.ActiveGirls.Find(static g => g != null);
+        Whom = null;
+        if (about is not { } girl || Her == null) return;
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
         if (Place != null) Place.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
     }
