@@ -3,6 +3,7 @@ namespace Swoonly.Game.Tests;
 /// <summary>A season from its last goal on.</summary>
 public sealed class SeasonEndTests
 {
+    const short FirstTickets = 6;
     const short LastGoal = 16;
     const string Story = "Popups/Modern Intro";
 
@@ -18,9 +19,13 @@ public sealed class SeasonEndTests
         WaitForGame(game);
         CloseAll(game);
 
-        PlayerPrefs.SetInt("Goals", (1 << LastGoal) - 2);
+        PlayerPrefs.SetInt("Goals", (1 << LastGoal) - 2 - (1 << FirstTickets));
         var goals = game.Get<Goals>("Goals");
         goals.CheckGoals(false);
+        var tickets = PlayerResources.Tickets;
+        goals.Claim(Universe.Goals[FirstTickets], showPopup: false);
+        // The backend hears of all goals at once, and pays for each of them.
+        game.Until(() => PlayerResources.Tickets == tickets + 10 + 25 + 50);
         goals.Claim(Universe.Goals[LastGoal], showPopup: true);
         game.Until(() => goals.HasGoal(LastGoal));
         game.Until(() => game.Get(Story + "/Accept Button").IsShown);

@@ -84,17 +84,31 @@ public sealed class SeasonPanelTests
     [Fact]
     public void Crystals_open_the_next_era()
     {
-        using var game = Open("Time Warp Event");
+        using var game = GameHost.Start(taught: true);
+        PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
+        // The people of the beach, sent through the ages.
+        var season = new PesManager(new PESData { Id = 9, AssetBundle = "pes/beachbash" }, new PesData { name = "Time Warp Event", dataAssetBundleName = "pes/beachbash_data" });
+        GameState.currentState!.EnablePES(season);
+        game.Until(static () => Universe.PES);
+        WaitForGame(game);
         GameState.currentState!.SetTimeCrystals(9);
+        PlayerResources.Cash = 5000;
+        Skills.SkillLevel[3] = 12;
+        game.Frame(120);
+        foreach (var popup in game.Get("Popups").Children) popup.Active = false;
         game.Tap("Bottom UI/TimeWarpBTN");
         game.Frame(30);
         game.Screenshot("time-warp");
         Assert.Equal("7 / 7", game.Get<Text>("Time Warp/Eras/Era Rows/Stone Age/Progress/Amount").Value);
-        PlayerPrefs.SetInt("Skill3", 12);
         game.Tap("Time Warp/Eras/Era Rows/Stone Age/Button");
-        Assert.Equal((1, 2, 1, 1), (PlayerPrefs.GetInt("GameStateTimeline"), PlayerPrefs.GetInt("GameStateTimeCrystalCount"), (int)PlayerPrefs.GetLong("GirlDadiveHearts"), (int)PlayerPrefs.GetLong("GirlDozHearts")));
-        Assert.False(PlayerPrefs.HasKey("Skill3"));
+        game.Frame(5);
+        WaitForGame(game);
+        Assert.Equal((1, 2, 2), (GameState.Timeline.Value, GameState.currentState!.TimeCrystals, TimeWarp.GetMultiplier()));
+        Assert.Equal((0, 0), ((int)PlayerResources.Cash, Skills.SkillLevel[3]));
+        Assert.Equal([true, true, false], Enumerable.Range(1, 3).Select(static id => Girl.FindGirl((short)id)!.Hearts > 0));
     }
+
+    static void WaitForGame(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
 
     [Fact]
     public void The_last_era_completes_the_warp_and_costs_nothing()
