@@ -17,6 +17,9 @@ sealed class PictureCache(long room) : IDisposable
     readonly Dictionary<Texture, PictureKey> latest = [];
     readonly List<PictureKey> missing = [];
     readonly ConcurrentDictionary<PictureKey, Task> underWay = new();
+
+    /// <summary>No longer found, but somebody who tints on another thread may still read them.</summary>
+    readonly List<SKImage> retired = [];
     long used;
     int clock;
     bool disposed;
@@ -79,6 +82,7 @@ sealed class PictureCache(long room) : IDisposable
     public void Frame()
     {
         clock++;
+        if (underWay.IsEmpty) DisposeRetired();
         if (Used <= room) return;
         foreach (var (key, entry) in entries.ToArray().OrderBy(static e => e.Value.LastUsed))
         {
@@ -100,6 +104,7 @@ sealed class PictureCache(long room) : IDisposable
     {
         disposed = true;
         Task.WaitAll(underWay.Values.ToArray());
+        DisposeRetired();
         foreach (var entry in entries.Values) entry.Image.Dispose();
         entries.Clear();
         latest.Clear();
@@ -111,7 +116,13 @@ sealed class PictureCache(long room) : IDisposable
         if (!entries.TryRemove(key, out var entry)) return;
         if (latest.TryGetValue(key.Texture, out var last) && last == key) latest.Remove(key.Texture);
         Interlocked.Add(ref used, -entry.Image.Info.BytesSize64);
-        entry.Image.Dispose();
+        retired.Add(entry.Image);
+    }
+
+    void DisposeRetired()
+    {
+        foreach (var image in retired) image.Dispose();
+        retired.Clear();
     }
 
     SKImage? Find(in PictureKey key)
@@ -126,7 +137,14 @@ sealed class PictureCache(long room) : IDisposable
     {
         var task = new Task(() =>
         {
-            if (!disposed) Add(key);
+            try
+            {
+                if (!disposed) Add(key);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"[Picture] {key.Texture.Name}");
+            }
             underWay.TryRemove(key, out _);
         });
         underWay[key] = task;

@@ -15,8 +15,9 @@ static class Skia
     public static SKPaint Paint(Color tint, float alpha)
     {
         var paint = new SKPaint { Color = SKColors.White.WithAlpha(Byte(alpha)) };
-        if (tint.R < 1 || tint.G < 1 || tint.B < 1)
-            paint.ColorFilter = SKColorFilter.CreateBlendMode(Color(tint.WithAlpha(1)), SKBlendMode.Modulate);
+        if (tint.R >= 1 && tint.G >= 1 && tint.B >= 1) return paint;
+        using var filter = SKColorFilter.CreateBlendMode(Color(tint.WithAlpha(1)), SKBlendMode.Modulate);
+        paint.ColorFilter = filter;
         return paint;
     }
 

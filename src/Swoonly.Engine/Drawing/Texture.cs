@@ -100,7 +100,9 @@ public sealed partial class Texture
     {
         if (!IsVector)
         {
-            var image = bitmap ?? MaskImage(Width, Height);
+            // The kept picture of a mask belongs to the game thread, and this may be another one.
+            using var own = bitmap == null ? Stretched(Width, Height) : null;
+            var image = bitmap ?? own!;
             using var paint = new SKPaint { Color = SKColors.White };
             canvas.DrawImage(image, into, into.Width < image.Width * 0.7f ? Shrinking : Smooth, paint);
             return;
@@ -126,11 +128,16 @@ public sealed partial class Texture
     {
         if (mask is { } known && known.Version == Version && known.Image.Width == width && known.Image.Height == height) return known.Image;
         mask?.Image.Dispose();
+        mask = (Stretched(width, height), Version);
+        return mask.Value.Image;
+    }
+
+    SKImage Stretched(int width, int height)
+    {
         using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
         PixelMath.Stretch(alpha, Width, Height, pixels.GetPixelSpan(), width, height);
         pixels.SetImmutable();
-        mask = (SKImage.FromBitmap(pixels), Version);
-        return mask.Value.Image;
+        return SKImage.FromBitmap(pixels);
     }
 
     byte[] ReadAlpha()

@@ -99,7 +99,8 @@ public sealed partial class Figure
         var alpha = Tint.A * pen.Alpha;
         var before = canvas.Save();
         // The parts must not shine through each other.
-        if (alpha < 1) canvas.SaveLayer(Skia.Paint(alpha));
+        using var faint = Skia.Paint(alpha);
+        if (alpha < 1) canvas.SaveLayer(faint);
         for (var i = 0; i < images.Count; i++) DrawFlat(canvas, toPixels, shown.Flats[i], images[i], perX, perY);
         canvas.RestoreToCount(before);
         return true;

@@ -46,9 +46,10 @@ sealed record Shape(SKPath Path, IReadOnlyList<SKPath> Clips)
         if (!rooms.TryGetValue(Clips, out var room))
         {
             var clips = Clips.Select(outline).ToList();
-            rooms[Clips] = room = (clips.Aggregate(static (a, b) => a.Op(b, SKPathOp.Intersect)), clips[^1].TightBounds.MidX);
+            rooms[Clips] = room = (clips.Aggregate(Common), clips[^1].TightBounds.MidX);
+            GC.KeepAlive(clips);
         }
-        var line = new SKPath();
+        using var line = new SKPath();
         if (Stroke != "")
         {
             using var pen = Pen();
@@ -57,10 +58,22 @@ sealed record Shape(SKPath Path, IReadOnlyList<SKPath> Clips)
         if (turned != null && Fill.EndsWith(turned, StringComparison.Ordinal)) path.Transform(SKMatrix.CreateScale(-1, 1, room.Middle, 0));
         return this with
         {
-            Path = Fill == "" ? path : path.Op(room.Inside, SKPathOp.Intersect),
-            Line = Stroke == "" ? null : line.Op(room.Inside, SKPathOp.Intersect),
+            Path = Fill == "" ? path : Common(path, room.Inside),
+            Line = Stroke == "" ? null : Common(line, room.Inside),
             Clips = [],
         };
+    }
+
+    /// <summary>
+    /// What lies in both. The garbage collector doesn't see that the drawing library still reads an outline, and would delete one
+    /// in the middle of it that nobody needs afterwards.
+    /// </summary>
+    static SKPath Common(SKPath a, SKPath b)
+    {
+        var common = a.Op(b, SKPathOp.Intersect) ?? new SKPath();
+        GC.KeepAlive(a);
+        GC.KeepAlive(b);
+        return common;
     }
 
     public void Draw(SKCanvas canvas, IPalette palette)
