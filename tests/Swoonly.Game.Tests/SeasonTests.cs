@@ -106,6 +106,51 @@ public sealed class SeasonTests
         Assert.Equal((5000, 3, 4), ((int)PlayerResources.Cash, PlayerResources.Diamonds, Girl.FindGirl(Balance.GirlName.Shelly)!.Love));
     }
 
+    [Fact]
+    public void Every_screen_is_at_the_beach()
+    {
+        using var game = GameHost.Start(taught: true);
+        GameState.currentState!.Run(PesManager.LoadPes([BeachBash]));
+        game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
+        PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
+        Enter(game);
+        (PlayerResources.Cash, PlayerResources.Diamonds) = (48_200, 12);
+        foreach (var popup in new[] { "Popups/Modern Intro", "Popups/Intro Tutorial" }) game.Get(popup).Active = false;
+        var bearverly = Girl.FindGirl(Balance.GirlName.Bearverly)!;
+        (bearverly.Love, bearverly.Hearts) = (5, 300);
+        GameState.UnlockedHobbies = 4;
+        Skills.SkillLevel[2] = 8;
+        GameState.GetGirlScreen()!.UnlockGirls();
+        GameState.GetGirlScreen()!.SetGirl(bearverly);
+        game.Frame(60);
+        game.Screenshot("season-girls");
+        Assert.All(Universe.GirlList.Values, static g => Assert.True(g.Object.Active));
+        var shell = PesManager.ActivePES!.CurrencyIcon;
+        Assert.Equal(shell, game.Get<Image>("Top UI/Diamonds Button/Icon").Sprite);
+        foreach (var (button, name) in new[] { ("JobsBTN", "jobs"), ("HobbyBTN", "hobbies"), ("GoalsBTN", "goals"), ("StoreBTN", "store") })
+        {
+            game.Tap("Bottom UI/" + button);
+            game.Frame(40);
+            game.Screenshot("season-" + name);
+        }
+        game.Tap("Bottom UI/GirlsBTN");
+        GameState.GetGirlScreen()!.ClickGift();
+        game.Frame(30);
+        game.Screenshot("season-gifts");
+        GameState.GetGirlScreen()!.HideInteractions();
+        GameState.GetGirlScreen()!.ClickDate();
+        game.Frame(30);
+        game.Screenshot("season-dates");
+        GameState.GetGirlScreen()!.HideInteractions();
+        GameState.GetGirlScreen()!.ClickStats();
+        game.Frame(30);
+        game.Screenshot("season-profile");
+        GameState.GetGirlScreen()!.HideInteractions();
+        game.Tap("Bottom UI/ReturnBTN");
+        UntilReady(game);
+        Assert.False(Universe.PES);
+    }
+
     static void Enter(GameHost game)
     {
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);

@@ -81,7 +81,8 @@ public partial class GirlModel
 
     public static bool HasGirlLevel(GirlModel girlModel, int level)
     {
-        var name = (Balance.GirlName)(girlModel.Id - 1);
+        // A season numbers its girls anew.
+        var name = Utilities.GirlFromString(girlModel.Name);
         // Velvora never comes; who waits for her waits for the one before.
         if (Girl.FindGirl(name) is not { } girl && (girl = girlModel.Name == nameof(Balance.GirlName.Velvora) ? Girl.FindGirl(name - 1) : null) is null) return false;
         if (level > 0) return girl.Love >= level;

@@ -18,7 +18,7 @@ public sealed partial class Girls
         unlockedGirls.Count - (IsUnlocked(Balance.GirlName.Velvora) ? 1 : 0) + (IsUnlocked(Balance.GirlName.RerodiVevore) ? 1 : 0);
 
     public static bool IsUnlocked(short girlId) => unlockedGirls.Contains(girlId);
-    public static bool IsUnlocked(Balance.GirlName girl) => girl != Balance.GirlName.Unknown && IsUnlocked((short)(girl + 1));
+    public static bool IsUnlocked(Balance.GirlName girl) => girl != Balance.GirlName.Unknown && IsUnlocked(Universe.PES ? Girl.FindGirl(girl)?.Data.Id ?? 0 : (short)(girl + 1));
 
     /// <summary>When the game is ready: everybody who can be met, and whoever was shown last.</summary>
     public void LoadAssets(bool universeReady)
