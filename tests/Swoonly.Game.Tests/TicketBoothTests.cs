@@ -23,7 +23,9 @@ public sealed class TicketBoothTests : IDisposable
     public void A_dress_for_tickets()
     {
         game.Screenshot("ticket-button");
-        game.Tap("Canvas/Girls/HUD Container/Event Center Button");
+        OpenCenter();
+        game.Screenshot("event-center");
+        game.Tap("Canvas/Popups/Event Center/Dialog/Pages/TicketBooth/Open Button");
         game.Frame(20);
         Assert.Equal("Cassia", Cards[0].Name);
         Assert.Equal("26% Off", Cards[0].Object.Find<Text>("Sale Banner/Percent")!.Value);
@@ -86,14 +88,22 @@ public sealed class TicketBoothTests : IDisposable
     [Fact]
     public void The_event_center_recommends_the_cheapest_girl()
     {
-        var page = Scenes.Template("ticket-booth-page")!.CopyTo(game.Get("Canvas/Popups"), "Page").Get<TicketBoothPanel>()!;
-        game.Frame(5);
+        OpenCenter();
+        var page = game.Get<TicketBoothPanel>("Canvas/Popups/Event Center/Dialog/Pages/TicketBooth");
         Assert.Equal(("CASSIA", "220", "Featured Girl: <color=#CF2B5B>26% off!</color>", false), (page._featuredGirlName!.Value, page._featuredGirlPrice!.Value, page._featuredGirlLabel!.Value, page._purchaseButton!.Interactable));
         PlayerResources.Tickets = 220;
         game.Frame(3);
         Assert.True(page._purchaseButton.Interactable);
         game.Tap(page._openTicketBoothBtn!.Object);
         Assert.True(game.Get(Booth).Active);
+    }
+
+    void OpenCenter()
+    {
+        game.Tap("Canvas/Girls/HUD Container/Event Center Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Event Center/Dialog/Tabs/TicketBooth");
+        game.Frame(5);
     }
 
     /// <summary>The guide is glad about every purchase.</summary>

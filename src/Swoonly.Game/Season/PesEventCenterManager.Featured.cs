@@ -6,6 +6,8 @@ public sealed partial class PesEventCenterManager
     /// <summary>The cheapest girl of the booth.</summary>
     public Store2.KorvaneItem? FeaturedGirl { get; private set; }
 
+    public string FeaturedGirlName => FeaturedGirl == null ? "" : TicketBoothPrizeItem.KeyOf(FeaturedGirl);
+
     /// <summary>What the dearest one costs.</summary>
     public uint RegularGirlPrice { get; private set; }
 
@@ -28,12 +30,23 @@ public sealed partial class PesEventCenterManager
         }));
     }
 
+    void FollowPrizes()
+    {
+        Store2.OnTicketBoothItemsReady -= HandleTicketBoothItemsReady;
+        Store2.OnTicketBoothItemsReady += HandleTicketBoothItemsReady;
+        FeatureCheapestGirl();
+    }
+
+    void HandleTicketBoothItemsReady()
+    {
+        FeatureCheapestGirl();
+        PesEventCenterDisplay?.EnableTicketBoothTab();
+    }
+
     void FeatureCheapestGirl()
     {
         var girls = (Store2.TicketBoothItems ?? []).Where(static i => i.Id.Contains(".pes.girl.", StringComparison.Ordinal)).ToArray();
         FeaturedGirl = girls.Reverse().MinBy(static i => i.Price);
         RegularGirlPrice = girls.Select(static i => i.Price).DefaultIfEmpty().Max();
-        // In a first game there is enough to discover.
-        if (_eventCenterBtn != null) _eventCenterBtn.Object.Active = Store2.IsTicketBoothReady && !Universe.PES && IntroScreen.TutorialState == IntroScreen.State.HobbiesActive;
     }
 }

@@ -1,38 +1,59 @@
 namespace Swoonly.Game;
 
-/// <summary>The event center: seasons, ticket booth and tickets under one roof. So far only the booth has moved in.</summary>
+/// <summary>The event center: seasons, ticket booth and tickets under one roof. In a season its button shows how long that lasts.</summary>
 public sealed partial class PesEventCenterManager : Component
 {
     const string BoothSeen = "ticketboothSeen";
 
+    /// <summary>Seconds between two looks at the seasons' clocks.</summary>
+    const float LookAgainAfter = 5;
+
+    Routine? _pesLiveNotificationRoutine;
+
     public TicketBooth? _ticketBooth { get; set; }
 
-    /// <summary>On the girls' screen. While there are no seasons it leads straight to the booth.</summary>
+    /// <summary>Belongs to the girls' screen.</summary>
     public Button? _eventCenterBtn { get; set; }
+    public PesEventCenterDisplay? PesEventCenterDisplay { get; set; }
     public bool IsInitialized { get; private set; }
+    public bool HasSeenTicketBooth { get; private set; }
 
-    /// <summary>Seasons may close it; without any it is open.</summary>
+    /// <summary>Seasons may close it together; without any it is open.</summary>
     public bool TicketBoothDisabled { get; private set; }
+    public bool TicketShopActive { get; private set; }
 
     static PesEventCenterManager? Current => GameState.currentState?.Object.Get<PesEventCenterManager>();
 
     /// <summary>Opens the ticket booth at one of its prizes.</summary>
     public static void ShowTicketBoothDeeplink(string itemId) => Current?._ticketBooth?.ShowWithDeeplink(itemId);
 
+    /// <summary>Also runs when the list of seasons has changed.</summary>
     public void Initialize()
     {
-        Store2.OnTicketBoothItemsReady -= FeatureCheapestGirl;
-        Store2.OnTicketBoothItemsReady += FeatureCheapestGirl;
-        FeatureCheapestGirl();
-        Utilities.Rebind(_eventCenterBtn, () => ShowTicketBooth(true));
+        var seasons = PesManager.LoadedPES;
+        HasSeenTicketBooth = PlayerPrefs.HasKey(BoothSeen, ignorePes: true);
+        TicketBoothDisabled = seasons.Count > 0 && seasons.All(static s => s.IsTicketBoothDisabled);
+        TicketShopActive = seasons.Any(static s => s.IsTicketShopActive());
+        FollowPrizes();
+        FollowTabs();
+        PesEventCenterDisplay?.Initialize(seasons);
+        Utilities.Rebind(_eventCenterBtn, () => ShowEventCenter(true));
+        _pesLiveNotificationRoutine?.Stop();
+        _pesLiveNotificationRoutine = Run(FollowSeasons());
+        Utilities.CheckCachedServerTime(isKnown =>
+        {
+            if (isKnown) SetupEventCenterButton();
+        }, this);
         IsInitialized = true;
         Girl.InitDeeplinking();
     }
 
-    /// <summary>There is nothing to see before the first season.</summary>
-    public void ShowEventCenter(bool show) { }
-
-    public void SetNotificationState(string tabId, bool on) { }
+    public void ShowEventCenter(bool show)
+    {
+        if (!show || HasSeenTicketBooth || TicketBoothDisabled) ClearAllNotifications();
+        else EnableNotification(PesEventCenterDisplay.TicketBooth, isOncePerSession: true);
+        PesEventCenterDisplay?.ShowEventCenter(show);
+    }
 
     public void ShowTicketBooth(bool show)
     {
@@ -40,10 +61,71 @@ public sealed partial class PesEventCenterManager : Component
         else if (!Store2.IsTicketBoothReady) Log.Warning("[TicketBooth] Attempted to show before items ready; ignoring.");
         else
         {
+            HasSeenTicketBooth = true;
             PlayerPrefs.SetInt(BoothSeen, 1, ignorePes: true);
             _ticketBooth?.Show();
         }
     }
 
-    protected override void OnDestroyed() => Store2.OnTicketBoothItemsReady -= FeatureCheapestGirl;
+    protected override void OnCreated()
+    {
+        PesManager.OnPesLoaded += HandlePesLoaded;
+        ShowButton(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        PesManager.OnPesLoaded -= HandlePesLoaded;
+        Store2.OnTicketBoothItemsReady -= HandleTicketBoothItemsReady;
+    }
+
+    void HandlePesLoaded(IReadOnlyList<PesManager> seasons)
+    {
+        if (GameState.currentState is { HasProcessedPES: true }) Initialize();
+    }
+
+    void SetupEventCenterButton()
+    {
+        if (_eventCenterBtn?.Object.GetBelow<CountdownBehaviour>() is not { } countdown) return;
+        if (Universe.PES && PesManager.ActivePES is { } season)
+        {
+            if (season.PesIcon is { } icon && _eventCenterBtn.Object.Find<Image>("Icon") is { } picture) picture.Sprite = icon;
+            countdown.EndDate = season.EndTime;
+        }
+        else
+        {
+            countdown.EndDate = default;
+            Utilities.SetText(countdown.Object, "Text", Translations.GetTranslation("the_rest_eventportal_1", "Event Portal"));
+        }
+        isButtonReady = true;
+        ShowButtonInTime();
+    }
+
+    /// <summary>In a first game there is enough to discover.</summary>
+    void ShowButtonInTime() => ShowButton(isButtonReady && IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive && (Universe.PES || PesEventCenterDisplay is { HasTabs: true }));
+
+    void ShowButton(bool isShown)
+    {
+        if (_eventCenterBtn == null) return;
+        _eventCenterBtn.Object.Active = isShown;
+        if (isShown) ApplyPendingPulseState();
+    }
+
+    /// <summary>Runs whatever panel is open: a season ends on time.</summary>
+    IEnumerator FollowSeasons()
+    {
+        while (true)
+        {
+            if (Universe.PES && PesManager.ActivePES is { } season && Utilities.HasFreshServerTime && season.EndTime != default && Utilities.ServerTimeWithOffset > season.EndTime)
+            {
+                GameState.currentState?.DisablePES();
+                yield break;
+            }
+            TryNotifyLivePesEvents();
+            ShowButtonInTime();
+            yield return Wait.Seconds(LookAgainAfter);
+        }
+    }
+
+    bool isButtonReady;
 }

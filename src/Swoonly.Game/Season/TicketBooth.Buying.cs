@@ -75,7 +75,7 @@ public sealed partial class TicketBooth
         foreach (var button in _categoryButtons) button.Interactable = areOn;
     }
 
-    static void ShowError()
+    internal static void ShowError()
     {
         if (GameState.currentState?.Object.Find("Popups/Reward Claim Error") is { } popup) popup.Active = true;
     }

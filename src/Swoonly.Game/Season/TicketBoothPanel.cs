@@ -10,6 +10,7 @@ public sealed class TicketBoothPanel : Component
     public Text? _featuredGirlName { get; set; }
     public Text? _featuredGirlPrice { get; set; }
     public Button? _purchaseButton { get; set; }
+    public Button? _infoButton { get; set; }
 
     static PesEventCenterManager? Center => GameState.currentState?.Object.Get<PesEventCenterManager>();
     static bool IsOwned(Store2.KorvaneItem girl) => TicketBooth.IsItemOwned(girl, "girl");
@@ -22,6 +23,7 @@ public sealed class TicketBoothPanel : Component
             Center?.ShowTicketBooth(true);
         });
         _purchaseButton?.Clicked.Add(static () => Center?.PurchaseFeaturedItem());
+        _infoButton?.Clicked.Add(static () => Center?.PesEventCenterDisplay?.ShowTicketBoothInfoPopup());
     }
 
     protected override void OnEnabled()

@@ -17,7 +17,6 @@ public sealed partial class Store2
         SellOnce(pesStarter, KorvaneInventory.KorvaneItem.PESStarterPack);
         SellOnce(pesFinish, KorvaneInventory.KorvaneItem.PESFinishPack);
         SellOnce(vedovadlc, KorvaneInventory.KorvaneItem.VedovaDate);
-        SellOnce(fuzzyReplay, KorvaneInventory.KorvaneItem.pes27_storebundle);
         SellOnce(specialTicketBundle, KorvaneInventory.KorvaneItem.SpecialTicketBundle);
         SellOnce(fullVoices, KorvaneInventory.KorvaneItem.FullVoices);
         if (removeAdsBundle1 is { } silence) AdManager.IsAdRemovalActive(isActive => SetBuyable(silence, !isActive));

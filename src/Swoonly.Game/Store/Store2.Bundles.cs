@@ -19,7 +19,6 @@ public sealed partial class Store2
     Button? vedovadlc;
     Button? kaiju;
     Button? vodi;
-    Button? fuzzyReplay;
     Button? removeAdsBundle1;
     Button? specialTicketBundle;
     Button? monsters1;
@@ -50,13 +49,10 @@ public sealed partial class Store2
         vedovadlc = valueBundles?.Find<Button>("Content/Vedova Date Bundle/Button");
         kaiju = valueBundles?.Find<Button>("Content/Kaiju Bundle/Button");
         vodi = valueBundles?.Find<Button>("Content/Vodi Bundle/Button");
-        fuzzyReplay = valueBundles?.Find<Button>("Content/PES Storebundle/Purchase Button");
         removeAdsBundle1 = valueBundles?.Find<Button>("Content/RemoveAdsSample/Purchase Button");
         specialTicketBundle = valueBundles?.Find<Button>("Content/Special Ticket Bundle/Purchase Button");
         monsters1 = lteBundles?.Find<Button>("Content/LTE Pair/Jelle and Quillzone/Button");
         monsters2 = lteBundles?.Find<Button>("Content/LTE Pair/Bonchovy and Spectrum/Button");
-        pesStarter = pesSpecialsTab?.Find<Button>("Content/Starter Pack/Button");
-        pesFinish = pesSpecialsTab?.Find<Button>("Content/Strong Finish/Button");
         starter = bundlesTab?.Find<Button>("Content/Starter Pack/Button");
         fullVoices = bundlesTab?.Find<Button>("Content/Voice Bundle/Button");
         timelord = bundlesTab?.Find<Button>("Content/Time Lord Bundle/Button");
@@ -83,6 +79,7 @@ public sealed partial class Store2
         BuildMonsters("jellequillzone", monsters1, KorvaneInventory.KorvaneItem.JelleQuillzone, PurchaseType.JelleQuillzone, "monsters1");
         BuildMonsters("bonchovyspectrum", monsters2, KorvaneInventory.KorvaneItem.BonchovySpectrum, PurchaseType.BonchovySpectrum, "monsters2");
         BuildTimelord();
+        SetupPesStarterPackStoreItem();
         HandleOutfits();
         FillOddPlace();
         DisableBundles();

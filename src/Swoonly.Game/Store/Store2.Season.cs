@@ -3,6 +3,10 @@ namespace Swoonly.Game;
 /// <summary>What a season sells: its currency for diamonds.</summary>
 public sealed partial class Store2
 {
+    bool setupPesPacks;
+
+    static PanelScript? Panels => GameState.currentState?.Object.Get<PanelScript>();
+
     const string RealDiamonds = "Top/Parent/Nav Bar/Parent/Diamond Count";
 
     /// <summary>In a season the top bar counts its currency, so the diamonds are counted here.</summary>
@@ -27,8 +31,39 @@ public sealed partial class Store2
             if (pesCurrencyTab?.Find(PackPaths[i]) is { } card) BuildSeasonPack(card, packs, i);
     }
 
-    /// <summary>Which of the season's packs is on offer changes with its last days.</summary>
-    public void CheckPESPacks() { }
+    /// <summary>The starter pack makes room for the finish pack in the season's last days.</summary>
+    public void CheckPESPacks()
+    {
+        if (!Universe.PES || !setupPesPacks || PesManager.ActivePES is not { } season) return;
+        Utilities.CheckCachedServerTime(isKnown =>
+        {
+            if (!isKnown) return;
+            var isEnding = season.FinishpackItemId != null && Utilities.ServerTimeWithOffset > season.StarterpackAvailableUntil;
+            Panels?.PesStarterPackStoreItem?.ShowStarterPack(!isEnding && season.StarterpackItemId != null);
+            if (pesSpecialsTab?.Find("Content/Strong Finish") is { } finish) finish.Active = isEnding;
+        }, this);
+    }
+
+    /// <summary>Both packs go on the shelf once.</summary>
+    public void SetupPesStarterPackStoreItem()
+    {
+        if (setupPesPacks || !Universe.PES || PesManager.ActivePES is not { } season || Panels?.PesStarterPackStoreItem is not { } card) return;
+        setupPesPacks = true;
+        card.SetupStarterPackStoreItem(season);
+        pesStarter = card.PurchaseButton;
+        pesFinish = pesSpecialsTab?.GetBelow<StrongFinish>()?.Object.Find<Button>("Button");
+        if (season.StarterpackItemId is { } starterId) Build(starterId, pesStarter, static pack => pack.WithKorvaneItem(KorvaneInventory.KorvaneItem.PESStarterPack).SetPriceMoney().MakePurchasableWithMoney());
+        if (season.FinishpackItemId is { } finishId) Build(finishId, pesFinish, static pack => pack.WithKorvaneItem(KorvaneInventory.KorvaneItem.PESFinishPack).SetPriceMoney().MakePurchasableWithMoney());
+        CheckPESPacks();
+    }
+
+    /// <summary>The season that can be bought for good.</summary>
+    void BuildSeasonForSale()
+    {
+        if (valueBundles?.Find<PesStoreBundleUi>("Content/PES Storebundle") is not { } card) return;
+        card.Object.Active = GameState.IsBoughtSeasonOffered;
+        if (card.Object.Active) card.Init(PesStoreBundleItem!);
+    }
 
     void ShowSeasonCurrency()
     {

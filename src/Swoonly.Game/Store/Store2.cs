@@ -74,6 +74,7 @@ public sealed partial class Store2 : Component
         FindBundles();
         HandleMonsterInfoButtons();
         UpdatePESUI();
+        BuildSeasonForSale();
         if (DiamondItems is { Length: > 0 })
         {
             BuildPacks();

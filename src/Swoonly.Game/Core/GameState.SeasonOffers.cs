@@ -1,0 +1,55 @@
+namespace Swoonly.Game;
+
+/// <summary>Packs that a season offers: one in its first days, one in its last.</summary>
+public sealed partial class GameState
+{
+    static bool _shownPESStarterPopup;
+    static bool _shownPESFinishPopup;
+
+    /// <summary>Once a run each, and not before the first girl has taken a liking.</summary>
+    public void CheckShowPESPromo()
+    {
+        if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 }) return;
+        var isBeginning = Utilities.ServerTimeWithOffset <= season.StarterpackAvailableUntil;
+        if (isBeginning)
+        {
+            if (_shownPESStarterPopup || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) || Object.Get<PanelScript>()?.PesStarterPackPopup is not { } offer) return;
+            _shownPESStarterPopup = true;
+            offer.ShowPopup(season);
+        }
+        else if (!_shownPESFinishPopup && season.FinishpackItemId != null && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack))
+        {
+            if (Object.Find("Popups/PES/Strong Finish Popup") is not { } offer) return;
+            _shownPESFinishPopup = offer.Active = true;
+            Utilities.Rebind(offer.Find<Button>("Dialog/Store Button"), () =>
+            {
+                offer.Active = false;
+                Object.Get<PanelScript>()?.ClickPESBundles();
+            });
+        }
+    }
+
+    /// <summary>The bought season is on the shelf, or at home. What is not in the content can't be sold.</summary>
+    internal static bool IsBoughtSeasonOffered => !Universe.PES && AssetManager?.IsInManifest(BoughtSeasonBundle) == true && Store2.PesStoreBundleItem is { Price: > 0 }
+        && (IsPromoted("pesStoreBundle") || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle));
+
+    /// <summary>Begins the bought season anew. From then on it is listed.</summary>
+    public void StartPurchasedPesEvent()
+    {
+        if (Store2.PesStoreBundleItem == null) return;
+        Utilities.CheckCachedServerTime(isKnown =>
+        {
+            if (!isKnown) return;
+            ResetPesById(BoughtSeason);
+            PlayerPrefs.SetLong(StartKey, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
+            QueueQuickSave();
+            KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadyPES);
+            _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadyPES;
+        }, this);
+    }
+
+    public void EnterPurchasedPesEvent()
+    {
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle) && PesManager.LoadedPES.FirstOrDefault(static s => s.IdNumber == BoughtSeason) is { } season) EnablePES(season);
+    }
+}

@@ -1,0 +1,166 @@
+namespace Swoonly.Game;
+
+/// <summary>A season's page in the event center: who waits there, and the way in while it runs.</summary>
+public sealed class PesPreviewPopup : Component
+{
+    const string FALLBACK_TITLE_TEXT = "Event Character!";
+    const string FALLBACK_DESCRIPTION_TEXT = "Play this event where you will get a chance to unlock this character for your game!";
+
+    PesManager? _pesManager;
+
+    public LazySpineLoader? _spineLoader { get; set; }
+    public SceneObject? _animationTransform { get; set; }
+    public Image? _picture { get; set; }
+    public Image? _background { get; set; }
+    public Image? _bannerBg { get; set; }
+    public Image? _infoSectionBg { get; set; }
+    public Image? _footerBg { get; set; }
+    public Image? _haveThisBg { get; set; }
+    public Image? _seasonIcon { get; set; }
+    public Text? _title { get; set; }
+    public Text? _description { get; set; }
+    public Text? _discountText { get; set; }
+    public SceneObject? _discountBadge { get; set; }
+    public SceneObject? _comingSoonButton { get; set; }
+    public CountdownBehaviour? _comingSoonCountdown { get; set; }
+    public Button? _taskButton { get; set; }
+    public CountdownBehaviour? _eventCountdown { get; set; }
+    public Button? _updateButton { get; set; }
+    public Button? _rewardsButton { get; set; }
+    public Button? _testerResetPesButton { get; set; }
+    public Text? _testerPesIdentifier { get; set; }
+
+    static PesEventCenterManager? Center => GameState.currentState?.Object.Get<PesEventCenterManager>();
+
+    public void CreatePopup(PesManager pes, bool shouldShow)
+    {
+        _pesManager = pes;
+        Object.Name = $"PesPreviewPopup_{pes.Name}_{pes.Id}";
+        Paint(pes);
+        SetUpAnimation(pes);
+        SetUpCountdowns(pes);
+        Utilities.Rebind(_taskButton, () => GameState.currentState?.EnablePES(pes));
+        Utilities.Rebind(_rewardsButton, () => GameState.FindChild<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
+        Utilities.Rebind(_updateButton, EventPopupButtonProxy.OpenMobileStore);
+        SetUpReset(pes);
+        ShowPopup(shouldShow);
+    }
+
+    public void ShowPopup(bool shouldShow)
+    {
+        if (shouldShow) Refresh();
+        Object.Active = shouldShow;
+    }
+
+    protected override void OnEnabled() => Refresh();
+
+    void Refresh()
+    {
+        if (_pesManager is not { } season) return;
+        WriteTexts(season);
+        ShowDiscount(season);
+        CheckReward();
+        ShowState();
+    }
+
+    void Paint(PesManager pes)
+    {
+        (Image? Part, string Key)[] palette =
+        [
+            (_background, "bgColor"), (_bannerBg, "bannerBgColor"), (_infoSectionBg, "infoBgColor"), (_footerBg, "footerBgColor"), (_haveThisBg, "haveThisBgColor"),
+        ];
+        if (pes.PreviewColors == null) Log.Error($"[PESPREVIEW] PesManager.PreviewColors cannot be null: {pes.Id}");
+        else
+            foreach (var (part, key) in palette)
+                if (part != null) part.Tint = pes.ColorFromPalette(key);
+        if (_seasonIcon != null) _seasonIcon.Sprite = pes.PesIcon;
+        if (_picture != null) _picture.Sprite = pes.PesSalePromoBackgroundImage;
+    }
+
+    void SetUpAnimation(PesManager pes)
+    {
+        if (_spineLoader == null) return;
+        // A season without one has its picture.
+        var hasAnimation = pes.PreviewAnimationBundle is { Length: > 0 } bundle && GameState.AssetManager?.IsInManifest(bundle) == true;
+        _spineLoader.Object.Active = hasAnimation;
+        if (!hasAnimation) return;
+        _spineLoader.AssetBundle = pes.PreviewAnimationBundle!;
+        _spineLoader.AnimationName = string.IsNullOrEmpty(pes.PreviewAnimationName) ? "animation" : pes.PreviewAnimationName;
+        if (_animationTransform == null || pes.PreviewAnimationPosition is not { } place) return;
+        _animationTransform.At = new(place.GetValueOrDefault("x"), place.GetValueOrDefault("y"));
+        _animationTransform.Scale = new(place.GetValueOrDefault("scale", 1));
+    }
+
+    void SetUpCountdowns(PesManager pes)
+    {
+        Count(_comingSoonCountdown, pes.StartTime);
+        Count(_eventCountdown, pes.EndTime);
+
+        void Count(CountdownBehaviour? countdown, DateTime end)
+        {
+            if (countdown == null) return;
+            countdown.OnCompleted = ShowState;
+            countdown.EndDate = end;
+        }
+    }
+
+    void ShowState()
+    {
+        if (_pesManager is not { } season) return;
+        var now = Utilities.ServerTimeWithOffset;
+        var (hasBegun, isOver) = (now >= season.StartTime, now > season.EndTime);
+        if (_comingSoonButton != null) _comingSoonButton.Active = !hasBegun;
+        if (_taskButton != null) _taskButton.Object.Active = hasBegun && !isOver && season.IsClientVersionValid();
+        if (_updateButton != null) _updateButton.Object.Active = !isOver && !season.IsClientVersionValid();
+        if (_rewardsButton != null) _rewardsButton.Object.Active = !hasBegun || isOver;
+    }
+
+    void WriteTexts(PesManager season)
+    {
+        if (_title != null) _title.Value = TextOf(season, "pes_name", "pes_name", FALLBACK_TITLE_TEXT);
+        if (_description != null) _description.Value = TextOf(season, "pes_popup_description", "description", FALLBACK_DESCRIPTION_TEXT);
+    }
+
+    static string TextOf(PesManager season, string key, string previewKey, string fallback)
+    {
+        if (season.TryGetAssetBundleLocalization(key, Translations.GetCurrentLanguageCode(), out var text)) return text!;
+        return season.PreviewText?.GetValueOrDefault(previewKey) is { Length: > 0 } preview ? preview : fallback;
+    }
+
+    /// <summary>The girl of this season is the cheap one in the booth.</summary>
+    void ShowDiscount(PesManager season)
+    {
+        if (_discountBadge == null) return;
+        var girl = season.PreviewAnimationBundle?.Split('/')[0] ?? "";
+        var isFeatured = !Universe.PES && Center is { TicketBoothDisabled: false, FeaturedGirlName.Length: > 0 } center && center.FeaturedGirlName.Equals(girl, StringComparison.OrdinalIgnoreCase);
+        _discountBadge.Active = isFeatured;
+        if (!isFeatured) return;
+        if (_discountText != null) _discountText.Value = Translations.Format("text_percent_off", "{0}% off", Center!.FeatureGirlDiscount);
+        if (_animationTransform != null && season.PreviewAnimationPosition?.TryGetValue("compactx", out var x) == true) _animationTransform.At = _animationTransform.At with { X = x };
+    }
+
+    void CheckReward()
+    {
+        if (_haveThisBg == null) return;
+        _haveThisBg.Object.Active = Universe.Goals.Values.Any(static g => g.RewardType == "Girl" && KorvaneInventory.HasItem(g.RewardAmount));
+    }
+
+    void SetUpReset(PesManager pes)
+    {
+        if (_testerResetPesButton == null) return;
+        _testerResetPesButton.Object.Active = KorvaneIntegration.IsTestDevice;
+        if (_testerPesIdentifier != null) _testerPesIdentifier.Value = $"Reset Pes {pes.Id}";
+        Utilities.Rebind(_testerResetPesButton, () =>
+        {
+            if (Universe.PES) GameState.currentState?.ResetActivePES();
+            else if (pes.IdNumber != 0) Forget(pes);
+        });
+    }
+
+    static void Forget(PesManager pes)
+    {
+        foreach (var (key, _) in PlayerPrefs.GetPesKeys(pes.IdNumber)) PlayerPrefs.DeleteKey(key, isLong: false, ignorePes: true);
+        PlayerPrefs.Save();
+        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().SetText("Pes Reset Complete", $"{pes.Name} has been reset"));
+    }
+}

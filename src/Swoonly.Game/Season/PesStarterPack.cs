@@ -1,0 +1,56 @@
+namespace Swoonly.Game;
+
+/// <summary>What a season's starter pack shows, wherever it is offered.</summary>
+public abstract class PesStarterPack : Component
+{
+    const int Money = 1_000_000;
+
+    public Image? _backgroundImage { get; set; }
+    public Image? _currencyImage { get; set; }
+    public Text? _currencyTxt { get; set; }
+    public Text? _valueTxt { get; set; }
+    public Button? _button { get; set; }
+    public List<Text> _tintedText { get; set; } = [];
+
+    protected void Dress(PesManager season, Sprite? background)
+    {
+        if (_backgroundImage != null && background != null) _backgroundImage.Sprite = background;
+        if (_currencyImage != null) _currencyImage.Sprite = season.GetDiamondIcon(0) ?? _currencyImage.Sprite;
+        Object.GetBelow<LocalizedNumber>()?.SetNumber(Money);
+        if (_currencyTxt != null)
+            _currencyTxt.Value = $"{Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "")} ({Translations.GetTranslation("text_event_currency", "Event Currency")})";
+        foreach (var text in _tintedText) text.Tint = season.DarkColor;
+        if (_valueTxt != null && season.PreviewColors?.ContainsKey("highlightColor") == true) _valueTxt.Style = new() { Outline = season.ColorFromPalette("highlightColor"), OutlineWidth = 0.15f };
+    }
+}
+
+/// <summary>Tells about the pack inside the season, and leads to the store.</summary>
+public sealed class PesStarterPackPopup : PesStarterPack
+{
+    public void ShowPopup(PesManager pes)
+    {
+        Dress(pes, pes.PesSalePromoBackgroundImage);
+        if (Object.GetBelow<CountdownBehaviour>() is { } countdown) countdown.EndDate = pes.StarterpackAvailableUntil;
+        Utilities.Rebind(_button, () =>
+        {
+            Object.Active = false;
+            GameState.currentState?.Object.Get<PanelScript>()?.ClickPESBundles();
+        });
+        Object.Active = true;
+    }
+}
+
+/// <summary>The pack on the season's shelf. The store sells it.</summary>
+public sealed class PesStarterPackStoreItem : PesStarterPack
+{
+    public Button? PurchaseButton => _button;
+
+    public void SetupStarterPackStoreItem(PesManager pes)
+    {
+        Dress(pes, pes.PesSaleStoreBackgroundImage);
+        if (Object.GetBelow<CountdownBehaviour>() is { } countdown) countdown.EndDate = pes.StarterpackAvailableUntil;
+        else Log.Error("[Store2] PES Starter Pack is missing countdown behaviour!");
+    }
+
+    public void ShowStarterPack(bool show) => Object.Active = show;
+}

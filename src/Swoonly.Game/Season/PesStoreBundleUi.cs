@@ -1,0 +1,111 @@
+namespace Swoonly.Game;
+
+/// <summary>The season that is bought once and then begins whenever the player likes. Stands in the store and in the event center.</summary>
+public sealed class PesStoreBundleUi : Component
+{
+    const string Season = "pes27";
+    const string MainReward = "achievements_rerodivevore";
+
+    Store2.KorvaneItem? _pesStoreBundleItem;
+
+    public enum PurchasablePesState { RequiresPurchase, Idle, Running }
+
+    public Button? _purchaseButton { get; set; }
+    public Button? _startPesButton { get; set; }
+    public Button? _enterPesButton { get; set; }
+    public CountdownBehaviour? _countdown { get; set; }
+
+    public PurchasablePesState State { get; private set; }
+
+    static bool IsOwned => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle);
+    static PesManager? Running => PesManager.LoadedPES.FirstOrDefault(static s => s.Id == Season);
+
+    public void Init(Store2.KorvaneItem pesStoreBundleItem)
+    {
+        _pesStoreBundleItem = pesStoreBundleItem;
+        if (Object.Find("Sale") is { } sale) sale.Active = pesStoreBundleItem.OnSale;
+        if (_purchaseButton != null)
+        {
+            Utilities.SetText(_purchaseButton.Object, "Price", Store2.PriceToString(pesStoreBundleItem));
+            if (_purchaseButton.Object.Find("Icon") is { } diamond) diamond.Active = false;
+        }
+        Utilities.Rebind(_purchaseButton, Purchase);
+        Utilities.Rebind(_startPesButton, AskWhetherToStart);
+        Utilities.Rebind(_enterPesButton, static () => GameState.currentState?.EnterPurchasedPesEvent());
+        Utilities.Rebind(Object.Find<Button>("Info"), ShowRewards);
+        SetUpCountdown([]);
+    }
+
+    public void SetCurrentState() => Utilities.CheckCachedServerTime(isKnown =>
+    {
+        State = !isKnown ? PurchasablePesState.Idle
+            : !IsOwned ? PurchasablePesState.RequiresPurchase
+            : Running is { } season && season.EndTime > Utilities.ServerTimeWithOffset ? PurchasablePesState.Running
+            : PurchasablePesState.Idle;
+        Show(_purchaseButton, State == PurchasablePesState.RequiresPurchase);
+        Show(_startPesButton, State == PurchasablePesState.Idle);
+        Show(_enterPesButton, State == PurchasablePesState.Running);
+    }, this);
+
+    protected override void OnEnabled()
+    {
+        PesManager.OnPesLoaded += SetUpCountdown;
+        if (GameState.GetStore() is { } store) store.OnFuzzyPesStateUpdated += SetCurrentState;
+        SetUpCountdown([]);
+    }
+
+    protected override void OnDisabled()
+    {
+        PesManager.OnPesLoaded -= SetUpCountdown;
+        if (GameState.GetStore() is { } store) store.OnFuzzyPesStateUpdated -= SetCurrentState;
+    }
+
+    static void Show(Button? button, bool isShown)
+    {
+        if (button == null) return;
+        button.Object.Active = isShown;
+        button.Interactable = true;
+    }
+
+    void SetUpCountdown(IReadOnlyList<PesManager> seasons)
+    {
+        if (_countdown != null && Running is { } season)
+        {
+            _countdown.OnCompleted = SetCurrentState;
+            _countdown.EndDate = season.EndTime;
+        }
+        SetCurrentState();
+    }
+
+    void Purchase()
+    {
+        if (_pesStoreBundleItem is not { } item || _purchaseButton is not { } button) return;
+        button.Interactable = false;
+        // Who thinks better of it may change their mind again.
+        Payments.Buy(item, SetCurrentState);
+    }
+
+    void AskWhetherToStart()
+    {
+        if (GameState.FindChild("Popups/PES Start Confirmation") is not { } question) return;
+        question.Active = true;
+        Utilities.Rebind(question.Find<Button>("Background/Bottom/Accept Button"), () =>
+        {
+            question.Active = false;
+            if (_startPesButton != null) _startPesButton.Interactable = false;
+            GameState.currentState?.StartPurchasedPesEvent();
+        });
+    }
+
+    static void ShowRewards()
+    {
+        if (GameState.FindChild("Popups/Fuzzy PES Rewards") is not { } popup) return;
+        popup.Active = true;
+        if (popup.Find<Image>("Parent/Dialog/Rewards/EventGirl/Icon") is not { } icon) return;
+        GameState.AssetManager?.GetBundle("universe/achievements", downloadWithoutPrompt: true, bundle =>
+        {
+            if (icon.Exists && bundle?.Load<Sprite>(MainReward) is { } picture) icon.Sprite = picture;
+            GameState.AssetManager?.UnloadBundle(bundle);
+        });
+    }
+}

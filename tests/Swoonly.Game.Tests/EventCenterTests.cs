@@ -1,0 +1,119 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>How a player hears of seasons.</summary>
+public sealed class EventCenterTests : IDisposable
+{
+    const string Popup = "Canvas/Popups/Event Center";
+    const string Pages = Popup + "/Dialog/Pages";
+    const string Button = "Canvas/Girls/HUD Container/Event Center Button";
+
+    readonly GameHost game = GameHost.Start(taught: true);
+
+    public EventCenterTests()
+    {
+        game.Until(static () => Center.IsInitialized && Store2.IsTicketBoothReady);
+        game.Frame(5);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static PesEventCenterManager Center => GameState.currentState!.Object.Get<PesEventCenterManager>()!;
+    static PesEventCenterDisplay Display => Center.PesEventCenterDisplay!;
+
+    [Fact]
+    public void The_season_that_runs_comes_first_and_is_announced_once()
+    {
+        Announce(Season(3, "Winter Cabin", startsIn: 2, endsIn: 16), Season(4, "Beach Bash", startsIn: -1, endsIn: 2.5));
+        Assert.Equal(["pes4", "pes3", PesEventCenterDisplay.TicketBooth], game.Get(Popup + "/Dialog/Tabs").Children.Select(static t => t.Name));
+        Assert.True(game.Get(Button + "/Notification").Active);
+        game.Screenshot("event-portal");
+        game.Tap(Button);
+        game.Frame(30);
+        game.Screenshot("event-center-season");
+        Assert.Equal("pes4", Display.CurrentTab);
+        Assert.True(Page("Beach Bash_pes4").Find("Footer/Enter Button")!.IsShown);
+        Assert.False(game.Get(Popup + "/Dialog/Tabs/pes4/Notification").Active, "who looks at a season has heard of it");
+
+        game.Tap(Popup + "/Dialog/Arrows/Next Page");
+        game.Frame(30);
+        game.Screenshot("event-center-soon");
+        Assert.True(Page("Winter Cabin_pes3").Find("Footer/Coming Soon")!.IsShown);
+        game.Tap(Popup + "/Dialog/Arrows/Next Page");
+        Assert.Equal(PesEventCenterDisplay.TicketBooth, Display.CurrentTab);
+        game.Tap(Popup + "/Dialog/Arrows/Next Page");
+        Assert.Equal("pes4", Display.CurrentTab);
+        game.Tap(Popup + "/Dialog/Arrows/Previous Page");
+        Assert.Equal(PesEventCenterDisplay.TicketBooth, Display.CurrentTab);
+
+        game.Tap(Popup + "/Close Button");
+        game.Advance(TimeSpan.FromSeconds(12));
+        Assert.False(game.Get(Button + "/Notification").Active, "it was announced again");
+    }
+
+    [Fact]
+    public void A_page_follows_its_season_from_the_first_day_to_the_last()
+    {
+        Announce(Season(4, "Beach Bash", startsIn: 1 / 24f, endsIn: 2));
+        game.Tap(Button);
+        game.Frame(5);
+        string Shown() => string.Join(", ", Page("Beach Bash_pes4").Find("Footer")!.Children.Where(static o => o.Active).Select(static o => o.Name));
+        Assert.Equal("Coming Soon, Rewards Button", Shown());
+        game.Skip(TimeSpan.FromHours(1.1));
+        game.Frame(90);
+        Assert.Equal("Enter Button", Shown());
+        game.Skip(TimeSpan.FromDays(2));
+        game.Frame(90);
+        Assert.Equal("Rewards Button", Shown());
+    }
+
+    [Fact]
+    public void A_season_may_close_the_booth_and_need_a_newer_game()
+    {
+        var entry = Entry(5, -1, 2);
+        (entry.DisableTicketBooth, entry.MinClientVersion) = (true, 9999);
+        Announce(new PesManager(entry, Definition("Beach Bash")));
+        Assert.Equal(["pes5"], game.Get(Popup + "/Dialog/Tabs").Children.Select(static t => t.Name));
+        Assert.False(game.Get(Popup + "/Dialog/Arrows").Active);
+        game.Tap(Button);
+        game.Frame(5);
+        Assert.True(Page("Beach Bash_pes5").Find("Footer/Update Button")!.IsShown);
+        Assert.False(Page("Beach Bash_pes5").Find("Footer/Enter Button")!.Active);
+    }
+
+    [Fact]
+    public void Its_page_leads_into_a_season_and_the_way_out_is_never_far()
+    {
+        game.Tap(Button);
+        game.Frame(30);
+        game.Screenshot("event-center-beach");
+        game.Tap(Page("Beach Bash_pes28").Find("Footer/Enter Button")!);
+        game.Until(static () => Universe.PES && GameState.UniverseReady.Value, TimeSpan.FromSeconds(60));
+        game.Until(static () => Center.IsInitialized, TimeSpan.FromSeconds(60));
+        game.Frame(60);
+        game.Screenshot("season-first");
+    }
+
+    SceneObject Page(string season) => game.Get($"{Pages}/PesPreviewPopup_{season}");
+
+    void Announce(params PesManager[] seasons)
+    {
+        PesManager.LoadedPES.Clear();
+        PesManager.LoadedPES.AddRange(seasons);
+        Center.Initialize();
+        game.Frame(5);
+    }
+
+    static PesManager Season(int id, string name, double startsIn, double endsIn) => new(Entry(id, startsIn, endsIn), Definition(name));
+
+    static PESData Entry(int id, double startsIn, double endsIn) => new()
+    {
+        Id = id, AssetBundle = "universe/pes/" + id, StartOfPES = Utilities.ServerTimeWithOffset.AddDays(startsIn).ToBinary(), EndOfPES = Utilities.ServerTimeWithOffset.AddDays(endsIn).ToBinary(),
+    };
+
+    static PesData Definition(string name) => new()
+    {
+        name = name,
+        previewText = new() { ["pes_name"] = name, ["description"] = "Three girls, one towel and a beach that pays in shells." },
+        previewColors = new() { ["bgColor"] = "#CFF3EC", ["bannerBgColor"] = "#E5426E", ["infoBgColor"] = "#FFF7F1", ["footerBgColor"] = "#FFF7F1", ["haveThisBgColor"] = "#FFFFFF" },
+    };
+}
