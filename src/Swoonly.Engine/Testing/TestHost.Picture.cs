@@ -8,6 +8,9 @@ public partial class TestHost
     const int EdgeDifference = 60;
     const int EdgeBytes = 4000;
 
+    /// <summary>Quick to write; the files are looked at once and made anew.</summary>
+    static readonly SKPngEncoderOptions Png = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 1);
+
     SKSurface? picture;
 
     /// <summary>
@@ -21,9 +24,8 @@ public partial class TestHost
         var whole = Drawn(whole: true);
         var file = Path.Combine(Artifacts, "screens", name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using var image = picture!.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(file, data.ToArray());
+        using var pixels = picture!.PeekPixels();
+        using (var stream = File.Create(file)) pixels.Encode(stream, Png);
         Compare(name, byParts, whole);
     }
 
@@ -47,6 +49,7 @@ public partial class TestHost
 
     static void Compare(string name, byte[] byParts, byte[] whole)
     {
+        if (byParts.AsSpan().SequenceEqual(whole)) return;
         var different = 0;
         for (var i = 0; i < whole.Length; i++)
         {

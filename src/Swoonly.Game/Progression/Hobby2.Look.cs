@@ -38,7 +38,6 @@ public sealed partial class Hobby2
             if (reminderTime == 0) ClearRemaining();
         }
         else if (!locked && Level.Value < MaxLevel) ShowRemaining();
-        AnimateIcon();
     }
 
     /// <summary>A stopped hobby shows what its next level would take.</summary>
@@ -107,15 +106,6 @@ public sealed partial class Hobby2
     {
         lastRemaining = -1;
         if (remainingText != null) remainingText.Value = "";
-    }
-
-    void AnimateIcon()
-    {
-        if (iconFade <= 0 || icon == null) return;
-        icon.Tint = Color.White.WithAlpha(Math.Clamp(iconFade, 0, 1));
-        icon.Object.Scale = new Vector2(Math.Max(1, 2 - iconFade));
-        iconFade -= Time.Delta;
-        if (iconFade <= 0) icon.Tint = Color.White.WithAlpha(0);
     }
 
     void CelebrateUnlock()

@@ -6,7 +6,6 @@ public sealed partial class Hobby2
     const float ReminderSeconds = 2;
 
     float reminderTime;
-    float iconFade;
     bool playedUnlockParticles;
 
     public GameState.UpdateType PerformUpdate(float dt)
@@ -72,7 +71,7 @@ public sealed partial class Hobby2
         GameState.RegisterUpdate(this);
         if (Viewer is { } viewer) viewer.ActiveHobby.Value = this;
         GameState.UpdatePanels(GameState.UpdateType.Skill);
-        iconFade = 1;
+        Object.Get<RowLook>()?.LetSignGo();
         ShowState();
     }
 
@@ -85,7 +84,7 @@ public sealed partial class Hobby2
         if (Viewer is { } viewer && viewer.ActiveHobby.Value == this)
             viewer.ActiveHobby.Value = Object.Parent?.Children.Select(static r => r.Get<Hobby2>()).FirstOrDefault(static h => h is { isActive: true });
         GameState.UpdatePanels(GameState.UpdateType.Skill);
-        iconFade = 0;
+        Object.Get<RowLook>()?.KeepSign();
         ClearRemaining();
         ShowState();
     }

@@ -47,7 +47,6 @@ public sealed partial class Job2
             reminderTime = Math.Max(0, reminderTime - Time.Delta);
             if (reminderTime == 0) ClearRemaining();
         }
-        AnimateIcon();
         if (!locked && !playedUnlockParticles && currentTime == 0) CelebrateUnlock();
     }
 
@@ -120,7 +119,7 @@ public sealed partial class Job2
     void ShowWorking()
     {
         ShowState();
-        iconFade = 1;
+        Object.Get<RowLook>()?.LetSignGo();
         if (icon == null) return;
         icon.Sprite = PlayIcon;
         icon.Tint = Color.White;
@@ -130,7 +129,7 @@ public sealed partial class Job2
     {
         ClearRemaining();
         ShowState();
-        iconFade = 0;
+        Object.Get<RowLook>()?.KeepSign();
         if (icon == null) return;
         icon.Sprite = PauseIcon;
         icon.Tint = Color.White;
@@ -149,15 +148,6 @@ public sealed partial class Job2
     {
         if (Object.Find("Diamond") is { } offer) Object.Get<RowLook>()?.ShowGild(offer, Gilded ? GildedMultipler : null, popup => popup.Init(this));
         ShowState();
-    }
-
-    void AnimateIcon()
-    {
-        if (iconFade <= 0 || icon == null) return;
-        icon.Tint = Color.White.WithAlpha(Math.Clamp(iconFade, 0, 1));
-        icon.Object.Scale = new Vector2(Math.Max(1, 2 - iconFade));
-        iconFade -= Time.Delta;
-        if (iconFade <= 0) icon.Tint = Color.White.WithAlpha(0);
     }
 
     void BurstCoins()

@@ -6,7 +6,6 @@ public sealed partial class Job2
     const float ReminderSeconds = 2;
 
     float reminderTime;
-    float iconFade;
 
     public GameState.UpdateType PerformUpdate(float dt)
     {

@@ -10,6 +10,10 @@ public sealed class RowLook : Component
     static readonly Color RestingFace = Color.Parse("#FBF1F7");
     static readonly Color RestingRim = new(202 / 255f, 67 / 255f, 240 / 255f);
 
+    /// <summary>Seconds for which the sign of a row that has begun is still seen.</summary>
+    float signTime;
+    Image? sign;
+
     public Sprite? Working { get; set; }
     public Sprite? Stopped { get; set; }
     public Sprite? Gilded { get; set; }
@@ -22,6 +26,21 @@ public sealed class RowLook : Component
     /// <summary>The tile under the row's picture.</summary>
     public Image? Tile { get; set; }
     public Image? Picture { get; set; }
+
+    protected override void OnCreated() => sign = Object.Find<Image>("Icon");
+
+    /// <summary>That something begins is said once: the sign swells, fades and is gone.</summary>
+    public void LetSignGo() => signTime = 1;
+
+    public void KeepSign() => signTime = 0;
+
+    protected override void OnFrame()
+    {
+        if (signTime <= 0 || sign == null) return;
+        sign.Object.Scale = new(Math.Max(1, 2 - signTime));
+        signTime -= Time.Delta;
+        sign.Tint = Color.White.WithAlpha(Math.Clamp(signTime, 0, 1));
+    }
 
     public void Show(State state)
     {
