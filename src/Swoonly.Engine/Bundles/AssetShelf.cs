@@ -59,6 +59,7 @@ sealed class AssetShelf : IDisposable
 
     object? Read(Type type, string name, string path)
     {
+        if (type == typeof(Clip)) return ReadBefore.Get(options, path, "sound", () => AssetKinds.Read(type, path, File.ReadAllBytes(path), Find)!);
         var data = File.ReadAllBytes(path);
         if (type != typeof(Sprite)) return AssetKinds.Read(type, path, data, Find);
         var texture = AssetKinds.Picture(Shown(path), data);

@@ -15,7 +15,10 @@ static class SceneFiles
     public static ScenePlan Read(string name)
     {
         var file = $"scenes/{name}.xml";
-        return new ScenePlan(new PlanReader(file, Host.Current.Assets.Templates.Source, Load).Objects(Load(file)));
+        var (options, templates) = (Host.Current.Options, Host.Current.Assets.Templates);
+        // Colours and styles are known by name from here on, also when the plan itself is.
+        templates.Read();
+        return ReadBefore.Get(options, Path.Combine(options.Content, "scenes"), name, () => new ScenePlan(new PlanReader(file, templates.Source, Load).Objects(Load(file))));
     }
 
     public static SceneObject? Template(string name) => Host.Current.Assets.Templates.Object(name);

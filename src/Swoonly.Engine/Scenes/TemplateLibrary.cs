@@ -30,6 +30,9 @@ sealed class TemplateLibrary
         return Engine.TextIcons.Of(pictures);
     }
 
+    /// <summary>Reads the files now, unless somebody has needed them before.</summary>
+    public void Read() => _ = sources.Value;
+
     public TemplateSource? Source(string name) => sources.Value.GetValueOrDefault(name);
 
     public IEnumerable<string> Names => sources.Value.Keys;
