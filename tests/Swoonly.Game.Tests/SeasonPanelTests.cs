@@ -5,6 +5,8 @@ public sealed class SeasonPanelTests
 {
     const string Claim = "Goals/Claim";
 
+    static readonly string[] Things = ["goals_", "gift_", "jobs_", "hobby_", "stats_", "tutorial_"];
+
     static readonly string[] Track =
     [
         "1``Money`10`Money`500`500 Shells`", "2``Money`10`TimeBlocks`2`2 Time Blocks`", "3``Money`10`Diamond`5`5 Diamonds`",
@@ -162,5 +164,20 @@ public sealed class SeasonPanelTests
         var entries = popup.Find("Parent/Dialog/Rewards")!.Children;
         Assert.Equal(("Beach Bash Rewards", "10 Tickets!"), (popup.Find<Text>("Parent/Dialog/Title")!.Value, entries[0].Find<Text>("Text")!.Value));
         Assert.Equal([true, false, false, false, false], entries.Select(static e => e.Find("Check")!.Active));
+    }
+
+    /// <summary>What a season's table lacks shows in English, like what people say everywhere.</summary>
+    [Theory]
+    [InlineData("de")]
+    [InlineData("ja")]
+    public void Everything_on_the_beach_has_a_name(string code)
+    {
+        using var host = Worlds.Load();
+        Bundle? sheets = null;
+        GameState.AssetManager!.GetBundle("pes/beachbash", downloadWithoutPrompt: true, bundle => sheets = bundle);
+        host.Until(() => sheets != null);
+        var names = SeasonTexts.Of(sheets!, isTimeWarp: false).Keys.Where(static k => Things.Any(k.StartsWith));
+        var table = File.ReadLines(Path.Combine(Checkout.Content, "languages", "pes", "beachbash_" + code, code + ".txt")).Select(static line => line.Split(' ')[0]);
+        Assert.Equal("", string.Join(", ", names.Except(table)));
     }
 }
