@@ -108,7 +108,7 @@ public sealed partial class Goals
         {
             accept.Clicked.Clear();
             if (GameState.currentState?.Object.Get<PesEventCenterManager>() is not { TicketBoothDisabled: false } center) return;
-            center.SetNotificationState("TicketBooth", true);
+            center.EnableNotification(PesEventCenterDisplay.TicketBooth, isOncePerSession: false);
             GameState.GetIntroScreen()?.TicketBoothIntro(() => center.ShowTicketBooth(true));
         });
     }
