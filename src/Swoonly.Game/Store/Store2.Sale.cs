@@ -21,6 +21,8 @@ public sealed partial class Store2
     {
         if (GameState.FindChild("Store Revamp/Content/Currency Content/Sale") is not { } banner) return;
         var hasEnd = GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is { Active: true };
+        // In a season its money is on this shelf.
+        active &= !Universe.PES;
         banner.Active = active;
         if (banner.Find("Countdown") is { } countdown) countdown.Active = active && hasEnd;
         if (banner.Find("No Countdown") is { } noCountdown) noCountdown.Active = active && !hasEnd;

@@ -3,17 +3,19 @@ namespace Swoonly.Game;
 /// <summary>What a season sells: its currency for diamonds.</summary>
 public sealed partial class Store2
 {
+    /// <summary>The usual sign shows the season's money now.</summary>
+    const string RealDiamondSign = "<sprite=12> ";
+    const string RealDiamonds = "Top/Parent/Nav Bar/Parent/Diamond Count";
+
     bool setupPesPacks;
 
     static PanelScript? Panels => GameState.currentState?.Object.Get<PanelScript>();
-
-    const string RealDiamonds = "Top/Parent/Nav Bar/Parent/Diamond Count";
 
     /// <summary>In a season the top bar counts its currency, so the diamonds are counted here.</summary>
     public void UpdateDiamonds()
     {
         if (!Universe.PES) return;
-        Utilities.SetText(Object, RealDiamonds + "/Text", Whole(Utilities.GetDiamonds()));
+        Utilities.SetText(Object, RealDiamonds + "/Text", RealDiamondSign + Whole(Utilities.GetDiamonds()));
         Show(RealDiamonds, true);
     }
 
@@ -77,7 +79,8 @@ public sealed partial class Store2
         var pack = packs[index];
         SetItemId(card, pack.Id);
         WriteAmount(card, index, (int)pack.Quantity);
-        Utilities.SetText(card, "Button/Price", DiamondSign + pack.Price.ToString(CultureInfo.InvariantCulture));
+        if (PesManager.ActivePES?.GetDiamondIcon(index) is { } heap && card.Find<Image>("Image") is { } picture) picture.Sprite = heap;
+        Utilities.SetText(card, "Button/Price", RealDiamondSign + pack.Price.ToString(CultureInfo.InvariantCulture));
         Show(card, "Promo", false);
         Show(card, "Discount", index > 0);
         var more = MathF.Round(pack.Quantity / (float)pack.Price * 100 / (packs[0].Quantity / (float)packs[0].Price) - 100);
