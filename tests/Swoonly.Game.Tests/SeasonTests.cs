@@ -57,6 +57,30 @@ public sealed class SeasonTests
         Assert.Same(loaded, Assert.Single(PesManager.LoadedPES));
     }
 
+    /// <summary>Translations are made from this table, so it must say what the sheets say.</summary>
+    [Fact]
+    public void The_English_table_is_up_to_date()
+    {
+        using var host = Worlds.Load();
+        Worlds.Wait(host, PesManager.LoadPes([BeachBash]));
+        var sheets = FolderBundle(BeachBash.AssetBundle);
+        var texts = PesLocalizationChecker.GenerateEnglishFileFromDataFolder(sheets)!;
+        Assert.Equal("2 Shells", texts["goals_1"]);
+        Assert.Equal(("Ice-Cream Stand", "Cone Holder", "Fish Shack"), (texts["jobs_101_0"], texts["jobs_101_1"], texts["jobs_102_0"]));
+        // A season that was changed: copy this file over the one in content/languages/pes.
+        Directory.CreateDirectory(Path.Combine(Checkout.Root, "artifacts"));
+        File.WriteAllLines(Path.Combine(Checkout.Root, "artifacts", "season-en-us.txt"), texts.OrderBy(static t => t.Key, StringComparer.Ordinal).Select(static t => $"{t.Key} {t.Value}"));
+        Worlds.Wait(host, PesLocalizationChecker.CheckIfPESLocalizationsAreValid(PesManager.LoadedPES[0]));
+        Assert.True(PesLocalizationChecker.PesLocalizationsAreValid);
+    }
+
+    static Bundle FolderBundle(string name)
+    {
+        Bundle? found = null;
+        GameState.AssetManager!.GetBundle(name, downloadWithoutPrompt: true, bundle => found = bundle);
+        return found!;
+    }
+
     /// <summary>There, a while on the beach, and back: at home everything is as it was left.</summary>
     [Fact]
     public void The_main_game_waits_unharmed()
