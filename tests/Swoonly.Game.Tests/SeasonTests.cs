@@ -154,6 +154,8 @@ public sealed class SeasonTests
         foreach (var (button, name) in new[] { ("JobsBTN", "jobs"), ("HobbyBTN", "hobbies"), ("GoalsBTN", "goals"), ("StoreBTN", "store") })
         {
             game.Tap("Bottom UI/" + button);
+            // One offer comes by itself, once.
+            game.Get("Popups/PES/Strong Finish Popup").Active = false;
             game.Frame(40);
             game.Screenshot("season-" + name);
         }
