@@ -8,7 +8,7 @@ public static class CloudSession
 {
     /// <summary>Set from the first start until it is known that no older save waits in the cloud. Kept apart from the save, which a reset empties.</summary>
     const string Undecided = "RestoreUndecided";
-    const string Popup = "Popups/Save Migration Popup";
+    const string Question = "Save Migration Popup";
 
     static bool requested;
 
@@ -50,7 +50,7 @@ public static class CloudSession
                 return;
             }
             KorvaneIntegration.SetMigrationSave(reply.Session);
-            Show(true);
+            Popup.Show(Question);
         });
     }
 
@@ -60,7 +60,7 @@ public static class CloudSession
     /// <summary>The player goes on with the new game. Uploads begin once the older save lies in a safe place; else the question comes again.</summary>
     public static void Decline()
     {
-        Show(false);
+        Popup.Show(Question, false);
         KorvaneIntegration.BackupNonMigratedSave(isSafe =>
         {
             if (isSafe) Decide();
@@ -92,10 +92,5 @@ public static class CloudSession
         {
             if (reply.Succeeded && notify) Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_413_0", "Game saved successfully!");
         });
-    }
-
-    static void Show(bool shown)
-    {
-        if (GameState.currentState?.Object.Find(Popup) is { } popup) popup.Active = shown;
     }
 }

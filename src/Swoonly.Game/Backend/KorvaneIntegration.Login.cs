@@ -127,6 +127,6 @@ public static partial class KorvaneIntegration
         GameState.GetStore()?.ResumeAwards();
         if (!Universe.PES) FetchWhatIsOwned();
         GameState.currentState?.NormalizeAdEndDates();
-        if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true } && GameState.currentState?.Object.Find("Popups/Delete Data Pending Popup") is { } popup) popup.Active = true;
+        if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true }) Popup.Show("Delete Data Pending Popup");
     }
 }

@@ -25,7 +25,7 @@ public sealed class UpdateChecker : Component
         }
         var data = KorvaneJson.Read<BundleEventData>(request.Bytes);
         var isMeant = data.UpdateSetting > 0 && data.MinUpdateVersion <= GameState.CurrentVersion && GameState.CurrentVersion <= data.MaxUpdateVersion;
-        if (isMeant && GameState.FindChild("Popups/Update Game") is { } popup) popup.Active = true;
+        if (isMeant) Popup.Show("Update Game");
         if (!isMeant) Log.Info("Didn't need to show update popup");
     }
 }

@@ -123,7 +123,7 @@ public sealed partial class TaskManager
     void HideQuestions()
     {
         asked = null;
-        if (State?.Object.Find("Popups/Confirm Purchase") is { } question) question.Active = false;
+        Popup.Show("Confirm Purchase", false);
         Show(Object, "Confirm Previous Purchase", false);
     }
 

@@ -32,7 +32,7 @@ public sealed partial class ModernIntro : Component
         void Complete()
         {
             if (!useSexyData) GameState.GetGirlScreen()?.SetGirl(girl);
-            else if (GameState.FindChild("Popups/Affection Milestone") is { } milestone) milestone.Active = true;
+            else Popup.Show("Affection Milestone");
         }
 
         void Teach()

@@ -46,7 +46,7 @@ public sealed partial class Album
     /// <summary>The menu lies above the album.</summary>
     public static void OpenFromMenu()
     {
-        if (GameState.FindChild("Popups/More") is { } menu) menu.Active = false;
+        Popup.Show("More", false);
         GameState.FindChild<Album>("Popups/Memory Album")?.InitPage0();
     }
 

@@ -32,7 +32,7 @@ public sealed partial class Girls
             if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = Universe.PES || TabOf(girl.GirlName) == tab;
         for (var i = 0; i < TabButtons.Length; i++)
             if (TabButton((Tab)i)?.Get<Button>() is { } button) button.Interactable = (Tab)i != tab;
-        if (GameState.currentState?.Object.Find("Popups/Girl Tabs Popup") is { } popup) popup.Active = false;
+        Popup.Show("Girl Tabs Popup", false);
         // The rows that are shown now have no places before the next frame.
         GameState.currentState?.Run(RestoreScrollNextFrame(scrollValues[Slot(tab)]));
     }

@@ -122,10 +122,8 @@ public sealed class InteractionBox : Component
     /// <summary>An offered level can't be taken back, and a report that lies above is closed first.</summary>
     void UpdateBackButton()
     {
-        if (Object.Get<BackButtonView>() is { } view) view.Enabled = canGoBack && !IsOpen("Offline Progress");
+        if (Object.Get<BackButtonView>() is { } view) view.Enabled = canGoBack && !Popup.IsOpen("Offline Progress");
     }
-
-    static bool IsOpen(string popup) => GameState.currentState?.Object.Find("Popups/" + popup) is { Active: true };
 
     public void OnClose()
     {
@@ -162,7 +160,7 @@ public sealed class InteractionBox : Component
 
     public void OnBackButtonOverride()
     {
-        if (!IsOpen("Affection Milestone") && !IsOpen("Offline Progress"))
+        if (!Popup.IsOpen("Affection Milestone") && !Popup.IsOpen("Offline Progress"))
         {
             OnClose();
             return;

@@ -69,7 +69,7 @@ public sealed partial class IntroProvider
     /// <summary>Behind the curtain she stands on the girls' screen already, unless the player came from the album.</summary>
     static void Greet(Girl girl)
     {
-        if (girl.Love == (int)Girl.LoveLevel.Lover || GameState.currentState?.Object.Find("Popups/Memory Album") is { Active: true }) return;
+        if (girl.Love == (int)Girl.LoveLevel.Lover || Popup.IsOpen("Memory Album")) return;
         if (GameState.GetGirlScreen() is { Object.IsShown: true } screen) screen.SetGirl(girl);
     }
 

@@ -99,7 +99,7 @@ public sealed partial class Store2
             DisableBundles();
             GameState.currentState?.QueueQuickSave();
         }
-        if (GameState.currentState?.Object.Find("Popups/Starter Pack") is { } offer) offer.Active = false;
+        Popup.Show("Starter Pack", false);
         return IntroScreen.CelebrationType.Diamond;
     }
 

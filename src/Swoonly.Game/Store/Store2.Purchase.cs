@@ -108,7 +108,7 @@ public sealed partial class Store2
 
     public void ShowPurchaseErrorPopup()
     {
-        if (GameState.FindChild("Popups/Purchase Error Popup") is { } popup) popup.Active = true;
+        Popup.Show("Purchase Error Popup");
     }
 
     static float AfterSkippedReset => Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + Math.Max(0, GameState.PendingPrestige.Value));

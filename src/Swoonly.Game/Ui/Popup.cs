@@ -6,6 +6,14 @@ public sealed class Popup : Component
     /// <summary>The screen below is dimmed and waits.</summary>
     public static bool IsAnyOpen => GameState.currentState?.Object.Find("Popups")?.Children.Any(static popup => popup.Active && popup.Get<BackButtonView>() != null) ?? false;
 
+    public static bool IsOpen(string name) => GameState.currentState?.Object.Find("Popups/" + name) is { Active: true };
+
+    /// <summary>Opens or closes a popup of the main scene. Elsewhere there is none.</summary>
+    public static void Show(string name, bool shown = true)
+    {
+        if (GameState.currentState != null && GameState.FindChild("Popups/" + name) is { } popup) popup.Active = shown;
+    }
+
     public static void Open(SceneObject popup) => popup.Active = true;
 
     public void Close() => Object.Active = false;
