@@ -9,6 +9,7 @@ public sealed partial class PesEventCenterManager : Component
     const float LookAgainAfter = 5;
 
     Routine? _pesLiveNotificationRoutine;
+    bool isButtonReady;
 
     public TicketBooth? _ticketBooth { get; set; }
 
@@ -90,6 +91,7 @@ public sealed partial class PesEventCenterManager : Component
         if (Universe.PES && PesManager.ActivePES is { } season)
         {
             if (season.PesIcon is { } icon && _eventCenterBtn.Object.Find<Image>("Icon") is { } picture) picture.Sprite = icon;
+            countdown.Format = season.GetLocalizedPesName() + "\n{0}";
             countdown.EndDate = season.EndTime;
         }
         else
@@ -111,21 +113,21 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    /// <summary>Runs whatever panel is open: a season ends on time.</summary>
+    /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
     {
         while (true)
         {
-            if (Universe.PES && PesManager.ActivePES is { } season && Utilities.HasFreshServerTime && season.EndTime != default && Utilities.ServerTimeWithOffset > season.EndTime)
-            {
-                GameState.currentState?.DisablePES();
-                yield break;
-            }
+            if (PesManager.ActivePES is { } season) EndInTime(season);
             TryNotifyLivePesEvents();
             ShowButtonInTime();
             yield return Wait.Seconds(LookAgainAfter);
         }
     }
 
-    bool isButtonReady;
+    /// <summary>A season closes behind its last player, too.</summary>
+    void EndInTime(PesManager season) => Utilities.CheckCachedServerTime(isKnown =>
+    {
+        if (isKnown && season == PesManager.ActivePES && season.EndTime != default && Utilities.ServerTimeWithOffset > season.EndTime) GameState.currentState?.DisablePES();
+    }, this);
 }

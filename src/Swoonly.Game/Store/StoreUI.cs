@@ -7,6 +7,9 @@ public sealed partial class StoreUI : Component
 
     const int SeasonSpecials = 4;
 
+    /// <summary>With the gap below them. The main game's only currency has none.</summary>
+    const float TabsHeight = 100;
+
     static readonly int[] MainPages = [0, 1, 2, 3];
 
     StoreUICategoryData[] _categoriesData = [];
@@ -60,9 +63,7 @@ public sealed partial class StoreUI : Component
             Category(StoreCategories.Bundles, BundleTabSprites),
             Category(StoreCategories.Special, specials),
         ];
-        if (Universe.PES)
-            foreach (var path in new[] { "Top/Parent/Nav Bar/Parent/Bundles Button", "Content/Currency Content/Banner Mask" })
-                if (Object.Find(path) is { } hidden) hidden.Active = false;
+        if (Universe.PES) MakeRoomForSeason();
         ClickCategory(_categoriesData[(int)_defaultCategory]);
         if (Universe.PES) _currentCategory!.SetTab(1);
         if (GameState.GetStore() is { } store) store.OnUiUpdated += OnStoreUiUpdated;
@@ -107,6 +108,15 @@ public sealed partial class StoreUI : Component
         wasReported = true;
         AnalyticsManager.UpdateViewId();
         StoreItem.OnStoreItemsChanged(_currentCategory?.GetPageId() ?? "");
+    }
+
+    /// <summary>A season sells no bundles, but two kinds of money, and has a note at the bottom.</summary>
+    void MakeRoomForSeason()
+    {
+        foreach (var path in new[] { "Top/Parent/Nav Bar/Parent/Bundles Button", "Content/Currency Content/Banner Mask" })
+            if (Object.Find(path) is { } hidden) hidden.Active = false;
+        if (Object.Find("Content") is { } pages && PesDisclaimerContainer != null) pages.OffsetMin += new Vector2(0, PesDisclaimerContainer.Height);
+        if (Object.Find("Content/Currency Content") is { } money) money.OffsetMax -= new Vector2(0, TabsHeight);
     }
 
     StoreUICategoryData Category(StoreCategories category, SpriteLabel[] pages) =>

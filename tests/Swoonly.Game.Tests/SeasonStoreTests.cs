@@ -1,0 +1,73 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What a season sells, from its first day to its last.</summary>
+public sealed class SeasonStoreTests
+{
+    const string Special = "Store Revamp/Content/Special Content/PES Special/Content/";
+    const string Tab = "Store Revamp/Top/Parent/Tabs/Parent/Tab ";
+
+    [Fact]
+    public void Shells_for_diamonds_and_a_pack_for_each_half()
+    {
+        using var game = GameHost.Start(taught: true);
+        PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0 && Store2.PesCurrencyItems != null, TimeSpan.FromSeconds(30));
+        PlayerResources.Diamonds = 100;
+        var now = Utilities.ServerTimeWithOffset;
+        GameState.currentState!.Run(PesManager.LoadPes([new() { Id = 28, AssetBundle = "pes/beachbash", StartOfPES = now.AddDays(-1).ToBinary(), EndOfStarter = now.AddDays(2).ToBinary(), EndOfPES = now.AddDays(6).ToBinary(), StarterpackItemId = "pes28_starterpack", FinishpackItemId = "pes28_finishpack" }, new() { Id = 99, AssetBundle = "pes/beachbash" }]));
+        game.Until(static () => PesManager.Initialized && PesManager.LoadedPES.Count == 2);
+        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+        game.Until(static () => Universe.PES);
+        game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+        game.Frame(120);
+        ClosePopups(game);
+        game.Frame(30);
+        game.Screenshot("season-girls");
+
+        game.Tap("Bottom UI/StoreBTN");
+        game.Frame(30);
+        game.Screenshot("season-store-currency");
+        game.Tap("Store Revamp/Content/Currency Content/Event Currency/Content/Currency Tab/Row 1/First Panel 1/Small Diamond Purchase 1/Button");
+        game.Frame(20);
+        game.Screenshot("season-store-confirm");
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(static () => PlayerResources.Diamonds == 10);
+        Assert.Equal(92, Utilities.GetDiamonds());
+        game.Frame(60);
+        ClosePopups(game);
+
+        game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Special Button");
+        game.Tap(Tab + 1);
+        game.Frame(30);
+        game.Screenshot("season-store-special");
+        game.Tap(Special + "Starter Pack/Button");
+        game.Frame(20);
+        game.Tap("Popups/Confirm Payment/Dialog/Pay Button");
+        game.Until(static () => PlayerResources.Diamonds == 30);
+        Assert.Equal((4, true), ((int)GameState.PurchasedMultiplier, KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack)));
+        game.Frame(60);
+        ClosePopups(game);
+        Assert.False(game.Get<Button>(Special + "Starter Pack/Button").Interactable);
+
+        // A login lasts a day.
+        game.Expect("*HTTP 401*");
+        // The last days have a pack of their own.
+        game.Skip(TimeSpan.FromDays(3));
+        game.Tap("Bottom UI/JobsBTN");
+        game.Tap("Bottom UI/StoreBTN");
+        game.Until(() => game.Get(Special + "Strong Finish").Active);
+        Assert.False(game.Get(Special + "Starter Pack").Active);
+
+        // Nobody has to leave by themselves.
+        game.Skip(TimeSpan.FromDays(4));
+        game.Until(static () => !Universe.PES, TimeSpan.FromSeconds(30));
+        game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+        Assert.Equal(92, PlayerResources.Diamonds);
+    }
+
+    /// <summary>Greetings, thanks and questions.</summary>
+    static void ClosePopups(GameHost game)
+    {
+        foreach (var popup in game.Get("Popups").Children) popup.Active = popup.Name is "PES" or "Ticket Booth Popups";
+    }
+}
