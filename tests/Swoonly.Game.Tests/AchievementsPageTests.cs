@@ -5,16 +5,7 @@ public sealed class AchievementsPageTests : IDisposable
 {
     const string Page = "Canvas/Stats/Achievements";
 
-    readonly TestHost host = new(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
-
-    public AchievementsPageTests()
-    {
-        Run.Start();
-        GameHost.SkipFirstLessons();
-        Scenes.Load("main");
-        host.Until(() => GameState.UniverseReady.Value);
-        host.Frame(60);
-    }
+    readonly TestHost host = MainScene.Open();
 
     public void Dispose() => host.Dispose();
 

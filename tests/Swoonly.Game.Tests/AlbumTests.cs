@@ -12,20 +12,7 @@ public sealed class AlbumTests : IDisposable
 
     Album Book => host.Get<Album>("Canvas/Popups/Memory Album");
 
-    void Open(int width = 540, int height = 960, Translations.Language language = Translations.Language.English)
-    {
-        host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (width, height) });
-        Run.Start();
-        GameHost.SkipFirstLessons();
-        Scenes.Load("main");
-        host.Until(() => GameState.UniverseReady.Value);
-        if (language != Translations.Language.English)
-        {
-            Translations.InitLanguage(language);
-            host.Until(() => Translations.SelectedLanguage == language);
-        }
-        host.Frame(30);
-    }
+    void Open(int width = 540, int height = 960, Translations.Language language = Translations.Language.English) => host = MainScene.Open(width, height, language);
 
     void Earn(Balance.GirlName name, int pinups, params Requirement.DateType[] dates)
     {

@@ -6,18 +6,9 @@ public sealed class GirlScreenTests : IDisposable
     const string Overlay = "Girls/Popups/Date Overlay/";
     const string Offer = "Girls/Interaction Box/Content/Accept Button";
 
-    readonly TestHost game;
+    readonly TestHost game = MainScene.Open();
 
-    public GirlScreenTests()
-    {
-        game = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (540, 960) });
-        Run.Start();
-        GameHost.SkipFirstLessons();
-        Scenes.Load("main");
-        game.Until(static () => GameState.UniverseReady.Value);
-        game.Frame(60);
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
-    }
+    public GirlScreenTests() => GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
 
     public void Dispose() => game.Dispose();
 

@@ -20,17 +20,7 @@ public sealed class MainSceneTests : IDisposable
     void Open(string suffix, int width, int height, Translations.Language language)
     {
         ending = suffix;
-        host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (width, height) });
-        Run.Start();
-        GameHost.SkipFirstLessons();
-        Scenes.Load("main");
-        host.Until(() => GameState.UniverseReady.Value);
-        if (language != Translations.Language.English)
-        {
-            Translations.InitLanguage(language);
-            host.Until(() => Translations.SelectedLanguage == language);
-        }
-        host.Frame(60);
+        host = MainScene.Open(width, height, language);
     }
 
     public void Dispose() => host.Dispose();

@@ -15,14 +15,10 @@ public sealed class PhoneTests : IDisposable
 
     static TestHost Start(string saves, TestClock? clock = null, (int, int)? size = null)
     {
-        var options = new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = size ?? (540, 960), Saves = saves };
+        var (width, height) = size ?? (540, 960);
+        var game = MainScene.Open(width, height, saves: saves, clock: clock);
         // Some conversations take hours.
-        var game = new TestHost(clock == null ? options : options with { Time = clock }) { MostFrames = 400_000 };
-        Run.Start();
-        GameHost.SkipFirstLessons();
-        Scenes.Load("main");
-        game.Until(static () => GameState.UniverseReady.Value);
-        game.Frame(60);
+        game.MostFrames = 400_000;
         return game;
     }
 

@@ -14,15 +14,7 @@ public sealed class StoryPanelTests : IDisposable
         intro`1`too short
         """;
 
-    readonly TestHost host = new(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (540, 960) });
-
-    public StoryPanelTests()
-    {
-        Run.Start();
-        GameHost.SkipFirstLessons();
-        Scenes.Load("main");
-        host.Until(static () => GameState.UniverseReady.Value);
-    }
+    readonly TestHost host = MainScene.Open();
 
     public void Dispose() => host.Dispose();
 

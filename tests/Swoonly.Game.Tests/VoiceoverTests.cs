@@ -27,12 +27,7 @@ public sealed class VoiceoverTests
     [Fact]
     public void Whoever_owns_the_voices_hears_her_and_not_while_a_dialog_wants_silence()
     {
-        using var game = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (540, 960) });
-        Run.Start();
-        GameHost.SkipFirstLessons();
-        Scenes.Load("main");
-        game.Until(static () => GameState.UniverseReady.Value);
-        game.Frame(60);
+        using var game = MainScene.Open();
         var elle = Girl.FindGirl(Balance.GirlName.Elle)!;
         elle.SetLove(5);
         Assert.Null(Spoken(() => GameState.GetGirlScreen()!.SetGirl(elle)));
