@@ -131,6 +131,71 @@ public sealed class SeasonTests
     }
 
     [Fact]
+    public void What_is_missing_is_asked_for_and_nobody_is_pulled_in_later()
+    {
+        var saves = Directory.CreateTempSubdirectory("swoonly");
+        using var game = GameHost.Start(saves.FullName, taught: true);
+        var hud = game.Get("Girls/HUD Container").AllBelow<Button>().First();
+        var popup = game.Get<DownloadContent>("Popups/Download Content Popup");
+        PesManager Needing(string bundle) => new(BeachBash, new() { name = "Beach Bash", dataAssetBundleName = "pes/beachbash_data", assets = [bundle] });
+
+        // Nobody has it.
+        game.Expect("*No hash existed for the bundle pes/none_mobile*");
+        game.Expect("*pes28 can't be entered: content is missing*");
+        GameState.currentState!.EnablePES(Needing("pes/none"));
+        Assert.False(hud.Interactable);
+        game.Until(() => hud.Interactable);
+        Assert.False(Universe.PES || popup.Object.Active);
+
+        // The player would rather not. What is downloaded afterwards is for something else.
+        var season = Needing("lang/fr");
+        GameState.currentState.EnablePES(season);
+        game.Until(() => popup.Object.Active);
+        Assert.False(hud.Interactable);
+        popup.Cancel();
+        Assert.True(hud.Interactable);
+        Action[] waiting = [.. popup.OnDownloadComplete];
+        foreach (var listener in waiting) listener();
+        game.Frame(30);
+        Assert.False(Universe.PES);
+        popup.OnDownloadComplete.Clear();
+
+        GameState.currentState.EnablePES(season);
+        game.Until(() => popup.Object.Active);
+        popup.ProcessPendingDownloads();
+        game.Until(static () => Universe.PES);
+        UntilReady(game);
+        game.Close();
+        saves.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_season_begins_anew_without_a_trace()
+    {
+        using var game = GameHost.Start(taught: true);
+        PlayerResources.Diamonds = 77;
+        GameState.currentState!.Run(PesManager.LoadPes([BeachBash]));
+        game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
+        Enter(game);
+        Girl.FindGirl(Balance.GirlName.Shelly)!.Hearts = 1L << 40;
+        (Girl.FindGirl(Balance.GirlName.Shelly)!.Love, PlayerResources.Diamonds, Skills.SkillLevel[1]) = (4, 9, 6);
+        GameState.currentState!.ResetActivePES();
+        game.Until(static () => !GameState.UniverseReady.Value);
+        UntilReady(game);
+        var shelly = Girl.FindGirl(Balance.GirlName.Shelly)!;
+        Assert.Equal((true, 0L, 0, 0, 0), (Universe.PES, shelly.Hearts, shelly.Love, PlayerResources.Diamonds, Skills.SkillLevel[1]));
+
+        (shelly.Hearts, PlayerResources.Diamonds, Skills.SkillLevel[1]) = (1L << 40, 9, 6);
+        foreach (var hobby in Hobby2.ActiveHobbies) hobby.StoreState();
+        GameState.currentState!.SaveNow();
+        PlayerPrefs.SetInt("pes2GameStateDiamonds", 5, ignorePes: true);
+        GameState.ResetPesById(28);
+        var left = PlayerPrefs.GetPesKeys(28).Select(static e => e.Key).Where(static k => (k.Contains("Girl") && !k.Contains("Payout")) || k.Contains("Hobby") || k.Contains("Job") || k.Contains("Skill") || k.Contains("GameStateD") || k.Contains("Money"));
+        Assert.Equal([], left);
+        Assert.Equal((5, 77), (PlayerPrefs.GetInt("pes2GameStateDiamonds", ignorePes: true), PlayerPrefs.GetInt("GameStateDiamonds", ignorePes: true)));
+    }
+
+    [Fact]
     public void Every_screen_is_at_the_beach()
     {
         using var game = GameHost.Start(taught: true);
@@ -182,6 +247,7 @@ public sealed class SeasonTests
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
         game.Until(static () => Universe.PES);
         UntilReady(game);
+        game.Frame(2);
     }
 
     static void UntilReady(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
