@@ -23,9 +23,10 @@ public sealed class SeasonEndTests
         var goals = game.Get<Goals>("Goals");
         goals.CheckGoals(false);
         var tickets = PlayerResources.Tickets;
-        goals.Claim(Universe.Goals[FirstTickets], showPopup: false);
+        goals.Claim(Universe.Goals[FirstTickets], showPopup: true);
         // The backend hears of all goals at once, and pays for each of them.
         game.Until(() => PlayerResources.Tickets == tickets + 10 + 25 + 50);
+        ShowWhatTicketsBuy(game);
         goals.Claim(Universe.Goals[LastGoal], showPopup: true);
         game.Until(() => goals.HasGoal(LastGoal));
         game.Until(() => game.Get(Story + "/Accept Button").IsShown);
@@ -56,11 +57,31 @@ public sealed class SeasonEndTests
         Assert.Equal(("1", Leaderboard.Username), (own.RankText!.Value, own.NameText!.Value));
     }
 
+    /// <summary>The guide leads from the first tickets to the booth.</summary>
+    static void ShowWhatTicketsBuy(GameHost game)
+    {
+        const string guide = "Popups/Intro Tutorial";
+        game.Tap("Popups/Affection Milestone/Accept Button");
+        game.Until(() => game.Get(guide).IsShown);
+        game.Frame(60);
+        game.Screenshot("season-tickets");
+        while (game.Get(guide).IsShown)
+        {
+            game.Get<IntroScreen>(guide).Button!.Press();
+            game.Frame(30);
+        }
+        game.Until(() => game.Get("Popups/Ticket Booth Popups/Ticket Booth Mobile").IsShown);
+        game.Frame(40);
+        game.Screenshot("season-booth");
+        game.Get("Popups/Ticket Booth Popups/Ticket Booth Mobile").Active = false;
+    }
+
     /// <summary>Greetings and questions that come with a start.</summary>
     static void CloseAll(GameHost game)
     {
         game.Frame(120);
-        foreach (var popup in game.Get("Popups").Children) popup.Active = false;
+        // Two of them only hold others.
+        foreach (var popup in game.Get("Popups").Children.Where(static p => p.Name is not ("Ticket Booth Popups" or "PES"))) popup.Active = false;
     }
 
     static void WaitForGame(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
