@@ -41,12 +41,17 @@ public static partial class KorvaneClient
 
     static void Refuse<T>(string path, byte[] body, WebRequest reply, Action<T>? callback) where T : KorvaneResponse, new()
     {
+        var isLogin = path.Contains("Login", StringComparison.Ordinal);
+        if (reply.Status == 401 && !isLogin)
+        {
+            // Nothing is wrong: a session ends after a day, and the game may stay open for weeks.
+            SendAfterLogin(() => Post(path, body, callback), () => callback?.Invoke(Failed<T>(KorvaneError.NotAuthenticated)));
+            return;
+        }
         // Bodies hold saves, addresses and credentials: their length is all that a log may know.
         Log.Error($"[Korvane] Error while sending Korvane data: [{path}, HTTP {reply.Status}, {body.Length} bytes sent]");
         KorvaneIntegration.LastError = $"HTTP {reply.Status}";
-        if (path.Contains("Login", StringComparison.Ordinal)) callback?.Invoke(Failed<T>(KorvaneError.ServiceUnavailable));
-        else if (reply.Status == 401) SendAfterLogin(() => Post(path, body, callback), () => callback?.Invoke(Failed<T>(KorvaneError.NotAuthenticated)));
-        else callback?.Invoke(Failed<T>(KorvaneError.UnknownError));
+        callback?.Invoke(Failed<T>(isLogin ? KorvaneError.ServiceUnavailable : KorvaneError.UnknownError));
     }
 
     static void SendAfterLogin(Action send, Action giveUp)

@@ -98,6 +98,7 @@ public static class PlayerResources
     /// <summary>Money earned or spent by the player.</summary>
     public static void PlayerAddCash(double delta, string itemType, string itemSubtype, string itemId)
     {
+        if (delta == 0) return;
         Cash += delta;
         if (Array.Find(s_compressibleCash, i => i.Category == itemType) is { } limit)
         {

@@ -118,14 +118,15 @@ public sealed partial class Girl
     void OpenStore()
     {
         var panels = GameState.currentState?.Object.Get<PanelScript>();
-        var isValueBundle = IsDlcGirl(GirlName);
+        // Monsters are sold in pairs, among the limited offers.
+        var isValueBundle = IsDlcGirl(GirlName) && !IsMonsterGirl(GirlName);
         var tab = "LTE";
         if (IsPhoneGirl(GirlName) && GirlName != Balance.GirlName.Brie)
         {
             panels?.ClickPhoneBundles();
             tab = "Phone Flings";
         }
-        else if (IsMonsterGirl(GirlName) || !isValueBundle) panels?.ClickLTEBundles();
+        else if (!isValueBundle) panels?.ClickLTEBundles();
         else panels?.ClickValueBundles();
         GameState.FindChild<Store2>("Store Revamp")?.ScrollToGirl(GirlName.ToFriendlyString(), IsMonsterGirl(GirlName), isValueBundle, isValueBundle ? "Value Bundles" : tab);
     }
