@@ -84,6 +84,7 @@ public sealed partial class GameState
         foreach (var (path, asset) in SeasonSprites)
             if (bundle.Load<Sprite>(asset) is { } sprite && Object.Find<Image>(path) is { } image) image.Sprite = sprite;
         PlaySeasonMusic(season, bundle);
+        WireStopwatch();
         WidenGirlList();
     }
 

@@ -21,6 +21,26 @@ public sealed partial class GameState
         return elapsed;
     }
 
+    /// <summary>Only seasons have it: there a tester may also turn the time faster.</summary>
+    void WireStopwatch()
+    {
+        if (!KorvaneIntegration.IsTestDevice) return;
+        Show("Top UI/Elapsed Time", true);
+        Utilities.Rebind(Object.Find<Button>("Top UI/Elapsed Time/Button"), () =>
+        {
+            startCounting = true;
+            QueueSave();
+        });
+        if (Object.Find<ValueSlider>("Top UI/Elapsed Time/Slider") is not { } slider) return;
+        slider.Changed.Clear();
+        slider.Value = PlayerPrefs.GetFloat(SpeedSlider, slider.Value);
+        slider.Changed.Add(value =>
+        {
+            PlayerPrefs.SetFloat(SpeedSlider, value);
+            QueueSave();
+        });
+    }
+
     void StoreStopwatch()
     {
         PlayerPrefs.SetInt(Counting, startCounting ? 1 : 0);
