@@ -93,6 +93,58 @@ public sealed class EventCenterTests : IDisposable
         game.Screenshot("season-first");
     }
 
+    /// <summary>No content of it is here yet, so its cards are set up by hand.</summary>
+    [Fact]
+    public void A_bought_season_begins_when_the_player_says_so()
+    {
+        Assert.False(game.Get("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/PES Storebundle").Active);
+        game.Tap(Button);
+        foreach (var page in game.Get(Pages).Children) page.Active = false;
+        var card = Scenes.Template("bought-season-page")!.CopyTo(game.Get(Pages), "pes27").Get<PesStoreBundleUi>()!;
+        card.Object.Active = true;
+        card.Init(Store2.PesStoreBundleItem!);
+        game.Frame(30);
+        game.Screenshot("event-center-bought");
+        game.Tap(card._purchaseButton!.Object);
+        game.Frame(20);
+        game.Tap("Popups/Confirm Payment/Dialog/Pay Button");
+        game.Until(() => card.State == PesStoreBundleUi.PurchasablePesState.Idle);
+        game.Frame(60);
+        game.Get("Popups/Intro Tutorial").Active = false;
+        game.Tap(card._startPesButton!.Object);
+        game.Frame(30);
+        game.Screenshot("event-center-start");
+        game.Expect("[ABM] No hash existed for the bundle universe/pes/fuzzy_rerodivevore.");
+        game.Tap("Popups/PES Start Confirmation/Dialog/Accept Button");
+        Assert.NotEqual(0, PlayerPrefs.GetLong("Pes27Start", ignorePes: true));
+        PesManager.LoadedPES.Add(Season(27, "Fuzzy", 0, 14));
+        card.SetCurrentState();
+        game.Frame(30);
+        Assert.Equal((PesStoreBundleUi.PurchasablePesState.Running, true), (card.State, card._enterPesButton!.Object.IsShown));
+        game.Tap(card.Object.Find("Info")!);
+        game.Frame(30);
+        game.Screenshot("event-center-bought-prize");
+    }
+
+    [Theory]
+    [InlineData("-wide", 720, 960, Translations.Language.German)]
+    [InlineData("-tall", 480, 1066, Translations.Language.Japanese)]
+    public void It_fits_other_windows_and_languages(string suffix, int width, int height, Translations.Language language)
+    {
+        game.Resize(width, height);
+        Translations.InitLanguage(language);
+        game.Until(() => Translations.SelectedLanguage == language);
+        game.Tap(Button);
+        game.Frame(30);
+        game.Screenshot("event-center" + suffix);
+        game.Tap(Popup + "/Dialog/Tabs/TicketBooth");
+        game.Frame(30);
+        game.Screenshot("event-center-booth" + suffix);
+        game.Tap(Pages + "/TicketBooth/Info");
+        game.Frame(30);
+        game.Screenshot("ticket-booth-info" + suffix);
+    }
+
     SceneObject Page(string season) => game.Get($"{Pages}/PesPreviewPopup_{season}");
 
     void Announce(params PesManager[] seasons)

@@ -24,7 +24,18 @@ public sealed class SeasonStoreTests
         game.Frame(30);
         game.Screenshot("season-girls");
 
+        // Whoever has made a friend hears of the pack.
+        Girl.FindGirl((short)1)!.Love = 1;
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(30);
+        game.Screenshot("season-starter");
+        game.Tap("Popups/PES/Season Starter Pack/Dialog/Store Button");
+        game.Tap("Bottom UI/JobsBTN");
+        Assert.False(game.Get("Popups/PES/Season Starter Pack").Active, "it was offered twice");
+
         game.Tap("Bottom UI/StoreBTN");
+        game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Currency Button");
+        game.Tap(Tab + 1);
         game.Frame(30);
         game.Screenshot("season-store-currency");
         game.Tap("Store Revamp/Content/Currency Content/Event Currency/Content/Currency Tab/Row 1/First Panel 1/Small Diamond Purchase 1/Button");
@@ -54,7 +65,9 @@ public sealed class SeasonStoreTests
         // The last days have a pack of their own.
         game.Skip(TimeSpan.FromDays(3));
         game.Tap("Bottom UI/JobsBTN");
-        game.Tap("Bottom UI/StoreBTN");
+        game.Frame(30);
+        game.Screenshot("season-finish");
+        game.Tap("Popups/PES/Strong Finish Popup/Dialog/Store Button");
         game.Until(() => game.Get(Special + "Strong Finish").Active);
         Assert.False(game.Get(Special + "Starter Pack").Active);
 

@@ -94,11 +94,6 @@ public sealed partial class PesEventCenterManager : Component
             countdown.Format = season.GetLocalizedPesName() + "\n{0}";
             countdown.EndDate = season.EndTime;
         }
-        else
-        {
-            countdown.EndDate = default;
-            Utilities.SetText(countdown.Object, "Text", Translations.GetTranslation("the_rest_eventportal_1", "Event Portal"));
-        }
         isButtonReady = true;
         ShowButtonInTime();
     }

@@ -89,7 +89,7 @@ public sealed class PesStoreBundleUi : Component
     {
         if (GameState.FindChild("Popups/PES Start Confirmation") is not { } question) return;
         question.Active = true;
-        Utilities.Rebind(question.Find<Button>("Background/Bottom/Accept Button"), () =>
+        Utilities.Rebind(question.Find<Button>("Dialog/Accept Button"), () =>
         {
             question.Active = false;
             if (_startPesButton != null) _startPesButton.Interactable = false;
