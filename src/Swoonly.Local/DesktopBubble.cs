@@ -28,7 +28,8 @@ public sealed class DesktopBubble
         try
         {
             if (bus == null && await Connect().ConfigureAwait(false) is { } connected) bus = connected;
-            if (bus != null) shown = await bus.CallMethodAsync(Notify(bus, data), static (Message reply, object? _) => reply.GetBodyReader().ReadUInt32(), null).ConfigureAwait(false);
+            if (bus != null)
+                shown = await bus.CallMethodAsync(Notify(bus, data), static (Message reply, object? _) => reply.GetBodyReader().ReadUInt32(), null).ConfigureAwait(false);
             else Log.Info($"[Notifications] {data.Title}: {data.Text}");
         }
         catch (Exception e) when (e is DBusExceptionBase or IOException or InvalidOperationException)
@@ -69,5 +70,6 @@ public sealed class DesktopBubble
     }
 
     /// <summary>Desktops read simple markup in the text.</summary>
-    static string Plain(string text) => text.Replace("&", "&amp;", StringComparison.Ordinal).Replace("<", "&lt;", StringComparison.Ordinal).Replace(">", "&gt;", StringComparison.Ordinal);
+    static string Plain(string text) =>
+        text.Replace("&", "&amp;", StringComparison.Ordinal).Replace("<", "&lt;", StringComparison.Ordinal).Replace(">", "&gt;", StringComparison.Ordinal);
 }

@@ -53,7 +53,8 @@ public static partial class KorvaneClient
         }, canPromptAlways: true);
     }
 
-    public static void LinkGooglePlay(LinkGooglePlayAccountRequest request, Action<KorvaneDataResponse>? callback) => Ask("client/LinkGooglePlayAccount", request, callback);
+    public static void LinkGooglePlay(LinkGooglePlayAccountRequest request, Action<KorvaneDataResponse>? callback) =>
+        Ask("client/LinkGooglePlayAccount", request, callback);
 
     public static void UnlinkGooglePlay(Action<bool>? onComplete)
     {
@@ -65,7 +66,8 @@ public static partial class KorvaneClient
         });
     }
 
-    public static void UnlinkGooglePlay(UnlinkGooglePlayAccountRequest request, Action<KorvaneResponse>? callback) => Ask("client/UnlinkGooglePlayAccount", request, callback);
+    public static void UnlinkGooglePlay(UnlinkGooglePlayAccountRequest request, Action<KorvaneResponse>? callback) =>
+        Ask("client/UnlinkGooglePlayAccount", request, callback);
 
     public static void LinkToAndroidDevice(bool force, Action? onSuccess, Action<KorvaneError>? onFail) => LinkAndroidDevice(new(Device.Id, force), reply =>
     {

@@ -15,7 +15,8 @@ public static partial class KorvaneClient
     public static void GetTitleData(GetTitleDataRequest request, Action<GetTitleDataResponse>? callback) => AskFor("client/GetTitleData", request, callback);
 
     /// <summary>Counts a use of a feature. Needs no login.</summary>
-    public static void AddApiCount(string apiName) => Post<KorvaneResponse>("client/ApiCount", new AddApiCountRequest { KorvaneId = KorvaneId, ApiCounterName = apiName }, null);
+    public static void AddApiCount(string apiName) =>
+        Post<KorvaneResponse>("client/ApiCount", new AddApiCountRequest { KorvaneId = KorvaneId, ApiCounterName = apiName }, null);
 
     // Inventory
 
@@ -29,7 +30,8 @@ public static partial class KorvaneClient
         AskFor<UserVirtualCurrencyInternalResponse>("client/ConsumeUserVirtualCurrency", request, reply => callback(reply.ToResponse()));
     }
 
-    public static void AwardPurchasedItem(string purchaseType, Action<KorvaneResponse>? callback) => AskFor("swoonly/Purchase" + purchaseType, new AuthenticatedKorvaneRequest(), callback);
+    public static void AwardPurchasedItem(string purchaseType, Action<KorvaneResponse>? callback) =>
+        AskFor("swoonly/Purchase" + purchaseType, new AuthenticatedKorvaneRequest(), callback);
 
     public static void AwardPurchasedItem(Store2.PurchaseType purchaseType, Action<KorvaneResponse>? callback)
     {
@@ -86,11 +88,14 @@ public static partial class KorvaneClient
 
     public static void SetUserData(SetUserDataRequest request, Action<SetUserDataResponse>? callback) => Ask("client/SetUserData", request, callback);
     public static void GetUserData(GetUserDataRequest request, Action<GetUserDataResponse>? callback) => Ask("client/GetUserData", request, callback);
-    public static void GetCombinedUserData(GetCombinedUserDataRequest request, Action<GetCombinedUserDataResponse>? callback) => Ask("client/GetCombinedUserData", request, callback);
+    public static void GetCombinedUserData(GetCombinedUserDataRequest request, Action<GetCombinedUserDataResponse>? callback) =>
+        Ask("client/GetCombinedUserData", request, callback);
 
-    public static void UpdateUserSession(UpdateUserSessionRequest request, Action<UpdateUserSessionFastResponse>? callback) => AskAsGiven("client/UpdateUserSessionFast", request, callback);
+    public static void UpdateUserSession(UpdateUserSessionRequest request, Action<UpdateUserSessionFastResponse>? callback) =>
+        AskAsGiven("client/UpdateUserSessionFast", request, callback);
     public static void GetUserSession(GetUserSessionRequest request, Action<GetUserSessionResponse>? callback) => AskAsGiven("client/GetUserSession", request, callback);
-    public static void GetNewestSessionId(AuthenticatedKorvaneRequest request, Action<GetNewestSessionIdResponse>? callback) => AskFor("client/GetNewestSessionId", request, callback);
+    public static void GetNewestSessionId(AuthenticatedKorvaneRequest request, Action<GetNewestSessionIdResponse>? callback) =>
+        AskFor("client/GetNewestSessionId", request, callback);
 
     public static void UpdateDynamoUserSession(UpdateUserSessionRequest request, Action<UpdateUserSessionResponse>? callback)
     {
@@ -113,25 +118,33 @@ public static partial class KorvaneClient
     // Events, polls and coupons
 
     public static void ClaimReward(ClaimEventRewardRequest request, Action<KorvaneResponse>? callback) => AskAsGiven("events/v1/ClaimReward", request, callback);
-    public static void UpdateEventBitmap(UpdateEventBitmapRequest request, Action<UpdateEventBitmapResponse>? callback) => AskAsGiven("events/v1/UpdateEventBitmap", request, callback);
-    public static void GetEventRewardMapping(GetEventRewardMappingRequest request, Action<GetEventRewardMappingResponse>? callback) => AskAsGiven("events/v1/GetEventRewardMapping", request, callback);
+    public static void UpdateEventBitmap(UpdateEventBitmapRequest request, Action<UpdateEventBitmapResponse>? callback) =>
+        AskAsGiven("events/v1/UpdateEventBitmap", request, callback);
+    public static void GetEventRewardMapping(GetEventRewardMappingRequest request, Action<GetEventRewardMappingResponse>? callback) =>
+        AskAsGiven("events/v1/GetEventRewardMapping", request, callback);
     public static void RedeemCoupon(RedeemCouponRequest request, Action<KorvaneResponse>? callback) => AskFor("client/RedeemCoupon", request, callback);
     public static void GetPoll(GetPollRequest request, Action<GetPollResponse>? callback) => AskFor("poll/GetPoll", request, callback);
     public static void VoteForPoll(VoteForPollRequest request, Action<KorvaneResponse>? callback) => AskFor("poll/VoteForPoll", request, callback);
 
     // Leaderboards
 
-    public static void LeaderboardGetRank(LeaderboardGetRankRequest request, Action<LeaderboardGetRankResponse>? callback) => AskAsGiven("leaderboard/v1/GetRank", request, callback);
-    public static void LeaderboardGetNeighbours(LeaderboardGetRankingsRequest request, Action<LeaderboardGetRankingsResponse>? callback) => AskAsGiven("leaderboard/v1/GetNeighbours", request, callback);
-    public static void LeaderboardGetTopRanking(LeaderboardGetRankingsRequest request, Action<LeaderboardGetRankingsResponse>? callback) => AskAsGiven("leaderboard/v1/GetTopRanking", request, callback);
+    public static void LeaderboardGetRank(LeaderboardGetRankRequest request, Action<LeaderboardGetRankResponse>? callback) =>
+        AskAsGiven("leaderboard/v1/GetRank", request, callback);
+    public static void LeaderboardGetNeighbours(LeaderboardGetRankingsRequest request, Action<LeaderboardGetRankingsResponse>? callback) =>
+        AskAsGiven("leaderboard/v1/GetNeighbours", request, callback);
+    public static void LeaderboardGetTopRanking(LeaderboardGetRankingsRequest request, Action<LeaderboardGetRankingsResponse>? callback) =>
+        AskAsGiven("leaderboard/v1/GetTopRanking", request, callback);
     public static void SetUsername(SetUsernameRequest request, Action<KorvaneResponse>? callback) => AskAsGiven("client/SetUsername", request, callback);
 
     // The account
 
     public static void GetUserInfo(Action<GetUserInfoResponse>? callback) => AskFor("client/GetUserInfo", new GetUserInfoRequest(), callback);
-    public static void RequestAccountDeletion(RequestAccountDeletionRequest request, Action<KorvaneResponse>? callback) => AskAsGiven("client/RequestAccountDeletion", request, callback);
-    public static void LinkSupportAccount(LinkSupportAccountRequest request, Action<KorvaneResponse>? callback) => AskAsGiven("client/LinkSupportAccount", request, callback);
-    public static void SubmitSupportTicket(SubmitSupportTicketRequest request, Action<KorvaneResponse>? callback) => AskAsGiven("client/SubmitSupportTicket", request, callback);
+    public static void RequestAccountDeletion(RequestAccountDeletionRequest request, Action<KorvaneResponse>? callback) =>
+        AskAsGiven("client/RequestAccountDeletion", request, callback);
+    public static void LinkSupportAccount(LinkSupportAccountRequest request, Action<KorvaneResponse>? callback) =>
+        AskAsGiven("client/LinkSupportAccount", request, callback);
+    public static void SubmitSupportTicket(SubmitSupportTicketRequest request, Action<KorvaneResponse>? callback) =>
+        AskAsGiven("client/SubmitSupportTicket", request, callback);
     public static void RequestGDPRData(RequestGDPRDataRequest request, Action<KorvaneResponse>? callback) => AskAsGiven("client/RequestGDPRData", request, callback);
 
     public static void CancelAccountDeletion(AuthenticatedKorvaneRequest request, Action<KorvaneResponse>? callback)

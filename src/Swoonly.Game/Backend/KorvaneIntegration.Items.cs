@@ -178,7 +178,8 @@ public static partial class KorvaneIntegration
     /// <summary>Given once: whoever has any boost has had it.</summary>
     static void GiveStarterBonus()
     {
-        if (Universe.PES || MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven) > 1 || GameState.PurchasedMultiplier > 1) return;
+        if (Universe.PES || MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven) > 1 || GameState.PurchasedMultiplier > 1)
+            return;
         FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
         GameState.PurchasedMultiplier = 2;
         PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", 2);

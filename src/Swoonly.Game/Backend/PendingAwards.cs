@@ -13,7 +13,8 @@ public static class PendingAwards
 
     static HashSet<Store2.PurchaseType> Purchases
     {
-        get => [.. PlayerPrefs.GetString(SaveKey, ignorePes: true).Split(',').Where(static n => Enum.IsDefined(typeof(Store2.PurchaseType), n)).Select(Enum.Parse<Store2.PurchaseType>)];
+        get =>
+            [.. PlayerPrefs.GetString(SaveKey, ignorePes: true).Split(',').Where(static n => Enum.IsDefined(typeof(Store2.PurchaseType), n)).Select(Enum.Parse<Store2.PurchaseType>)];
         set => PlayerPrefs.SetString(SaveKey, string.Join(',', value), ignorePes: true);
     }
 
@@ -40,7 +41,8 @@ public static class PendingAwards
 
     static void Send(Store2.PurchaseType purchase, Action<KorvaneResponse>? done) => KorvaneClient.AwardPurchasedItem(purchase, reply =>
     {
-        if (reply.Succeeded || reply.Error!.ErrorType == KorvaneResponseError.KorvaneError.DurableItemAlreadyAwarded) Purchases = [.. Purchases.Where(p => p != purchase)];
+        if (reply.Succeeded || reply.Error!.ErrorType == KorvaneResponseError.KorvaneError.DurableItemAlreadyAwarded)
+            Purchases = [.. Purchases.Where(p => p != purchase)];
         done?.Invoke(reply);
     });
 }

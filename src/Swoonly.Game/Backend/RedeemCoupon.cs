@@ -55,5 +55,6 @@ public sealed class RedeemCoupon : Component
         if (Find()?.Find<Button>("Dialog/Accept Button") is { } button) button.Interactable = usable;
     }
 
-    static void Say(string title, string content) => GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(title, content));
+    static void Say(string title, string content) =>
+        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(title, content));
 }

@@ -10,7 +10,8 @@ static class SavedGame
     public static DateTime? Date(Dictionary<string, object> save) =>
         long.TryParse(Text(save, "GameStateDate"), CultureInfo.InvariantCulture, out var date) && date != 0 ? SavedDate.FromBinary(date) : null;
 
-    public static int Diamonds(Dictionary<string, object> save) => int.TryParse(Text(save, "GameStateDiamonds"), CultureInfo.InvariantCulture, out var diamonds) ? diamonds : 0;
+    public static int Diamonds(Dictionary<string, object> save) =>
+        int.TryParse(Text(save, "GameStateDiamonds"), CultureInfo.InvariantCulture, out var diamonds) ? diamonds : 0;
     public static double Money(Dictionary<string, object> save) => double.TryParse(Text(save, "GameStateMoney"), CultureInfo.InvariantCulture, out var money) ? money : 0;
     public static int Achievements(Dictionary<string, object> save) => Number(save, "AchievementCount");
     public static int TimeBlocks(Dictionary<string, object> save) => Number(save, "PurchasedTime") + Achievements(save) / AchievementsPerBlock + FirstTimeBlocks;

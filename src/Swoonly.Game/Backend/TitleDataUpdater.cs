@@ -13,6 +13,7 @@ public sealed class TitleDataUpdater : Component
 
     public void OnGetTitleData(GetTitleDataResponse response)
     {
-        if (response.Succeeded && response.Data?.GetValueOrDefault(_platformDataProvider.JsonDataUrlKey) is { Length: > 0 } address) KorvaneIntegration.DownloadBundleEventDataCached(address);
+        if (response.Succeeded && response.Data?.GetValueOrDefault(_platformDataProvider.JsonDataUrlKey) is { Length: > 0 } address)
+            KorvaneIntegration.DownloadBundleEventDataCached(address);
     }
 }

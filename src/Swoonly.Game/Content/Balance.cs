@@ -58,7 +58,8 @@ public static partial class Balance
             case GirlName.Dodizez when girl.Love == (int)Girl.LoveLevel.Lover: return isWizard ? dodizezWizardGifts : dodizezDefaultGifts;
             case GirlName.Brie: return wizardGifts;
         }
-        if (girl.Love != (int)Girl.LoveLevel.Girlfriend || !GirlfriendGifts.TryGetValue(girl.GirlName, out var more) || girl.GiftCount[more.Slot] != 0) return GetBaseGifts();
+        if (girl.Love != (int)Girl.LoveLevel.Girlfriend || !GirlfriendGifts.TryGetValue(girl.GirlName, out var more) || girl.GiftCount[more.Slot] != 0)
+            return GetBaseGifts();
         return Universe.Gifts.Values.FirstOrDefault(g => g.Name == more.Gift) is { } gift ? [.. GetBaseGifts(), gift] : GetBaseGifts();
     }
 

@@ -106,7 +106,8 @@ public sealed class EventData : LocalizedModel, IEquatable<EventData>
 
     /// <summary>Two events are the same when they pay the same.</summary>
     public bool Equals(EventData? other) =>
-        other is not null && RewardType.SequenceEqual(other.RewardType) && RewardGirlsID.SequenceEqual(other.RewardGirlsID) && RewardAmount.SequenceEqual(other.RewardAmount);
+        other is not null && RewardType.SequenceEqual(other.RewardType)
+            && RewardGirlsID.SequenceEqual(other.RewardGirlsID) && RewardAmount.SequenceEqual(other.RewardAmount);
 
     public override bool Equals(object? obj) => Equals(obj as EventData);
     public override int GetHashCode() => HashCode.Combine(RewardType.Count, RewardGirlsID.Length, RewardAmount.Count);

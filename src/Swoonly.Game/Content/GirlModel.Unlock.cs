@@ -70,7 +70,8 @@ public partial class GirlModel
 
     public bool GirlIsOwnedOnKorvane(string girlName)
     {
-        if (_korvaneItem == KorvaneInventory.KorvaneItem.Unknown) _korvaneItem = Row.Member<KorvaneInventory.KorvaneItem>(girlName) ?? KorvaneInventory.KorvaneItem.Unknown;
+        if (_korvaneItem == KorvaneInventory.KorvaneItem.Unknown)
+            _korvaneItem = Row.Member<KorvaneInventory.KorvaneItem>(girlName) ?? KorvaneInventory.KorvaneItem.Unknown;
         return KorvaneInventory.HasItem(_korvaneItem);
     }
 

@@ -62,7 +62,8 @@ public sealed class GoalModel
         (RewardType, RewardAmount, RewardText) = (_csv[4], _csv[5], _csv[6]);
         if (!IsSwappableGirlReward()) return;
         var recorded = PlayerPrefs.GetInt(TicketSwapKey, ignorePes: true);
-        if (recorded == REWARD_TICKETS || (recorded == REWARD_UNRECORDED && KorvaneInventory.HasItem(_csv[5]))) (RewardType, RewardAmount, RewardText) = ("Ticket", "100", "100 Tickets");
+        if (recorded == REWARD_TICKETS || (recorded == REWARD_UNRECORDED && KorvaneInventory.HasItem(_csv[5])))
+            (RewardType, RewardAmount, RewardText) = ("Ticket", "100", "100 Tickets");
     }
 
     public bool IsSwappableGirlReward() => _csv[4] == "Girl" && _csv[5] != nameof(Balance.GirlName.RerodiVevore);

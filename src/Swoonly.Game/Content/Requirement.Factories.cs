@@ -23,7 +23,9 @@ public sealed partial class Requirement
     {
         // Spending it must leave a boost of 1.
         var target = consume ? prestige + 1 : prestige;
-        var text = consume ? Translated("requirements_2_0", "Consume {0}x Reset Boost", Whole(prestige)) : Translated("requirements_1_0", "{0}x Reset Boost", Whole(prestige));
+        var text = consume
+            ? Translated("requirements_2_0", "Consume {0}x Reset Boost", Whole(prestige))
+            : Translated("requirements_1_0", "{0}x Reset Boost", Whole(prestige));
         return new(text, () => GameState.TimeMultiplier.Value >= target, Boost, target, consume ? RequirementType.PrestigeConsume : RequirementType.Prestige);
     }
 
@@ -64,7 +66,9 @@ public sealed partial class Requirement
         if (!goalPage)
             foreach (var resource in job.UnlockHobby ?? []) OpenHobbies(resource - 2);
 
-        bool IsMet() => Job2.AvailableJobs.HasFlag(flag) && level >= 0 && Job2.ActiveJobs.Exists(j => j.JobType == flag && (level > 0 ? j.Level >= level : j.Level > 0 || j.experience > 0));
+        bool IsMet() =>
+            Job2.AvailableJobs.HasFlag(flag) && level >= 0
+            && Job2.ActiveJobs.Exists(j => j.JobType == flag && (level > 0 ? j.Level >= level : j.Level > 0 || j.experience > 0));
         double Current()
         {
             if (!Job2.AvailableJobs.HasFlag(flag)) return -1;

@@ -9,11 +9,17 @@ public sealed class SheetException(string message) : Exception(message)
 /// <summary>Reads the cells of a sheet's row in the culture of the sheets.</summary>
 static class Row
 {
-    public static short Short(this string[] row, int column) => short.TryParse(row[column], NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw Bad(row, column, "a small whole number");
-    public static int Int(this string[] row, int column) => int.TryParse(row[column], NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw Bad(row, column, "a whole number");
-    public static long Long(this string[] row, int column) => long.TryParse(row[column], NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw Bad(row, column, "a whole number");
+    public static short Short(this string[] row, int column) =>
+        short.TryParse(row[column], NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw Bad(row, column, "a small whole number");
+    public static int Int(this string[] row, int column) =>
+        int.TryParse(row[column], NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw Bad(row, column, "a whole number");
+    public static long Long(this string[] row, int column) =>
+        long.TryParse(row[column], NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : throw Bad(row, column, "a whole number");
     public static float Float(this string[] row, int column) => (float)row.Double(column);
-    public static double Double(this string[] row, int column) => double.TryParse(row[column], NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var value) ? value : throw Bad(row, column, "a number");
+    public static double Double(this string[] row, int column) =>
+        double.TryParse(row[column], NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw Bad(row, column, "a number");
     public static bool Flag(this string[] row, int column) => row[column].Trim().ToLowerInvariant() == "true";
     public static T Member<T>(this string[] row, int column) where T : struct, Enum => Member<T>(row[column]) ?? throw Bad(row, column, $"a {typeof(T).Name}");
 

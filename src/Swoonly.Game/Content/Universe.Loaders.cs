@@ -101,7 +101,8 @@ public sealed partial class Universe
         for (var i = 1; i < rows.Count; i++)
         {
             var row = rows[i];
-            if (row[0].Length > 0) Add("Achievements", i, Achievements, () => new AchievementModel(row), static m => m.Target < 0 || DroppedAchievements.Contains(m.Id) ? (short)0 : m.Id);
+            if (row[0].Length > 0)
+                Add("Achievements", i, Achievements, () => new AchievementModel(row), static m => m.Target < 0 || DroppedAchievements.Contains(m.Id) ? (short)0 : m.Id);
         }
         Log.Info($"Loaded {Achievements.Count} achievements from .csv");
     });
@@ -203,7 +204,8 @@ public sealed partial class Universe
     }, group);
 
     /// <summary>Where the row that is being read stands, as an editor shows it; empty for rows that come from no sheet.</summary>
-    internal static string PlaceOf(string[] row) => reading is var (sheet, first, group) ? $"[Universe] {sheet}.csv, line {first + 1 + Math.Max(0, group?.IndexOf(row) ?? 0)}: " : "";
+    internal static string PlaceOf(string[] row) =>
+        reading is var (sheet, first, group) ? $"[Universe] {sheet}.csv, line {first + 1 + Math.Max(0, group?.IndexOf(row) ?? 0)}: " : "";
 
     /// <param name="sheet">Its name.</param>
     /// <param name="row">Number of the first row; the heading is 0.</param>

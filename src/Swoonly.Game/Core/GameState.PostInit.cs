@@ -63,7 +63,8 @@ public sealed partial class GameState
         QueueSave();
     }
 
-    public static IntroProvider? GetCutSceneProvider() => currentState?.Object.Find<IntroProvider>("Popups/Girl Introduction") ?? OnCanvas<IntroProvider>("Popups/Girl Introduction");
+    public static IntroProvider? GetCutSceneProvider() =>
+        currentState?.Object.Find<IntroProvider>("Popups/Girl Introduction") ?? OnCanvas<IntroProvider>("Popups/Girl Introduction");
 
     void DimButtons()
     {

@@ -9,7 +9,10 @@ public sealed partial class GameState
 
     static readonly TimeSpan StarterEndsBefore = TimeSpan.FromHours(24);
 
-    static TimeSpan LengthOfBoughtSeason => KorvaneIntegration.IsTestDevice && PlayerPrefs.GetFloat("testFuzzyPesDurationMinutes", ignorePes: true) is > 0 and var minutes ? TimeSpan.FromMinutes(minutes) : TimeSpan.FromDays(14);
+    static TimeSpan LengthOfBoughtSeason =>
+        KorvaneIntegration.IsTestDevice && PlayerPrefs.GetFloat("testFuzzyPesDurationMinutes", ignorePes: true) is > 0 and var minutes
+            ? TimeSpan.FromMinutes(minutes)
+            : TimeSpan.FromDays(14);
 
     void OnEventDataReadyPES(BundleEventData? data)
     {

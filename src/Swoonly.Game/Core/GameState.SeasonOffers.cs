@@ -9,7 +9,8 @@ public sealed partial class GameState
     /// <summary>Once a run each, and not before the first girl has taken a liking.</summary>
     public void CheckShowPESPromo()
     {
-        if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 }) return;
+        if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 })
+            return;
         var isBeginning = Utilities.ServerTimeWithOffset <= season.StarterpackAvailableUntil;
         if (isBeginning)
         {

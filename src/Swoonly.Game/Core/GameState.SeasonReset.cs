@@ -55,6 +55,7 @@ public sealed partial class GameState
     {
         foreach (var girl in Universe.Girls.Values)
             foreach (var field in SeasonGirlFields)
-                if ($"pes{pesId}Girl{girl.Name}{field}" is var key && PlayerPrefs.HasKey(key, ignorePes: true)) PlayerPrefs.DeleteKey(key, field == "Hearts", ignorePes: true);
+                if ($"pes{pesId}Girl{girl.Name}{field}" is var key && PlayerPrefs.HasKey(key, ignorePes: true))
+                    PlayerPrefs.DeleteKey(key, field == "Hearts", ignorePes: true);
     }
 }

@@ -54,7 +54,8 @@ public static partial class Utilities
             case "wasabi" or "ginger": return Balance.GirlName.RerodiVevore;
             case "ling ling": return Balance.GirlName.LingLing;
         }
-        if (CultureInfo.InvariantCulture.CompareInfo.Compare(name, "Renee", CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) == 0) return Balance.GirlName.Renee;
+        if (CultureInfo.InvariantCulture.CompareInfo.Compare(name, "Renee", CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) == 0)
+            return Balance.GirlName.Renee;
         if (s_girlNames.Count == 0)
             foreach (var member in Enum.GetNames<Balance.GirlName>()) s_girlNames[member.ToLowerInvariant()] = Enum.Parse<Balance.GirlName>(member);
         return s_girlNames.GetValueOrDefault(lower, Balance.GirlName.Unknown);

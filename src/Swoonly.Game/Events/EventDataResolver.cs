@@ -112,7 +112,8 @@ public static class EventDataResolver
     static string? Obstacle(RequirementData popup, HideEventRequirement condition) => condition switch
     {
         HideEventRequirement.CompletedLTE => ObstacleOfEvent((short)popup.GetCompletedLTEID()),
-        HideEventRequirement.HasItem when KorvaneInventory.HasItem((KorvaneInventory.KorvaneItem)(int)popup.itemId) => $"user already has item {(KorvaneInventory.KorvaneItem)(int)popup.itemId}",
+        HideEventRequirement.HasItem when KorvaneInventory.HasItem((KorvaneInventory.KorvaneItem)(int)popup.itemId) =>
+            $"user already has item {(KorvaneInventory.KorvaneItem)(int)popup.itemId}",
         HideEventRequirement.MaxClientVersion or HideEventRequirement.MinClientVersion when !popup.IsClientVersionValid(condition) => "",
         HideEventRequirement.MaxApiLevel or HideEventRequirement.MinApiLevel when !popup.IsApiLevelValid(condition) => "",
         HideEventRequirement.OfferwallTapjoyAvailable when PrivacySettings.AdsDisabled || !OfferWallManager.TapjoyOfferAvailable.Value => "",

@@ -66,7 +66,8 @@ public sealed partial class Goals
         _activeContainer = Season!.ActiveGoalContainerSprite ?? Object.Find<Image>("Claim")?.Sprite;
         // The bar is as long as its last goal is far.
         if (Object.Find("Progress/Fill") is { } fill) fill.AnchorMax = fill.AnchorMax with { X = 1 / ReachOf(_goals.Count) };
-        if (Decorations != null && Girl.FindGirl(Universe.Goals[_goals[^1]].Target) is { } girl) Decorations.Sprite = girl.GetPicture(Girl.SpriteType.Happy, PersonFrame.Full);
+        if (Decorations != null && Girl.FindGirl(Universe.Goals[_goals[^1]].Target) is { } girl)
+            Decorations.Sprite = girl.GetPicture(Girl.SpriteType.Happy, PersonFrame.Full);
     }
 
     void BuildIcon(SceneObject icon, int index)

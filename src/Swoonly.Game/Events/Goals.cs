@@ -115,7 +115,8 @@ public sealed partial class Goals : Component
         KorvaneClient.GetUserData(new() { Keys = [key] }, reply =>
         {
             if (!Object.Exists) return;
-            if (reply.Succeeded && reply.Data?.GetValueOrDefault(key) is { } mask) _korvaneRewards = int.TryParse(mask, CultureInfo.InvariantCulture, out var granted) ? granted : 0;
+            if (reply.Succeeded && reply.Data?.GetValueOrDefault(key) is { } mask)
+                _korvaneRewards = int.TryParse(mask, CultureInfo.InvariantCulture, out var granted) ? granted : 0;
             UpdateClaim(_selectedGoal);
         });
     }

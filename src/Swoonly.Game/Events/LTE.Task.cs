@@ -62,6 +62,7 @@ public static class LTE
         public override string ToString() => $"Task {TaskData?.Name} is {(Complete ? "Complete" : "Incomplete")}.";
 
         /// <summary>The same texts also stand in sentences, with the amount.</summary>
-        static string Without(string amount, string key, string english) => Translations.GetTranslation(key, english).Replace(amount, "", StringComparison.Ordinal).Trim();
+        static string Without(string amount, string key, string english) =>
+            Translations.GetTranslation(key, english).Replace(amount, "", StringComparison.Ordinal).Trim();
     }
 }

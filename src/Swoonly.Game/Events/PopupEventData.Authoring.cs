@@ -61,7 +61,9 @@ public abstract class EventDataContainerController : Component
     public virtual bool CanSerialize() => true;
 
     public static string GetPathToParent(SceneObject targetTransform, SceneObject? parent) =>
-        targetTransform == parent ? "" : targetTransform.Parent is { } above && above != parent ? $"{GetPathToParent(above, parent)}/{targetTransform.Name}" : targetTransform.Name;
+        targetTransform == parent ? ""
+            : targetTransform.Parent is { } above && above != parent ? $"{GetPathToParent(above, parent)}/{targetTransform.Name}"
+            : targetTransform.Name;
 }
 
 public sealed class ButtonAudioData : EventDataContainerController

@@ -24,7 +24,8 @@ public sealed partial class PopupEventData
         foreach (var step in dataContainers ?? [])
         {
             if (Utilities.GetTransformFromPath(rootTransform, step.PathFromParent) is not { } target) Log.Error("No transform found for: " + step.PathFromParent);
-            else if (!Containers.TryGetValue(step.ComponentType, out var type)) Log.Error($"{step.ComponentType} null or not a subclass of EventDataContainer. Path: {step.PathFromParent}");
+            else if (!Containers.TryGetValue(step.ComponentType, out var type))
+                Log.Error($"{step.ComponentType} null or not a subclass of EventDataContainer. Path: {step.PathFromParent}");
             else if (Read(step, type) is { } container) yield return container.Deserialize(rootTransform, target);
         }
     }

@@ -90,7 +90,8 @@ public sealed partial class TaskManager
     }
 
     public static bool HasOutfits(EventData e, EventRewardType reward) =>
-        eventToOutfitDic.TryGetValue(reward, out var outfits) && e.RewardGirlsID.All(id => Girl.FindGirl(NameOf(id)) is { } girl && (girl.LifetimeOutfits & outfits) == outfits);
+        eventToOutfitDic.TryGetValue(reward, out var outfits)
+            && e.RewardGirlsID.All(id => Girl.FindGirl(NameOf(id)) is { } girl && (girl.LifetimeOutfits & outfits) == outfits);
 
     public static bool CheckGirlsUnlocked(EventData e)
     {

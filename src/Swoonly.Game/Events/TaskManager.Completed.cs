@@ -64,7 +64,8 @@ public sealed partial class TaskManager
     public void CompareAgainstServer()
     {
         LoadCompletedEvents();
-        if (KorvaneIntegration.CompletedEventsKorvane is { Length: > 0 } text && AutoResizeBitArray.FromBase64(text) is { } server) s_completedEvents = Completed | server;
+        if (KorvaneIntegration.CompletedEventsKorvane is { Length: > 0 } text && AutoResizeBitArray.FromBase64(text) is { } server)
+            s_completedEvents = Completed | server;
         SetCompletedEvents();
         pendingAchievementRebuild = false;
         for (var i = 0; i < Completed.Length; i++)

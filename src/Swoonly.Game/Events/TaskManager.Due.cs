@@ -38,7 +38,8 @@ public sealed partial class TaskManager
         }
         var tokens = tasks.Count(static t => t is { Claimed: true, IsToken: true });
         PlayerPrefs.SetInt(TokensOf(last.EventID), tokens);
-        if (tokens >= last.TokenRequirement && !IsCompletedEventSet(last.EventID)) Claim(last.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
+        if (tokens >= last.TokenRequirement && !IsCompletedEventSet(last.EventID))
+            Claim(last.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
         State?.QueueQuickSave();
     }
 

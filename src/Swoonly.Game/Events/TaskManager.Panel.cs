@@ -58,7 +58,8 @@ public sealed partial class TaskManager
     /// <summary>Comes to the panel from wherever the player is. Without an event the player stays there and hears why.</summary>
     public void OpenLTEPanel()
     {
-        if (!KorvaneClient.LoggedIn) Notifications.AddNotification(Notifications.NotificationType.Message, "limited_time_events_26_0", "Could not connect to our backend server.  Do you have internet access?");
+        if (!KorvaneClient.LoggedIn)
+            Notifications.AddNotification(Notifications.NotificationType.Message, "limited_time_events_26_0", "Could not connect to our backend server.  Do you have internet access?");
         else if (CurrentEvent != null && IsOn(CurrentEvent, Now)) Open();
         else LoadEventInternal(() =>
         {
@@ -180,7 +181,8 @@ public sealed partial class TaskManager
             if (cell.Get<Image>() is { } face) face.Tint = day == today ? Today : Color.White;
             Show(cell, "Today", day == today);
         }
-        if (tokens >= now.TokenRequirement && !IsCompletedEventSet(now.EventID)) Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
+        if (tokens >= now.TokenRequirement && !IsCompletedEventSet(now.EventID))
+            Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
         ShowTokens();
         UpdateTimeBlockRequirement();
         return tokens;

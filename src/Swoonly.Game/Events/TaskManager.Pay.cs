@@ -31,7 +31,9 @@ public sealed partial class TaskManager
                 return ("limited_time_events_42_0", "You earned a {0}m time skip!", Number(amount));
             case TaskRewardType.TimeBlock:
                 FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + amount);
-                return amount == 1 ? ("limited_time_events_42_4", "You earned a time block!", "") : ("limited_time_events_43_0", "You earned {0} time blocks!", Number(amount));
+                return amount == 1
+                    ? ("limited_time_events_42_4", "You earned a time block!", "")
+                    : ("limited_time_events_43_0", "You earned {0} time blocks!", Number(amount));
             case TaskRewardType.Job:
                 State?.UpdateJobProgress(amount * 60);
                 return ("limited_time_events_42_1", "You earned a {0}h job skip!", Number(amount / 60));

@@ -117,7 +117,8 @@ public sealed partial class TaskManager
         if (ui.Find(SkipAd) is not { } button) return;
         var minutes = KorvaneIntegration.AdsConfig.TaskSkipInMinutes;
         button.Active = enabled && minutes > 0 && AdManager.AdAvailable.Value;
-        if (button.Active) Utilities.SetText(button, "Text", minutes * 60 < remaining ? Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", minutes) : InstaFinish);
+        if (button.Active)
+            Utilities.SetText(button, "Text", minutes * 60 < remaining ? Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", minutes) : InstaFinish);
     }
 
     /// <summary>Titles and rewards in the current language.</summary>

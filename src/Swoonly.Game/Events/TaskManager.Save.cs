@@ -63,5 +63,6 @@ public sealed partial class TaskManager
         PlayerPrefs.SetInt(SavedRequirement, CurrentEvent.TokenRequirement);
     }
 
-    static bool IsSaved(EventData e) => PlayerPrefs.GetInt(SavedEvent) == e.EventID && (!PlayerPrefs.HasKey(SavedStart) || PlayerPrefs.GetLong(SavedStart) == e.StartTimeUTC.Ticks);
+    static bool IsSaved(EventData e) =>
+        PlayerPrefs.GetInt(SavedEvent) == e.EventID && (!PlayerPrefs.HasKey(SavedStart) || PlayerPrefs.GetLong(SavedStart) == e.StartTimeUTC.Ticks);
 }

@@ -39,7 +39,8 @@ public sealed partial class TaskManager : Component
 
     public int GetTaskId(int taskNumber) => TaskOfToday(taskNumber)?.TaskData?.TaskID ?? -1;
 
-    LTE.Task? TaskOfToday(int number) => CurrentDay is >= 0 and var day && number is >= 0 and < TasksADay ? EventTasks.ElementAtOrDefault(TasksADay * day + number) : null;
+    LTE.Task? TaskOfToday(int number) =>
+        CurrentDay is >= 0 and var day && number is >= 0 and < TasksADay ? EventTasks.ElementAtOrDefault(TasksADay * day + number) : null;
 
     /// <summary>The tasks that earn tokens, day by day.</summary>
     IEnumerable<LTE.Task> EpicTasks => EventTasks.Where(static (_, i) => i % TasksADay == 0);

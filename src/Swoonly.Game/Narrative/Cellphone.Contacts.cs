@@ -32,7 +32,8 @@ public sealed partial class Cellphone
 
     /// <summary>Honey's second conversation takes place years later.</summary>
     public static bool HoneyIsOlder() =>
-        Universe.CellphoneGirls.TryGetValue(Honey, out var honey) && honey.Messages.FindIndex(static m => m.ConversationId > 0) is > 0 and var later && honey.PathPref.Tokens > later + 1;
+        Universe.CellphoneGirls.TryGetValue(Honey, out var honey)
+            && honey.Messages.FindIndex(static m => m.ConversationId > 0) is > 0 and var later && honey.PathPref.Tokens > later + 1;
 
     public Sprite? GetContactIcon(PhoneModel girl)
     {
@@ -59,7 +60,8 @@ public sealed partial class Cellphone
     public static bool NeedsPurchasing(short id) => Bought.TryGetValue(id, out var girl) && IsLover(girl) && !HasNumber(girl);
 
     /// <summary>The chat that a girl of the first days sells; null when she has none.</summary>
-    public static PhoneModel? ContactOf(Balance.GirlName girl) => Bought.FirstOrDefault(b => b.Value == girl) is { Key: not 0 and var id } ? Universe.CellphoneGirls.GetValueOrDefault(id) : null;
+    public static PhoneModel? ContactOf(Balance.GirlName girl) =>
+        Bought.FirstOrDefault(b => b.Value == girl) is { Key: not 0 and var id } ? Universe.CellphoneGirls.GetValueOrDefault(id) : null;
 
     /// <summary>Brings a girl's row to the top, as far as the list goes.</summary>
     /// <returns>False while there is no list yet.</returns>
@@ -78,7 +80,8 @@ public sealed partial class Cellphone
         {
             var contact = Universe.CellphoneGirls[id];
             if (row.Find<Image>("Icon") is { } icon) icon.Sprite = IconOf(contact);
-            if (id == Zerad) row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.Promotion.Contains("zeradapf.", StringComparison.Ordinal) : IsUnlocked(id);
+            if (id == Zerad)
+                row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.Promotion.Contains("zeradapf.", StringComparison.Ordinal) : IsUnlocked(id);
         }
         if (CurrentGirl != null && Object.Find<Image>(Messenger + "/Top/Contact Icon") is { } top) top.Sprite = IconOf(CurrentGirl);
     }
@@ -157,7 +160,8 @@ public sealed partial class Cellphone
         if (state == NotificationType.PendingReply) return Translations.GetTranslation("phone_your_turn", "Your turn");
         if (state == NotificationType.NewMessage) return Preview(contact, contact.Messages.ElementAtOrDefault(Math.Max(0, tokens - 1)));
         if (state == NotificationType.DownloadRequired || tokens == 0) return "";
-        if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0) return Preview(contact, contact.Messages[Math.Min(tokens - 2, contact.MessageCount - 1)]);
+        if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0)
+            return Preview(contact, contact.Messages[Math.Min(tokens - 2, contact.MessageCount - 1)]);
         var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - SavedDate.FromBinary(contact.DatePref.GetLong(0))).TotalSeconds;
         return NextMessageIn(left).Replace('\n', ' ');
     }

@@ -59,7 +59,9 @@ public sealed partial class Cellphone
     SceneObject? Answer(PhoneModel.PhoneResponse reply, int choice)
     {
         choices.Add(choice);
-        return reply.Response2.HasMessage ? AddMessage((choice == SecondReply ? reply.Response2 : reply.Response1).GetTranslatedMessage(CurrentGirl!), ReplyMessage) : null;
+        return reply.Response2.HasMessage
+            ? AddMessage((choice == SecondReply ? reply.Response2 : reply.Response1).GetTranslatedMessage(CurrentGirl!), ReplyMessage)
+            : null;
     }
 
     void CloseReplies()

@@ -61,7 +61,8 @@ public sealed partial class Cellphone
     public int AdSkipsSeen() => CurrentGirl is { } girl ? SkipsWatched.Count(s => s == girl.Id.ToString(CultureInfo.InvariantCulture)) : 0;
 
     /// <summary>How many ads would still shorten this wait.</summary>
-    public int AdsAvailable() => TimeLeft <= 10 ? 0 : Math.Max(0, (int)Math.Min(Math.Ceiling(TimeLeft / (Ads.PhoneMaxSkipTimeInHours * 3600)), Ads.PhoneMaxNumberOfAdsPerSkip - AdSkipsSeen()));
+    public int AdsAvailable() =>
+        TimeLeft <= 10 ? 0 : Math.Max(0, (int)Math.Min(Math.Ceiling(TimeLeft / (Ads.PhoneMaxSkipTimeInHours * 3600)), Ads.PhoneMaxNumberOfAdsPerSkip - AdSkipsSeen()));
 
     public void CacheCurrentGirl() => CurrentGirlCached = CurrentGirl;
 
@@ -75,7 +76,8 @@ public sealed partial class Cellphone
             return 0;
         }
         CurrentGirlCached = null;
-        if (GameState.currentState is { } state) state.PhoneFlingAdCooldownTime = (state.PhoneFlingAdCooldownTime < ServerNow ? ServerNow : state.PhoneFlingAdCooldownTime).AddHours(1);
+        if (GameState.currentState is { } state)
+            state.PhoneFlingAdCooldownTime = (state.PhoneFlingAdCooldownTime < ServerNow ? ServerNow : state.PhoneFlingAdCooldownTime).AddHours(1);
         PlayerPrefs.SetString(AdSkips, string.Join('`', SkipsWatched.Append(girl.Id.ToString(CultureInfo.InvariantCulture))));
         currentGirlSeenAd = true;
         // Closed meanwhile: the skip belongs to the chat, not to the screen.

@@ -72,7 +72,8 @@ public sealed partial class Cellphone
         35 => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Brie),
         45 => IsLover(Balance.GirlName.Dodizez),
         _ when Bought.TryGetValue(id, out var girl) => IsLover(girl) && HasNumber(girl),
-        _ when Included.TryGetValue(id, out var item) => KorvaneInventory.HasItem(item) && Enum.TryParse<Balance.GirlName>(item.ToString(), out var girl) && IsLover(girl),
+        _ when Included.TryGetValue(id, out var item) =>
+            KorvaneInventory.HasItem(item) && Enum.TryParse<Balance.GirlName>(item.ToString(), out var girl) && IsLover(girl),
         _ => false,
     };
 
@@ -141,5 +142,6 @@ public sealed partial class Cellphone
     static bool IsLover(Balance.GirlName girl) => Girl.FindGirl(girl) is { Love: (int)Girl.LoveLevel.Lover };
     static bool Knows(Requirement.Skill skill, int level) => Skills.SkillLevel[(int)skill] >= level;
     static bool Works(Requirement.JobType job, int level) => Job2.ActiveJobs.Exists(j => j.JobType == job && j.Level >= level);
-    static bool HasNumber(Balance.GirlName girl) => Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(girl.ToString(), out var number) && KorvaneInventory.FlingPurchases.HasFlag(number);
+    static bool HasNumber(Balance.GirlName girl) =>
+        Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(girl.ToString(), out var number) && KorvaneInventory.FlingPurchases.HasFlag(number);
 }

@@ -70,7 +70,8 @@ public sealed partial class Cellphone : Component
     /// <summary>The back key also leaves the phone.</summary>
     public void BackKey()
     {
-        if (Array.Find(Overlays, p => p.StartsWith(Messenger, StringComparison.Ordinal) && !p.EndsWith("/Gallery", StringComparison.Ordinal) && IsOpen(p)) is { } dialog) Show(dialog, false);
+        if (Array.Find(Overlays, p => p.StartsWith(Messenger, StringComparison.Ordinal) && !p.EndsWith("/Gallery", StringComparison.Ordinal) && IsOpen(p)) is { } dialog)
+            Show(dialog, false);
         else if (IsOpen(Messenger)) BackArrow();
         else GameState.currentState?.Object.Get<PanelScript>()?.ClickGirl();
     }

@@ -12,7 +12,8 @@ public sealed partial class ModernIntro
 
     IEnumerator LoadAsset(string? path)
     {
-        if (path == null || path.LastIndexOf('/') is not (>= 0 and var slash) || _loadedSprites.ContainsKey(path) || GameState.AssetManager is not { } bundles) yield break;
+        if (path == null || path.LastIndexOf('/') is not (>= 0 and var slash) || _loadedSprites.ContainsKey(path) || GameState.AssetManager is not { } bundles)
+            yield break;
         var name = bundles.IsInManifest(path[..slash]) ? path[..slash] : path[..slash] + "_mobile";
         var request = bundles.GetBundleAsync(name, downloadWithoutPrompt: true);
         yield return request;

@@ -37,7 +37,8 @@ public sealed partial class PhoneModel
 
         public string GetEnglishMessage() => _message;
 
-        public string GetTranslatedMessage(PhoneModel girl) => Parent != null ? GetTranslatedResponse(girl, Parent) : Translated(girl, Id, HasAlternateMessage ? 6 : 2, _message);
+        public string GetTranslatedMessage(PhoneModel girl) =>
+            Parent != null ? GetTranslatedResponse(girl, Parent) : Translated(girl, Id, HasAlternateMessage ? 6 : 2, _message);
 
         public string GetTranslatedAlternateMessage(PhoneModel girl) => Translated(girl, Id, 8, _alternateMessage);
 

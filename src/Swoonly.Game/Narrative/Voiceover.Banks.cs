@@ -144,13 +144,15 @@ public sealed partial class Voiceover
     /// <summary>Who was never recorded has a bank all the same.</summary>
     static void Fetch(string name, Action<VoiceBank?> arrived)
     {
-        if (GameState.AssetManager is { } bundles && bundles.IsInManifest(name)) bundles.GetBundle(name, downloadWithoutPrompt: false, bundle => arrived(bundle == null ? null : new VoiceBank(name, bundle)));
+        if (GameState.AssetManager is { } bundles && bundles.IsInManifest(name))
+            bundles.GetBundle(name, downloadWithoutPrompt: false, bundle => arrived(bundle == null ? null : new VoiceBank(name, bundle)));
         else arrived(new VoiceBank(name, null));
     }
 
     static void Cache(string name)
     {
-        if (GameState.AssetManager is { } bundles && bundles.IsInManifest(name) && !bundles.IsCached(name)) bundles.GetBundle(name, downloadWithoutPrompt: false, bundle => bundles.UnloadBundle(bundle));
+        if (GameState.AssetManager is { } bundles && bundles.IsInManifest(name) && !bundles.IsCached(name))
+            bundles.GetBundle(name, downloadWithoutPrompt: false, bundle => bundles.UnloadBundle(bundle));
     }
 
     static IEnumerator Nothing() { yield break; }

@@ -101,7 +101,8 @@ public sealed partial class Achievements
     }
 
     bool HasMet(CategoryMapping block) =>
-        Girls.IsUnlocked(block.Girl) || AchievementCategories.GetValueOrDefault(block.CategoryName) is { Count: > 0 } ladder && !ActiveAchievementsHash.Contains(ladder[0]);
+        Girls.IsUnlocked(block.Girl)
+            || AchievementCategories.GetValueOrDefault(block.CategoryName) is { Count: > 0 } ladder && !ActiveAchievementsHash.Contains(ladder[0]);
 
     /// <summary>Every ladder shows what comes next in it.</summary>
     void SetHighestAchievement()

@@ -90,7 +90,9 @@ public sealed partial class Achievements
             return TookPart() ? new(row, AchievementType.Event, bit, TookPart) : null;
         }
         if (row.ValueString.StartsWith("VedovaDate", StringComparison.Ordinal))
-            return row.ValueString == "VedovaDate" && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate) ? new(row, AchievementType.Event, bit, never) : null;
+            return row.ValueString == "VedovaDate" && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)
+                ? new(row, AchievementType.Event, bit, never)
+                : null;
         return new(row, AchievementType.Event, bit, never);
     }
 }

@@ -33,7 +33,8 @@ public sealed partial class Achievements
             var ladder = AchievementCategories[block.CategoryName];
             var lastEarned = ladder.FindLastIndex(a => !ActiveAchievementsHash.Contains(a));
             var nextOpen = NextOpen(block);
-            block.Block.Active = IsListed(block) && ladder.Count > 0 && filter switch { Filter.Completed => lastEarned >= 0, Filter.Incomplete => nextOpen < ladder.Count, _ => true };
+            block.Block.Active = IsListed(block) && ladder.Count > 0
+                && filter switch { Filter.Completed => lastEarned >= 0, Filter.Incomplete => nextOpen < ladder.Count, _ => true };
             Draw(block.Block, block.CategoryId, filter == Filter.Completed ? Math.Max(0, lastEarned) : nextOpen);
         }
     }

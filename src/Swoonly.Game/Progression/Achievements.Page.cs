@@ -212,7 +212,8 @@ public sealed partial class Achievements
         if (lastAchievementCount == AchievementCount) return;
         lastAchievementCount = AchievementCount;
         var towardsBlock = AchievementCount % ForEachBlock;
-        if (Countdown != null) Countdown.Value = Translations.Format("everything_else_29_0", "{0} more achievements until Time Block unlocks.", ForEachBlock - towardsBlock);
+        if (Countdown != null)
+            Countdown.Value = Translations.Format("everything_else_29_0", "{0} more achievements until Time Block unlocks.", ForEachBlock - towardsBlock);
         ShowUnlockedCount();
         var steps = Object.Find("Time Block/Steps")?.Children ?? [];
         for (var i = 0; i < steps.Count; i++)

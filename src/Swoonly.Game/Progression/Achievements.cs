@@ -28,7 +28,8 @@ public sealed partial class Achievements : Component
     public string[] CategoryNames { get; private set; } = [];
 
     /// <summary>How many are earned.</summary>
-    public static int AchievementCount => GameState.GetAchievements() is { initialized: true } a ? a.AllAchievements.Count - a.ActiveAchievements.Count : PlayerPrefs.GetInt("AchievementCount");
+    public static int AchievementCount =>
+        GameState.GetAchievements() is { initialized: true } a ? a.AllAchievements.Count - a.ActiveAchievements.Count : PlayerPrefs.GetInt("AchievementCount");
 
     public void Init(bool buildAchievements)
     {

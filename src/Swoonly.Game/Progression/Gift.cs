@@ -26,7 +26,8 @@ public sealed class Gift : Component
         (GiftData, OutfitData) = (gift, null);
         Title = Translations.TranslateGift(gift.Id, Her.GirlName);
         GiftImage = gift.GetSprite(Her.GirlName);
-        if (Her.GirlName == Balance.GirlName.Riraz && gift.Name != "Donut" && Her.Requirements.Any(r => r.Gift == gift)) (Title, GiftImage) = ("Coffee", Assets.Find<Sprite>("gifts/teapot"));
+        if (Her.GirlName == Balance.GirlName.Riraz && gift.Name != "Donut" && Her.Requirements.Any(r => r.Gift == gift))
+            (Title, GiftImage) = ("Coffee", Assets.Find<Sprite>("gifts/teapot"));
         ShowBasics(OpenPurchase);
         Show(price: NumberFormatter.ToPrefixedNumber(gift.Price, shortHand: true));
         ShowWanted(gift);
@@ -100,7 +101,8 @@ public sealed class Gift : Component
     public void UpdateInteractable()
     {
         if (Object.Get<Button>() is not { } button) return;
-        button.Interactable = OutfitData == null || (Her.Love == (int)Girl.LoveLevel.Lover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0 || Prize != null));
+        button.Interactable = OutfitData == null
+            || (Her.Love == (int)Girl.LoveLevel.Lover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0 || Prize != null));
         if (OutfitData != null) SetCheck();
         else ShowLook();
     }
@@ -160,7 +162,9 @@ public sealed class Gift : Component
     /// <summary>"4/10" on what she is waiting for.</summary>
     void ShowWanted(GiftModel gift)
     {
-        var wish = Her.Love == (int)Girl.LoveLevel.Lover ? null : Her.Requirements.FirstOrDefault(r => r.Type == Requirement.RequirementType.Gift && r.Gift == gift && !r.UpdateRequirement());
+        var wish = Her.Love == (int)Girl.LoveLevel.Lover
+            ? null
+            : Her.Requirements.FirstOrDefault(r => r.Type == Requirement.RequirementType.Gift && r.Gift == gift && !r.UpdateRequirement());
         SetActive("Wanted", wish != null);
         if (wish != null) Utilities.SetText(Object, "Wanted/Text", $"{Her.GiftCount[wish.Index]}/{wish.TargetValue:0}");
     }

@@ -24,7 +24,8 @@ public sealed partial class Girl
         if (!IsDate(type)) return [$"{name}/{name}_pinups_mobile"];
         List<string> bundles = [$"{name}/{name}_dates_mobile"];
         if (Universe.PES ? Clothing != Requirement.OutfitType.None : IsHuman) bundles.Add($"{name}/{name}_dates_human_mobile");
-        if (Universe.PES) bundles.AddRange(SeasonsWithDates.Where(static s => PesManager.ActivePES?.Name?.Contains(s, StringComparison.OrdinalIgnoreCase) == true).Select(s => $"{name}/{name}_dates_{s}_mobile"));
+        if (Universe.PES)
+            bundles.AddRange(SeasonsWithDates.Where(static s => PesManager.ActivePES?.Name?.Contains(s, StringComparison.OrdinalIgnoreCase) == true).Select(s => $"{name}/{name}_dates_{s}_mobile"));
         return bundles;
     }
 

@@ -28,7 +28,9 @@ public sealed partial class Girl
             if (Love == (int)LoveLevel.Lover || value == hearts || (value > needed && hearts == needed)) return;
             if (value > hearts)
             {
-                PlayerResources.HeartCount = PlayerResources.HeartCount > long.MaxValue - (value - hearts) ? long.MaxValue : PlayerResources.HeartCount + (value - hearts);
+                PlayerResources.HeartCount = PlayerResources.HeartCount > long.MaxValue - (value - hearts)
+                    ? long.MaxValue
+                    : PlayerResources.HeartCount + (value - hearts);
                 if (IsBeingShown)
                 {
                     GameState.GetGirlScreen()!.HeartParticles((int)Math.Min(value - hearts, MostParticles));

@@ -79,7 +79,8 @@ public sealed partial class Girl
         if (Love == (int)LoveLevel.Lover) SetRandomGoodSpriteType();
         else SetSpriteType(Love switch { <= 3 => SpriteType.Mad, 4 => SpriteType.Neutral, <= 6 => SpriteType.Happy, _ => SpriteType.LikesYou });
         var kind = GirlModel.TextType.Gift;
-        if (GirlName == Balance.GirlName.Desdemona && !Universe.PES) kind = fakeDone ? GirlModel.TextType.GiftFail : Love < (int)LoveLevel.Lover && !gotGift ? GirlModel.TextType.Ellipses : kind;
+        if (GirlName == Balance.GirlName.Desdemona && !Universe.PES)
+            kind = fakeDone ? GirlModel.TextType.GiftFail : Love < (int)LoveLevel.Lover && !gotGift ? GirlModel.TextType.Ellipses : kind;
         return Say(Line(kind), "Gift");
     }
 

@@ -31,12 +31,14 @@ public sealed partial class Girl
     /// <summary>Until the player has paid for what he did to her.</summary>
     bool IsInHospital => GirlName == Balance.GirlName.Dadive && Love == 0 && !Universe.PES;
 
-    string Recipe => IsInHospital ? $"{GirlName}+extras=freckles plasters" : IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName.ToString();
+    string Recipe =>
+        IsInHospital ? $"{GirlName}+extras=freckles plasters" : IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName.ToString();
     string Outfit => KitOutfits.GetValueOrDefault(Clothing, "own");
 
     /// <summary>Whether anybody has drawn her in it.</summary>
     bool CanWear(Requirement.OutfitType outfit) =>
-        outfit is Requirement.OutfitType.None or Requirement.OutfitType.Animated || KitOutfits.ContainsKey(outfit) || (outfit == Requirement.OutfitType.Human && Skeleton.Person($"{GirlName}-human") != null);
+        outfit is Requirement.OutfitType.None or Requirement.OutfitType.Animated || KitOutfits.ContainsKey(outfit)
+            || (outfit == Requirement.OutfitType.Human && Skeleton.Person($"{GirlName}-human") != null);
 
     public static string SpriteTypeToName(SpriteType type) => MoodNames.GetValueOrDefault(type, "neutral");
 
@@ -47,7 +49,8 @@ public sealed partial class Girl
     public Sprite? GetPicture(SpriteType type, PersonFrame frame) => Sprite.Person(Recipe, SpriteTypeToName(type), Outfit, frame);
 
     /// <summary>Anybody in anything, also who was never met.</summary>
-    public static Sprite? GetPortrait(Balance.GirlName girl, Requirement.OutfitType outfit) => Sprite.Person(girl.ToString(), "happy", KitOutfits.GetValueOrDefault(outfit, "own"), PersonFrame.Icon);
+    public static Sprite? GetPortrait(Balance.GirlName girl, Requirement.OutfitType outfit) =>
+        Sprite.Person(girl.ToString(), "happy", KitOutfits.GetValueOrDefault(outfit, "own"), PersonFrame.Icon);
 
     /// <summary>Makes her row ready once she can be met.</summary>
     /// <param name="fastLoad">There is nothing to wait for.</param>

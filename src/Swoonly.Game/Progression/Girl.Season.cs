@@ -10,7 +10,9 @@ public sealed partial class Girl
         Utilities.AwardDiamondsPlayerInitiated(count, "girl_level", GetAnalyticsId());
         if (GameState.FindChild("Popups/Affection Milestone") is not { } popup) return;
         var season = PesManager.ActivePES;
-        var currency = count == 1 ? Translations.GetTranslation("currency_name", season?.CurrencyNameSingular ?? "") : Translations.GetTranslation("currency_name_p", season?.CurrencyNamePlural ?? "");
+        var currency = count == 1
+            ? Translations.GetTranslation("currency_name", season?.CurrencyNameSingular ?? "")
+            : Translations.GetTranslation("currency_name_p", season?.CurrencyNamePlural ?? "");
         var crystal = Translations.GetTranslation("the_rest_timewarp_ui_6", "Time Crystal");
         Utilities.SetText(popup, "Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)));
         Utilities.SetText(popup, "Bottom Text", (isTimeWarp, count) switch

@@ -35,7 +35,8 @@ public sealed class HobbyAvatar : Component
 
     public void BackButtonToggleHobby()
     {
-        if (LastToggledHobby is { } hobby && hobby.Level.Value < Hobby2.MaxLevel && (hobby == ActiveHobby.Value || FreeTime.Free >= hobby.Data.TimeBlocks)) hobby.ToggleHobby();
+        if (LastToggledHobby is { } hobby && hobby.Level.Value < Hobby2.MaxLevel && (hobby == ActiveHobby.Value || FreeTime.Free >= hobby.Data.TimeBlocks))
+            hobby.ToggleHobby();
         else GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
     }
 

@@ -91,7 +91,8 @@ public sealed partial class Job2
                 ? (HobbyOf(hobbies[i]), $"{Needed(i)} {Translations.TranslateSkill(HobbyOf(hobbies[i])?.Id ?? 0)}")
                 : (null, SpecialJobs.TryGetValue(JobType, out var special) ? Translations.GetTranslation(special.Key, special.English) : "");
             Utilities.SetText(jobRequirements[i], "Text", text);
-            if (jobRequirements[i].Find<Image>("Icon") is { } icon) icon.Sprite = skill == null ? Assets.Find<Sprite>("key") : Assets.Find<Sprite>("hobbies/" + skill.SpriteKey);
+            if (jobRequirements[i].Find<Image>("Icon") is { } icon)
+                icon.Sprite = skill == null ? Assets.Find<Sprite>("key") : Assets.Find<Sprite>("hobbies/" + skill.SpriteKey);
         }
     }
 

@@ -45,7 +45,8 @@ public sealed partial class Job2 : Component, IUpdateable
     {
         get
         {
-            if (states.Length == 0 && Data != null) states = [.. Data.States.Select(static s => new JobState(s.Name, (float)s.TimeToComplete, s.TimeBlocks, (long)s.Money, s.CyclesToLevel))];
+            if (states.Length == 0 && Data != null)
+                states = [.. Data.States.Select(static s => new JobState(s.Name, (float)s.TimeToComplete, s.TimeBlocks, (long)s.Money, s.CyclesToLevel))];
             return states;
         }
     }

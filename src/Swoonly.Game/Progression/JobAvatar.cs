@@ -86,12 +86,16 @@ public sealed class JobAvatar : Component
 
     void ShowPayout(double perSecond)
     {
-        if (PayoutText != null) PayoutText.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond));
+        if (PayoutText != null)
+            PayoutText.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond));
     }
 
     void ShowPromotion(double gain)
     {
-        if (PromotionPayout != null) PromotionPayout.Value = gain == 0 ? "" : Translations.Format("text_money_plus_per_second", "+${0} Per Second", gain <= 1 ? 1 : NumberFormatter.ToPrefixedNumber(gain));
+        if (PromotionPayout != null)
+            PromotionPayout.Value = gain == 0
+                ? ""
+                : Translations.Format("text_money_plus_per_second", "+${0} Per Second", gain <= 1 ? 1 : NumberFormatter.ToPrefixedNumber(gain));
     }
 
     void ShowExperience(long done)

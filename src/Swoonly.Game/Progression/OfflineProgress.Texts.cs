@@ -12,7 +12,8 @@ public sealed partial class OfflineProgress
             ProgressReason.JadeportAd => (Translations.Format("text_adwatch_thanks_bonus", "Thanks For Watching That Ad!\nBonus {0} Minutes", minutes), null),
             ProgressReason.VelvoraRegistration => ($"Thanks For Registering!\nBonus {minutes} Minutes", null),
             ProgressReason.Timelord => (Of("text_timelord_skip", "Time Lord!\nSkipped 1 Week"), null),
-            ProgressReason.DoubledProgress => (Of("the_rest_adwatch_offline", "Thanks For Watching That Ad!\nYou Doubled Your Offline Progress"), Of("the_rest_extraprogress_text_3", "You got this much extra progress:")),
+            ProgressReason.DoubledProgress =>
+                (Of("the_rest_adwatch_offline", "Thanks For Watching That Ad!\nYou Doubled Your Offline Progress"), Of("the_rest_extraprogress_text_3", "You got this much extra progress:")),
             ProgressReason.Timeskip => (Of("text_timeskip_earnings", "Time Skip Earnings"), null),
             ProgressReason.JadeportAdIncreaseMoney => (AdManager.CanIncreaseMoney
                 ? Of("text_adwatch_thanks_double", "Thanks For Watching That Ad!\nYou Doubled Your Money:")

@@ -137,7 +137,8 @@ public sealed partial class OfflineProgress : Component
 
     void OnRemoveAdsItemConsumed(DateTime expiration)
     {
-        var isOffered = KorvaneInventory.Promotion.Contains("removeadsbundle1.", StringComparison.Ordinal) && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
+        var isOffered = KorvaneInventory.Promotion.Contains("removeadsbundle1.", StringComparison.Ordinal)
+            && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
         ShowIsland(false);
         if (isOffered) AdManager.IsAdRemovalActive(isActive =>
         {

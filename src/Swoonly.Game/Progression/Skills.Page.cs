@@ -78,9 +78,11 @@ public sealed partial class Skills
 
     public void UpdateAvatar()
     {
-        if (skillBackground != null && SkillBackgrounds.Count > 0) skillBackground.Sprite = SkillBackgrounds[Step(IncomeSteps, PlayerResources.TotalIncome) is var i && i < SkillBackgrounds.Count ? i : 0];
+        if (skillBackground != null && SkillBackgrounds.Count > 0)
+            skillBackground.Sprite = SkillBackgrounds[Step(IncomeSteps, PlayerResources.TotalIncome) is var i && i < SkillBackgrounds.Count ? i : 0];
         // The first two steps look the same: nobody changes by one lesson.
-        if (skillAvatar != null && SkillAvatars.Count > 1) skillAvatar.Sprite = SkillAvatars[Step(SkillSteps, SumOfSkills) is var n && n > 0 && n < SkillAvatars.Count ? n : 1];
+        if (skillAvatar != null && SkillAvatars.Count > 1)
+            skillAvatar.Sprite = SkillAvatars[Step(SkillSteps, SumOfSkills) is var n && n > 0 && n < SkillAvatars.Count ? n : 1];
         Wear(skillHat, HatCustomization, ref hatSelection);
         Wear(skillHair, HairCustomization, ref hairSelection);
         LookChanged?.Invoke();

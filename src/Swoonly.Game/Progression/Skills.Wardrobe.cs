@@ -41,7 +41,8 @@ public sealed partial class Skills
         for (var i = 0; i < HatCustomization.Count; i++)
         {
             hatItems.Add(AddChoice(panel, HatCustomization[i], i, static () => hatSelection, static n => hatSelection = n));
-            if (i == AnniversaryHat && hatSelection != i && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Anniversary2026)) hatItems[i].Object.Parent!.Active = false;
+            if (i == AnniversaryHat && hatSelection != i && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Anniversary2026))
+                hatItems[i].Object.Parent!.Active = false;
         }
         UpdateSelection();
         UpdatePlushies();

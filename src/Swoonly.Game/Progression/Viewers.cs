@@ -23,7 +23,8 @@ sealed class TwoFrames
         if (first != null) image.Sprite = second && other != null ? other : first;
         else if (idle1 != null && idle2 != null) image.Sprite = second ? idle2 : idle1;
         // Rooms are taller than workplaces; both fill the frame without being squeezed.
-        if (image.Sprite is { Height: > 0 } shown && image.Object.Get<KeepRatio>() is { } shape && shape.Ratio != (float)shown.Width / shown.Height) shape.Ratio = (float)shown.Width / shown.Height;
+        if (image.Sprite is { Height: > 0 } shown && image.Object.Get<KeepRatio>() is { } shape && shape.Ratio != (float)shown.Width / shown.Height)
+            shape.Ratio = (float)shown.Width / shown.Height;
     }
 }
 

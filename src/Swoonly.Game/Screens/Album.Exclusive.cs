@@ -40,5 +40,6 @@ public sealed partial class Album
     static bool Pays(EventData e, int pinup) => e.RewardType.Contains(TaskManager.EventRewardType.ExclusivePinup) && e.RewardAmount.Contains(pinup);
 
     static bool IsWon(EventData e, int pinup) =>
-        TaskManager.IsCompletedEventSet(e.EventID) || KorvaneInventory.HasItem($"pinup_{pinup}") || (e.AssociatedItems is { Length: > 0 } items && KorvaneInventory.HasAnyItem(items));
+        TaskManager.IsCompletedEventSet(e.EventID) || KorvaneInventory.HasItem($"pinup_{pinup}")
+            || (e.AssociatedItems is { Length: > 0 } items && KorvaneInventory.HasAnyItem(items));
 }

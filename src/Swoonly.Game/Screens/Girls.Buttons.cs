@@ -101,7 +101,8 @@ public sealed partial class Girls
         GiftInteraction?.Get<Gifting>()?.UpdateGifts();
         if (DateInteraction is not { IsShown: true } dates) return;
         foreach (var date in dates.AllBelow<Date>())
-            if (date.Object.Get<Button>() is { } button) button.Interactable = PlayerResources.Cash >= date.Data.Price || PlayerResources.Diamonds >= date.Data.DiamondCost;
+            if (date.Object.Get<Button>() is { } button)
+                button.Interactable = PlayerResources.Cash >= date.Data.Price || PlayerResources.Diamonds >= date.Data.DiamondCost;
     }
 
     /// <summary>Takes the next level that she offers.</summary>

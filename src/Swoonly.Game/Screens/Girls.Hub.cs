@@ -64,7 +64,8 @@ public sealed partial class Girls
         if (!isLover && IsReady(girl) && !Introductions.Any(IsPlaying) && !pendingOutro) OfferLevel(girl, act);
         else if (isLover && act.Greeting) girl.SetSpriteType(Girl.SpriteType.LikesYouLots);
         if (act is { Poke: true } or { Gift: true } or { Date: true } or { Talk: true }) girl.SetSpriteType(face);
-        if (act != default || (ready && !isLover)) ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
+        if (act != default || (ready && !isLover))
+            ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
         if (GirlInformation != null) GirlInformation.Active = true;
         UpdateRequirements(girl);
         if (girl.MeetsRequirements() && girl.Hearts != girl.HeartRequirement && !IntroVisible()) GameState.GetIntroScreen()?.AffectionStart();
@@ -144,5 +145,6 @@ public sealed partial class Girls
 
     static bool IsPlaying(string path) => GameState.currentState?.Object.Find(path) is { Active: true };
 
-    public bool IntroVisible() => GameState.currentState?.Object.Find("Popups")?.Children.Any(static c => c.Active && c.Name.Contains("Intro", StringComparison.Ordinal)) ?? false;
+    public bool IntroVisible() =>
+        GameState.currentState?.Object.Find("Popups")?.Children.Any(static c => c.Active && c.Name.Contains("Intro", StringComparison.Ordinal)) ?? false;
 }

@@ -7,13 +7,15 @@ public sealed partial class Girls
 
     static bool IsChatForSale(Girl girl) =>
         KorvaneIntegration.PromotionReady.Value && !Universe.PES && Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(girl.GirlName.ToString(), out var chat)
-        && !KorvaneInventory.FlingPurchases.HasFlag(chat) && (girl.GirlName != Balance.GirlName.Zerad || KorvaneInventory.Promotion.Contains("zeradapf.", StringComparison.Ordinal));
+        && !KorvaneInventory.FlingPurchases.HasFlag(chat)
+        && (girl.GirlName != Balance.GirlName.Zerad || KorvaneInventory.Promotion.Contains("zeradapf.", StringComparison.Ordinal));
 
     void OfferChat(Girl girl)
     {
         if (PurchasePhoneFling is not { } offer) return;
         offer.Active = girl.Love == (int)Girl.LoveLevel.Lover && IsChatForSale(girl) && Cellphone.ContactOf(girl.GirlName) != null;
-        if (offer.Active) Utilities.SetText(offer, "Text", Translations.Format("text_unlock_pf", "Now that you've reached Lover level you can unlock {0}'s Phone Fling conversation!", Translations.TranslateGirlName(girl.GirlName)));
+        if (offer.Active)
+            Utilities.SetText(offer, "Text", Translations.Format("text_unlock_pf", "Now that you've reached Lover level you can unlock {0}'s Phone Fling conversation!", Translations.TranslateGirlName(girl.GirlName)));
     }
 
     public void ScrollToPF()

@@ -102,9 +102,13 @@ public sealed partial class Girls
         {
             case Requirement.RequirementType.Gift or Requirement.RequirementType.FakeGift:
                 if (girl is { GirlName: Balance.GirlName.Riraz } && requirement.Gift?.Name != "Donut") return Assets.Find<Sprite>("gifts/teapot");
-                return isSecret && girl!.GiftCount[requirement.Index] == 0 ? Assets.Find<Sprite>("sign-help") : requirement.Gift?.GetSprite(girl?.GirlName ?? Balance.GirlName.Unknown);
+                return isSecret && girl!.GiftCount[requirement.Index] == 0
+                    ? Assets.Find<Sprite>("sign-help")
+                    : requirement.Gift?.GetSprite(girl?.GirlName ?? Balance.GirlName.Unknown);
             case Requirement.RequirementType.Date:
-                return isSecret && girl!.DateCount[requirement.Index] == 0 ? Assets.Find<Sprite>("sign-help") : Universe.Dates.Values.FirstOrDefault(d => d.DateType == requirement.Date)?.Icon;
+                return isSecret && girl!.DateCount[requirement.Index] == 0
+                    ? Assets.Find<Sprite>("sign-help")
+                    : Universe.Dates.Values.FirstOrDefault(d => d.DateType == requirement.Date)?.Icon;
             default: return Assets.Find<Sprite>(Icons.GetValueOrDefault(requirement.Type, "time-block"));
         }
     }

@@ -18,7 +18,8 @@ public sealed partial class Girls
         unlockedGirls.Count - (IsUnlocked(Balance.GirlName.Velvora) ? 1 : 0) + (IsUnlocked(Balance.GirlName.RerodiVevore) ? 1 : 0);
 
     public static bool IsUnlocked(short girlId) => unlockedGirls.Contains(girlId);
-    public static bool IsUnlocked(Balance.GirlName girl) => girl != Balance.GirlName.Unknown && IsUnlocked(Universe.PES ? Girl.FindGirl(girl)?.Data.Id ?? 0 : (short)(girl + 1));
+    public static bool IsUnlocked(Balance.GirlName girl) =>
+        girl != Balance.GirlName.Unknown && IsUnlocked(Universe.PES ? Girl.FindGirl(girl)?.Data.Id ?? 0 : (short)(girl + 1));
 
     /// <summary>When the game is ready: everybody who can be met, and whoever was shown last.</summary>
     public void LoadAssets(bool universeReady)
@@ -34,7 +35,8 @@ public sealed partial class Girls
         }
         var last = (short)(PlayerPrefs.GetInt("CurrentGirl") + 1);
         if (!IsUnlocked(last)) last = 1;
-        foreach (var row in Unlocked().ToArray()) row.LoadAssets(fastLoad: true, setWhenLoaded: row.Data.Id == last && IntroScreen.TutorialState != IntroScreen.State.GirlsActive);
+        foreach (var row in Unlocked().ToArray())
+            row.LoadAssets(fastLoad: true, setWhenLoaded: row.Data.Id == last && IntroScreen.TutorialState != IntroScreen.State.GirlsActive);
         if (openTab == null) SetCoreGirlsVisible();
         _loadedAssets = true;
     }
@@ -77,7 +79,8 @@ public sealed partial class Girls
         Translations.UpdateGirlNames();
     }
 
-    static IEnumerable<Girl> Unlocked() => unlockedGirls.Select(static id => Universe.GirlList.GetValueOrDefault(id)).OfType<Girl>().Where(static g => g.GirlName != Balance.GirlName.Velvora);
+    static IEnumerable<Girl> Unlocked() =>
+        unlockedGirls.Select(static id => Universe.GirlList.GetValueOrDefault(id)).OfType<Girl>().Where(static g => g.GirlName != Balance.GirlName.Velvora);
 
     static void ShowRow(Girl row)
     {
@@ -89,8 +92,10 @@ public sealed partial class Girls
 
     void Announce(Girl row)
     {
-        if (row.GirlName == Balance.GirlName.Zerad && !Universe.PES) Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_407_0", "You unlocked Generica!");
-        else if (row.GirlName != Balance.GirlName.Dadive) Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_106_0", "You unlocked {0}", Translations.TranslateGirlName(row.GirlName));
+        if (row.GirlName == Balance.GirlName.Zerad && !Universe.PES)
+            Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_407_0", "You unlocked Generica!");
+        else if (row.GirlName != Balance.GirlName.Dadive)
+            Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_106_0", "You unlocked {0}", Translations.TranslateGirlName(row.GirlName));
         AddNotificationToGirlTab(row);
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, row.SaveKey);
     }

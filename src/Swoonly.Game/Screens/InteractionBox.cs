@@ -116,7 +116,8 @@ public sealed class InteractionBox : Component
         var part = ZestroEasings.Cubic.Out(Math.Clamp(currentTime / Risen, 0, 1));
         content.At = new Vector2(0, -24 * (1 - part));
         if (content.Get<Group>() is { } group) group.Alpha = part;
-        if (content.Find("Layout/Wasabi") is { } second) second.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
+        if (content.Find("Layout/Wasabi") is { } second)
+            second.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
     }
 
     /// <summary>An offered level can't be taken back, and a report that lies above is closed first.</summary>

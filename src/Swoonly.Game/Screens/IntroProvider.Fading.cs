@@ -38,7 +38,8 @@ public sealed partial class IntroProvider
             if (child != Mask && child != Dozod.Object && !ShownOnDemand.Any(n => child.Name.StartsWith(n, StringComparison.Ordinal))) child.Active = true;
         if (Object.Find("Language Note") is { } note) note.Active = Settings.NextLanguage != Translations.Language.English;
         // The first scene of all is seen to its end.
-        SkipButton.Object.Active = script is not EndingCutScene && (script.Girl.GirlName != Balance.GirlName.Dadive || IntroScreen.TutorialState > IntroScreen.State.GirlsActive);
+        SkipButton.Object.Active = script is not EndingCutScene
+            && (script.Girl.GirlName != Balance.GirlName.Dadive || IntroScreen.TutorialState > IntroScreen.State.GirlsActive);
         script.Update(this);
         fade = Running;
     }

@@ -90,7 +90,8 @@ public sealed partial class IntroScreen
     /// <summary>Tells English players whom to tap.</summary>
     void NameWhoIsTapped()
     {
-        if (TextBox != null && Translations.CurrentLanguage.Value == 0 && Girls.CurrentGirl is { } girl) TextBox.Value = $"You can also try tapping {girl.GirlName.ToFriendlyString()} to see what happens!";
+        if (TextBox != null && Translations.CurrentLanguage.Value == 0 && Girls.CurrentGirl is { } girl)
+            TextBox.Value = $"You can also try tapping {girl.GirlName.ToFriendlyString()} to see what happens!";
     }
 
     static SceneObject? FirstRow(string panel) => Canvas?.Find($"{panel}/Scroll View/Content Panel")?.Children.FirstOrDefault();

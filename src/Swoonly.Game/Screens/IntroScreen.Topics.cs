@@ -96,7 +96,9 @@ public sealed partial class IntroScreen
     /// <summary>Nothing lies over the game and nobody is talking: the moment to ask the player something.</summary>
     public static IWait Calm => Wait.Until(static () => GameState.UniverseReady.Value && !IsBusy() && GameState.GetIntroScreen() is not { Object.IsShown: true });
 
-    static bool IsBusy() => Popup.IsAnyOpen || Canvas?.Find("Popups/Modern Intro") is { IsShown: true } || Canvas?.Find("Girls/Level Celebration") is { IsShown: true } || Canvas?.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
+    static bool IsBusy() =>
+        Popup.IsAnyOpen || Canvas?.Find("Popups/Modern Intro") is { IsShown: true } || Canvas?.Find("Girls/Level Celebration") is { IsShown: true }
+        || Canvas?.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
 
     void Begin(int topic)
     {

@@ -85,7 +85,8 @@ public sealed partial class IntroScreen : Component
         introState++;
         Voiceover.Stop();
         ChangePose();
-        if (KorvaneIntegration.Tracking.Contains("Tutorial", StringComparison.Ordinal)) KorvaneClient.AddApiCount(string.Create(CultureInfo.InvariantCulture, $"Tutorial{introState}"));
+        if (KorvaneIntegration.Tracking.Contains("Tutorial", StringComparison.Ordinal))
+            KorvaneClient.AddApiCount(string.Create(CultureInfo.InvariantCulture, $"Tutorial{introState}"));
         if (introState > SeasonSteps) EndSeasonStep();
         else if (Steps.TryGetValue(introState, out var step)) Take(step);
     }

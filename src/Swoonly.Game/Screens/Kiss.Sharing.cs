@@ -15,7 +15,9 @@ public sealed partial class Kiss
         Show(controls, true);
         KorvaneClient.AddApiCount("ShareOpened");
         var name = $"Screenshot_{Time.Now.ToString("yyyy-MM-dd-HH-mm-ss", CultureInfo.InvariantCulture)}.png";
-        var (id, english) = Files.SavePicture(name, photo.Picture.ToPng()).Length > 0 ? ("scene_picture_saved", "Saved to your pictures") : ("scene_picture_not_saved", "The picture could not be saved");
+        var (id, english) = Files.SavePicture(name, photo.Picture.ToPng()).Length > 0
+            ? ("scene_picture_saved", "Saved to your pictures")
+            : ("scene_picture_not_saved", "The picture could not be saved");
         Notifications.AddNotification(Notifications.NotificationType.Message, id, english);
     }
 }

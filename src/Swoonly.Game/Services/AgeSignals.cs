@@ -44,7 +44,8 @@ public record struct AgeSignalsResultData()
 
 public readonly record struct AgeSignalsError(AgeSignalsErrorCode errorCode, string message)
 {
-    public bool IsRetryable => errorCode is AgeSignalsErrorCode.INTERNAL_ERROR or (>= AgeSignalsErrorCode.CLIENT_TRANSIENT_ERROR and <= AgeSignalsErrorCode.API_NOT_AVAILABLE);
+    public bool IsRetryable =>
+        errorCode is AgeSignalsErrorCode.INTERNAL_ERROR or (>= AgeSignalsErrorCode.CLIENT_TRANSIENT_ERROR and <= AgeSignalsErrorCode.API_NOT_AVAILABLE);
 }
 
 public sealed class AgeSignalsVerificationException(AgeSignalsErrorCode code, string message) : Exception(message)

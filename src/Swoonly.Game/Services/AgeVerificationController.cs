@@ -74,7 +74,8 @@ public sealed class AgeVerificationController : Component
     }
 
     /// <summary>The last check's outcome, for testers.</summary>
-    internal static string StatusText => Preferences.Machine.Has(StatusKey) && (AgeVerificationResult)Preferences.Machine.GetInt(StatusKey) is var last ? $"{last} ({(int)last})" : "Allowed (No Signal)";
+    internal static string StatusText =>
+        Preferences.Machine.Has(StatusKey) && (AgeVerificationResult)Preferences.Machine.GetInt(StatusKey) is var last ? $"{last} ({(int)last})" : "Allowed (No Signal)";
 
     /// <summary>The next start plays this outcome.</summary>
     internal static void TestNext(AgeVerificationTestMode mode)

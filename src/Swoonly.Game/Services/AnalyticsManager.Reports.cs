@@ -30,7 +30,8 @@ public sealed partial class AnalyticsManager
 
     public static void OnHardReset() => TrackEvent("hard_reset", null);
 
-    public static void OnLteUpdate(int id, bool isMultiDay, int progress, int missedDays) => TrackEvent("lte_update", new LteUpdateEventPayload(id, isMultiDay, progress, missedDays));
+    public static void OnLteUpdate(int id, bool isMultiDay, int progress, int missedDays) =>
+        TrackEvent("lte_update", new LteUpdateEventPayload(id, isMultiDay, progress, missedDays));
 
     public static void OnPhoneFlingUpdate(short girlId, short messageId) => TrackEvent("phone_fling_update", new PhoneFlingUpdateEventPayload(girlId, messageId));
 
@@ -52,7 +53,8 @@ public sealed partial class AnalyticsManager
     /// <param name="itemId">The item.</param>
     /// <param name="position">Where it stands among those on screen.</param>
     /// <param name="universeId">The main game or a season.</param>
-    public static void OnStoreItemClicked(string itemId, int position, string universeId) => TrackEvent("shop_item_click", new ShopItemClickEventPayload(itemId, position, s_currentViewId, universeId));
+    public static void OnStoreItemClicked(string itemId, int position, string universeId) =>
+        TrackEvent("shop_item_click", new ShopItemClickEventPayload(itemId, position, s_currentViewId, universeId));
 
     public static void OnStorePageOpen(string pageId, string[] itemIds, string universeId) =>
         TrackEvent("shop_page_open", new ShopPageOpenEventPayload(pageId, string.Join(',', itemIds), s_currentViewId, universeId));

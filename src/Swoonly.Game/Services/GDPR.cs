@@ -51,7 +51,8 @@ public sealed partial class GDPR : Component
     public void CancelDeletionRequest() => KorvaneClient.CancelAccountDeletion(new AuthenticatedKorvaneRequest(), reply =>
     {
         if (!Exists) return;
-        if (reply.Succeeded) Say(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
+        if (reply.Succeeded)
+            Say(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
         else Say(ErrorTitle, Translations.GetTranslation("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: ") + reply.Error!.ErrorType);
         Object.Find("Popups/Delete Data Pending Popup")!.Active = false;
     });

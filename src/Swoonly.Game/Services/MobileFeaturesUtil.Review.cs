@@ -14,7 +14,8 @@ public static partial class MobileFeaturesUtil
     /// <param name="lateReview">Whoever has just started wants to play: the question waits until the player comes back to the girls.</param>
     public static void StartReview(bool lateReview)
     {
-        if (!IsReviewSeen && Girls.IsUnlocked(Balance.GirlName.Dadive) && Girl.GetLove(Balance.GirlName.Dadive) > CloseFriends) GameState.currentState?.Run(Review(lateReview));
+        if (!IsReviewSeen && Girls.IsUnlocked(Balance.GirlName.Dadive) && Girl.GetLove(Balance.GirlName.Dadive) > CloseFriends)
+            GameState.currentState?.Run(Review(lateReview));
     }
 
     public static void SetReviewAsSeen()

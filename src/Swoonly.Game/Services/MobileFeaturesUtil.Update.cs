@@ -10,7 +10,8 @@ public static partial class MobileFeaturesUtil
     {
         if (minUpdateVersion <= 0 && maxUpdateVersion <= 0) return false;
         var isValid = (minUpdateVersion <= 0 || GameState.CurrentVersion >= minUpdateVersion) && (maxUpdateVersion <= 0 || GameState.CurrentVersion <= maxUpdateVersion);
-        if (!isValid && KorvaneIntegration.IsTestDevice) Log.Info($"Version Reqs. not met.\nClient Ver: {GameState.CurrentVersion}    Min: {minUpdateVersion} Max: {maxUpdateVersion}");
+        if (!isValid && KorvaneIntegration.IsTestDevice)
+            Log.Info($"Version Reqs. not met.\nClient Ver: {GameState.CurrentVersion}    Min: {minUpdateVersion} Max: {maxUpdateVersion}");
         return isValid;
     }
 

@@ -36,7 +36,8 @@ public sealed class HobbyGild : Component
 
     public void AcceptPurchase()
     {
-        if (selectedHobby is { } hobby) Utilities.ConfirmPurchase(HobbyGildCost, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name));
+        if (selectedHobby is { } hobby)
+            Utilities.ConfirmPurchase(HobbyGildCost, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name));
         else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name));
     }
 

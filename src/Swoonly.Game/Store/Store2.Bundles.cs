@@ -37,7 +37,8 @@ public sealed partial class Store2
     public string GetStoreItemPath(GirlModel girl)
     {
         var name = (Balance.GirlName)(girl.Id - 1);
-        if (Girl.IsDlcGirl(name) && name != Balance.GirlName.Riraz) return $"{Bundles}Value Bundles Scroll View/Content/{(Girl.IsKaijuGirl(name) ? "Kaiju" : girl.Name)} Bundle/";
+        if (Girl.IsDlcGirl(name) && name != Balance.GirlName.Riraz)
+            return $"{Bundles}Value Bundles Scroll View/Content/{(Girl.IsKaijuGirl(name) ? "Kaiju" : girl.Name)} Bundle/";
         if (girl.UnlockType is ["storelte", ..]) return $"{Bundles}LTE Scroll View/Content/LTE Pair/{girl.Name} Bundle/";
         return name == Balance.GirlName.Vedova || !Girl.IsPhoneGirl(name) ? "" : $"{Bundles}Phone Flings Scroll View/Content/LTE Pair/{girl.Name} Bundle/";
     }
@@ -112,7 +113,8 @@ public sealed partial class Store2
             return card.SetPriceMoney().MakePurchasableWithMoney().SetSaleVisible(false, true);
         });
         // Three who come together have a name of their own.
-        if (button != null && Utilities.GirlFromString(itemId) == girl && girl != Balance.GirlName.Unknown) Utilities.SetText(button.Object.Parent!, "Name", Translations.TranslateGirlName(girl));
+        if (button != null && Utilities.GirlFromString(itemId) == girl && girl != Balance.GirlName.Unknown)
+            Utilities.SetText(button.Object.Parent!, "Name", Translations.TranslateGirlName(girl));
     }
 
     void BuildMonsters(string itemId, Button? button, KorvaneInventory.KorvaneItem item, PurchaseType type, string promotion)

@@ -61,7 +61,8 @@ public sealed partial class Store2
         else if (Has(id, ".vedovadlc")) GrantVedovaDate();
         else if (Has(id, ".kaiju")) GrantKaiju();
         else if (Has(id, ".removeadsbundle1")) GrantPromotion(item, KorvaneInventory.KorvaneItem.RemoveAdsBundle1, "remove_ads_bundle", blocks: 1, diamonds: 10);
-        else if (Has(id, ".specialticketbundle")) GrantPromotion(item, KorvaneInventory.KorvaneItem.SpecialTicketBundle, "special_ticket_bundle", blocks: 2, diamonds: 25);
+        else if (Has(id, ".specialticketbundle"))
+            GrantPromotion(item, KorvaneInventory.KorvaneItem.SpecialTicketBundle, "special_ticket_bundle", blocks: 2, diamonds: 25);
         else if (Universe.TryGetGirlFromKorvaneItemId(LastPart(id), out var girl))
         {
             if (OwnsWithOutfits(girl!)) return null;
@@ -196,7 +197,8 @@ public sealed partial class Store2
     /// <summary>Who has her without her wardrobe, from an event for instance, buys the wardrobe.</summary>
     static bool OwnsWithOutfits(GirlModel girl) => HasItem(girl.Name) && HasBathingSuit(Utilities.GirlFromString(girl.Name));
 
-    static bool HasBathingSuit(Balance.GirlName girl) => Utilities.DoesGirlHaveOutfit(girl, OutfitType.BathingSuit) || (Girl.FindGirl(girl)?.LifetimeOutfits ?? 0).HasFlag(OutfitType.BathingSuit);
+    static bool HasBathingSuit(Balance.GirlName girl) =>
+        Utilities.DoesGirlHaveOutfit(girl, OutfitType.BathingSuit) || (Girl.FindGirl(girl)?.LifetimeOutfits ?? 0).HasFlag(OutfitType.BathingSuit);
 
     static bool IsSeasonPack(string id, string? pack) => !string.IsNullOrEmpty(pack) && Has(id, "." + pack);
 

@@ -77,7 +77,8 @@ public sealed partial class Store2
             if (card.Active) isSale |= BuildPack(card, i);
         }
         UpdateDiamondsSaleBanner(isSale);
-        if (diamondsTab?.Find("Row 1/Great Value") is { } label && defaultDiamonds is [var least, ..] && (least == 0 || DiamondItems![0].Price / (uint)least == 0)) label.Active = false;
+        if (diamondsTab?.Find("Row 1/Great Value") is { } label && defaultDiamonds is [var least, ..] && (least == 0 || DiamondItems![0].Price / (uint)least == 0))
+            label.Active = false;
     }
 
     /// <returns>Whether it is cheaper or larger than usual.</returns>

@@ -62,7 +62,9 @@ public sealed partial class Store2
         if (itemId.EndsWith("cstarterpack", StringComparison.Ordinal)) return "Purchase Starter Pack (includes Vaviduvev)";
         if (itemId.EndsWith("_starterpack", StringComparison.Ordinal)) return "Purchase Event Starter Pack";
         if (Has(itemId, "vedovadlc")) return "A fully voiced & animated date DLC with Vedova!";
-        return Utilities.GirlFromString(LastPart(itemId)) is not Balance.GirlName.Unknown and var girl ? $"{Translations.TranslateGirlName(girl)} in-game character" : "Purchase " + itemId;
+        return Utilities.GirlFromString(LastPart(itemId)) is not Balance.GirlName.Unknown and var girl
+            ? $"{Translations.TranslateGirlName(girl)} in-game character"
+            : "Purchase " + itemId;
     }
 
     /// <summary>For reports.</summary>

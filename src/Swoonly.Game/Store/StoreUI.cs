@@ -92,7 +92,8 @@ public sealed partial class StoreUI : Component
     /// <summary>Names the page with the season's money.</summary>
     public void SetPesCurrency(Sprite? sprite)
     {
-        if (CurrencyTabSprites is not [_, { TabPanelName: "Event Currency" } page, ..]) throw new InvalidOperationException("Expected CurrencyTabSprites[1] to be the PES currency.");
+        if (CurrencyTabSprites is not [_, { TabPanelName: "Event Currency" } page, ..])
+            throw new InvalidOperationException("Expected CurrencyTabSprites[1] to be the PES currency.");
         var season = PesManager.ActivePES;
         page.Name = season?.StoreTabLabel ?? "";
         page.Sprite = sprite;

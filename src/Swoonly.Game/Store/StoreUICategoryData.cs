@@ -130,7 +130,8 @@ public sealed class StoreUICategoryData
     public static string GetPESDisclaimer(string name)
     {
         const string pattern = "{0} cannot be transferred to your Main Game.";
-        if (IsSeasonCurrency(name)) return Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation("currency_name", PesManager.ActivePES?.CurrencyNamePlural ?? ""));
+        if (IsSeasonCurrency(name))
+            return Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation("currency_name", PesManager.ActivePES?.CurrencyNamePlural ?? ""));
         return StaysInSeason.TryGetValue(name, out var kept)
             ? Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation(kept.Key, kept.English))
             : Translations.GetTranslation("text_pes_disclaimer_diamonds", "Diamonds are shared between the Main Game and Parallel Event.");
@@ -142,7 +143,8 @@ public sealed class StoreUICategoryData
         return LabelKeys.TryGetValue(name, out var key) ? Translations.GetTranslation(key, name) : name;
     }
 
-    static bool IsSeasonCurrency(string name) => name == SeasonCurrency || (PesManager.ActivePES is { CurrencyNamePlural.Length: > 0 } season && name == season.CurrencyNamePlural);
+    static bool IsSeasonCurrency(string name) =>
+        name == SeasonCurrency || (PesManager.ActivePES is { CurrencyNamePlural.Length: > 0 } season && name == season.CurrencyNamePlural);
 
     /// <summary>Opening a category also opens a page: that is one view.</summary>
     void ReportPage()

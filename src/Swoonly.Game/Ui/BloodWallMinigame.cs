@@ -101,7 +101,8 @@ public sealed class BloodWallMinigame : Component
         var moved = (pointer - (_lastMousePosition ?? pointer)) / Unit;
         _lastMousePosition = pointer;
         if (Time.Delta > 0) Rub(moved.LengthSquared() * MathF.Pow(Stride / Time.Delta, 2));
-        if (moved.LengthSquared() > ShortestMove) SqueegeeItem.SetGoal(MathF.Atan2(moved.Y, moved.X) * 180 / MathF.PI + RotOffset, SpringRotation.Axis.Z, resetVelocity: false);
+        if (moved.LengthSquared() > ShortestMove)
+            SqueegeeItem.SetGoal(MathF.Atan2(moved.Y, moved.X) * 180 / MathF.PI + RotOffset, SpringRotation.Axis.Z, resetVelocity: false);
         SqueegeeItem.Object.Get<SpringPosition>()?.SetGoal(pointer, SpringPosition.Target.World, resetVelocity: false);
     }
 

@@ -69,7 +69,8 @@ public sealed class CountdownBehaviour : Component
         tick %= 1;
         var remaining = endDate - (Time.UtcNow - Utilities.TimeOffset);
         if (remaining < TimeSpan.Zero) Finish();
-        else if (text?.Object is { } label) label.Value = _localizedFormat.Length == 0 ? Words(remaining) : Translations.Fill(_localizedFormat, Translations.WithLineBreaks(Format), Words(remaining));
+        else if (text?.Object is { } label)
+            label.Value = _localizedFormat.Length == 0 ? Words(remaining) : Translations.Fill(_localizedFormat, Translations.WithLineBreaks(Format), Words(remaining));
     }
 
     void Finish()

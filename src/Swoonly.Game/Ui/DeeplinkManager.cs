@@ -43,7 +43,8 @@ public sealed class DeeplinkManager : Component
     {
         if (string.IsNullOrWhiteSpace(link)) return;
         if (!Uri.TryCreate(link, UriKind.Absolute, out var address)) Log.Warning("[DeeplinkManager] Failed to parse URI");
-        else if (!address.Host.Equals(AUTHORIZED_HOST, StringComparison.OrdinalIgnoreCase)) Log.Warning($"[DeeplinkManager] Deeplink has invalid/unrecognized host: {address.Host}");
+        else if (!address.Host.Equals(AUTHORIZED_HOST, StringComparison.OrdinalIgnoreCase))
+            Log.Warning($"[DeeplinkManager] Deeplink has invalid/unrecognized host: {address.Host}");
         else if (ParseQueryParams(address.Query).GetValueOrDefault("p") is { } panel) OpenPanelByName(panel.ToLowerInvariant());
     }
 

@@ -84,7 +84,8 @@ public sealed class HardcodedLocalizedText : LanguageListener
     {
         slots ??= [English_US, Chinese_ZH, French, German, Italian, Polish, Portuguese_PT, Portuguese_BR, Russian, Spanish_ES, Japanese, English_US, Spanish_MX, Chinese_TW];
         // A language without a text keeps what is shown.
-        if (slots.ElementAtOrDefault((int)language) is { } text && !text.IsNullOrWhiteSpace() && Object.Get<Text>() is { } label) label.Value = Translations.WithLineBreaks(text);
+        if (slots.ElementAtOrDefault((int)language) is { } text && !text.IsNullOrWhiteSpace() && Object.Get<Text>() is { } label)
+            label.Value = Translations.WithLineBreaks(text);
     }
 
     protected override void LanguageChanged(int language) => SetText((Translations.Language)language);

@@ -4,7 +4,8 @@ namespace Swoonly.Game;
 public sealed class Popup : Component
 {
     /// <summary>The screen below is dimmed and waits.</summary>
-    public static bool IsAnyOpen => GameState.currentState?.Object.Find("Popups")?.Children.Any(static popup => popup.Active && popup.Get<BackButtonView>() != null) ?? false;
+    public static bool IsAnyOpen =>
+        GameState.currentState?.Object.Find("Popups")?.Children.Any(static popup => popup.Active && popup.Get<BackButtonView>() != null) ?? false;
 
     public static bool IsOpen(string name) => GameState.currentState?.Object.Find("Popups/" + name) is { Active: true };
 

@@ -15,7 +15,8 @@ public sealed class SettingsUI : Component
 
     public void Init()
     {
-        if (GameState.currentState?.Object.Find<Text>("Popups/Language Disclaimer/Dialog/Text") is { } disclaimer) disclaimer.Value = Translations.GetDisclaimer(Translations.SelectedLanguage);
+        if (GameState.currentState?.Object.Find<Text>("Popups/Language Disclaimer/Dialog/Text") is { } disclaimer)
+            disclaimer.Value = Translations.GetDisclaimer(Translations.SelectedLanguage);
         Object.Active = true;
     }
 

@@ -35,7 +35,8 @@ public static partial class Translations
     public static void InitLanguage(Language language, Action? onSuccess = null)
     {
         var load = ++loads;
-        if (Universe.PES && PesManager.ActivePES is { IsPesLoaded: true } season && language != Language.English) ReadSeason(season, language, forceDownload: false, LoadMain);
+        if (Universe.PES && PesManager.ActivePES is { IsPesLoaded: true } season && language != Language.English)
+            ReadSeason(season, language, forceDownload: false, LoadMain);
         else LoadMain(null);
 
         void LoadMain(Dictionary<string, string>? seasonal)

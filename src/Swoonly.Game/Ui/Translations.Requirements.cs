@@ -56,7 +56,8 @@ public static partial class Translations
         if (PesManager.ActivePES?.Name?.ToLowerInvariant() == "time warp event" && girl.Data.Id > 2)
             return Headed(TimeWarpEras.TryGetValue(girl.GirlName, out var era) ? Format("the_rest_timewarp_ui_2", "Travel To {1}", Requires, GetTimelineTranslation(era)) : "");
         if (girl.Data.UnlockRequirement.Length == 0) return "";
-        if (Universe.Hobbies.Values.FirstOrDefault(h => h.Resource.NameToLower == girl.Data.UnlockType.FirstOrDefault()) is not { } hobby) return Headed(ConditionOf(girl.GirlName));
+        if (Universe.Hobbies.Values.FirstOrDefault(h => h.Resource.NameToLower == girl.Data.UnlockType.FirstOrDefault()) is not { } hobby)
+            return Headed(ConditionOf(girl.GirlName));
         return Headed($"Level {girl.Data.UnlockRequirement[0]} {GetTranslation($"hobby_{hobby.Id}_1", hobby.Resource.Singular?.English ?? "")}");
     }
 

@@ -61,7 +61,8 @@ public static partial class Translations
     /// <summary>A name in the middle of a line begins small, except in German, where every noun is written large.</summary>
     public static string InSentence(string noun) => SelectedLanguage == Language.German ? noun : noun.ToLowerInvariant();
 
-    public static string TranslateSkill(short id) => Universe.Hobbies.TryGetValue(id, out var hobby) ? GetTranslation($"hobby_{HobbyNumber(hobby)}_1", hobby.Resource.Singular?.English ?? hobby.Resource.Name) : "";
+    public static string TranslateSkill(short id) =>
+        Universe.Hobbies.TryGetValue(id, out var hobby) ? GetTranslation($"hobby_{HobbyNumber(hobby)}_1", hobby.Resource.Singular?.English ?? hobby.Resource.Name) : "";
 
     public static string GetHobbyTitle(short id)
     {
@@ -83,7 +84,9 @@ public static partial class Translations
     }
 
     public static string TranslateGirlName(Balance.GirlName name) =>
-        Universe.MainUniverse?.Girls.TryGetValue((short)(name + 1), out var girl) == true ? GetTranslation($"everything_else_2_{(int)name}", girl.EnglishName) : "Unknown";
+        Universe.MainUniverse?.Girls.TryGetValue((short)(name + 1), out var girl) == true
+            ? GetTranslation($"everything_else_2_{(int)name}", girl.EnglishName)
+            : "Unknown";
 
     public static string TranslateGirlName(string? name)
     {
@@ -101,7 +104,8 @@ public static partial class Translations
     }
 
     public static string TranslateDate(Requirement.DateType date) => DateNames.TryGetValue(date, out var name) ? GetTranslation(name.Key, name.English) : "Unknown Date";
-    public static string TranslateLongDate(Requirement.DateType date) => DateNames.TryGetValue(date, out var name) ? GetTranslation(name.LongKey, name.LongEnglish) : "Unknown Date";
+    public static string TranslateLongDate(Requirement.DateType date) =>
+        DateNames.TryGetValue(date, out var name) ? GetTranslation(name.LongKey, name.LongEnglish) : "Unknown Date";
 
     public static string TranslateOutfit(Requirement.OutfitType outfit) =>
         OutfitNames.TryGetValue(outfit, out var name) ? GetTranslation(name.Key, name.English) : GetTranslation("the_rest_hardcoded_gift", "Unknown Gift");

@@ -29,7 +29,8 @@ public sealed partial class LocalBackend
         if (!codes.Remove(request.Token ?? "", out var player)) return Refuse(KorvaneError.InvalidAuthToken);
         if (book.FindPlayer(player) is { } holder && holder != call.Account)
         {
-            if (!request.Force) return new KorvaneDataResponse { Error = new(KorvaneError.LinkedAccountAlreadyClaimed), Data = new() { ["PlayerId"] = holder.Id.ToString("X", CultureInfo.InvariantCulture) } };
+            if (!request.Force)
+                return new KorvaneDataResponse { Error = new(KorvaneError.LinkedAccountAlreadyClaimed), Data = new() { ["PlayerId"] = holder.Id.ToString("X", CultureInfo.InvariantCulture) } };
             holder.GamesPlayer = null;
         }
         call.Account.GamesPlayer = player;

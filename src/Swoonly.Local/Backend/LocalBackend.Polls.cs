@@ -25,7 +25,8 @@ public sealed partial class LocalBackend
     KorvaneResponse Vote(Call call)
     {
         var vote = call.Read<VoteForPollRequest>();
-        if (content.Polls.Find(p => p.Id == vote.Id) is not { } poll || vote.QuestionId == 0 || vote.QuestionId > poll.Questions.Length) return Refuse(KorvaneError.InvalidItemId);
+        if (content.Polls.Find(p => p.Id == vote.Id) is not { } poll || vote.QuestionId == 0 || vote.QuestionId > poll.Questions.Length)
+            return Refuse(KorvaneError.InvalidItemId);
         var before = VotesOf(call.Account, vote.Id);
         if (before >= MostVotes || (before > 0 && !vote.UseDiamonds)) return Refuse(KorvaneError.UserAlreadyVoted);
         if (!call.Account.Votes.TryGetValue(vote.Id, out var votes)) call.Account.Votes[vote.Id] = votes = [];

@@ -28,7 +28,8 @@ public sealed partial class AssetBundleManager
         if (cached.Length > 0 && !LoadCachedOverride(cached)) cached = "";
 
         if (wanted.Length == 0 && cached.Length == 0) Log("No custom manifest provided", ELoggingLevel.Trace);
-        else if (wanted.Length == 0 || wanted == cached || LoadCachedOverride(wanted)) Log($"Found cached copy of {(wanted.Length == 0 ? cached : wanted)}", ELoggingLevel.Trace);
+        else if (wanted.Length == 0 || wanted == cached || LoadCachedOverride(wanted))
+            Log($"Found cached copy of {(wanted.Length == 0 ? cached : wanted)}", ELoggingLevel.Trace);
         else yield return DownloadOverride(wanted);
 
         // Hundreds of folders are looked at. What goes wrong there is thrown here, where the start can tell the player.

@@ -26,7 +26,8 @@ public sealed class AchievementStatTracker : Component
             _ => value > Target,
         };
 
-        public override string ToString() => $"Achievement {AchievementId} unlocks when {Stat} {Comparison switch { StatComparison.Equal => "=", StatComparison.Less => "<", _ => ">" }} {Target}";
+        public override string ToString() =>
+            $"Achievement {AchievementId} unlocks when {Stat} {Comparison switch { StatComparison.Equal => "=", StatComparison.Less => "<", _ => ">" }} {Target}";
     }
 
     /// <summary>Names the date in the save.</summary>

@@ -48,7 +48,8 @@ public sealed class DateDlcDisplay : Component
         if (DateEntry != null) DateEntry.Object.Active = _currentInfo != null;
         if (DisplayContainer != null) DisplayContainer.Active = _currentInfo != null && girl!.Love == (int)Girl.LoveLevel.Lover;
         if (_currentInfo is not { } date) return;
-        if (DisplayText != null) DisplayText.Value = Translations.Format("text_unlock_dx_date", "Now that you've reached Lover Level you can unlock {0}'s Date DLC!", Translations.TranslateGirlName(girl!.GirlName));
+        if (DisplayText != null)
+            DisplayText.Value = Translations.Format("text_unlock_dx_date", "Now that you've reached Lover Level you can unlock {0}'s Date DLC!", Translations.TranslateGirlName(girl!.GirlName));
         DateEntry?.UpdateState(girl!, date.KorvaneItem);
     }
 

@@ -58,7 +58,8 @@ public static partial class DialogueParser
 
         DialogueNode Register(DialogueNode node)
         {
-            if (head.Label != null && !labeledNodes.TryAdd(head.Label, node)) throw new DialogueParserException($"Duplicate node label {head.Label} on line {head.LabelLine}");
+            if (head.Label != null && !labeledNodes.TryAdd(head.Label, node))
+                throw new DialogueParserException($"Duplicate node label {head.Label} on line {head.LabelLine}");
             return node;
         }
     }

@@ -15,7 +15,8 @@ public sealed class SpineTextureResourceLoader : IResourceLoader
                 if (found != null) pictures.Add((name, found));
             });
         if (description.Container?.GetBelow<Figure>() is not { } figure) Log.Error("Scene container is missing skeleton graphic!");
-        else if (pictures.Count != description.Dependencies.Length || pictures.Exists(p => figure.Skeleton?.Layers.Contains(p.Layer) != true)) Log.Error("Length mismatch for skeleton atlases");
+        else if (pictures.Count != description.Dependencies.Length || pictures.Exists(p => figure.Skeleton?.Layers.Contains(p.Layer) != true))
+            Log.Error("Length mismatch for skeleton atlases");
         else pictures.ForEach(p => figure.Dress(p.Layer, p.Picture));
     }
 }
