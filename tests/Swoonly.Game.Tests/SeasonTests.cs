@@ -85,11 +85,15 @@ public sealed class SeasonTests
     [Fact]
     public void The_main_game_waits_unharmed()
     {
-        using var game = GameHost.Start(taught: true);
+        var saves = Directory.CreateTempSubdirectory("swoonly");
+        using var game = GameHost.Start(saves.FullName, taught: true);
         PlayerResources.Cash = 123_456_789;
         PlayerResources.Diamonds = 77;
         Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 20;
         Skills.SkillLevel[3] = 5;
+        GameState.PurchasedMultiplier = 8;
+        PlayerPrefs.SetFloat("TimeMultiplier", 3);
+        FreeTime.SetPurchasedTime(2);
         GameState.currentState!.Run(PesManager.LoadPes([BeachBash]));
         game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
         GameState.currentState.SaveNow();
@@ -115,6 +119,10 @@ public sealed class SeasonTests
         PlayerResources.Cash = 5000;
         PlayerResources.Diamonds = 3;
         foreach (var girl in Girl.ActiveGirls.OfType<Girl>()) (girl.Love, girl.Hearts) = (4, 100);
+        GameState.TimeMultiplier.Value = 4;
+        PlayerPrefs.SetFloat("TimeMultiplier", 4);
+        GameState.PurchasedMultiplier = 64;
+        FreeTime.SetPurchasedTime(9);
         game.Frame(120);
         GameState.currentState!.SaveNow();
 
@@ -127,7 +135,14 @@ public sealed class SeasonTests
 
         // The beach remembers too.
         Enter(game);
-        Assert.Equal((5000, 3, 4), ((int)PlayerResources.Cash, PlayerResources.Diamonds, Girl.FindGirl(Balance.GirlName.Shelly)!.Love));
+        Assert.Equal((5000, 3, 4, 4f), ((int)PlayerResources.Cash, PlayerResources.Diamonds, Girl.FindGirl(Balance.GirlName.Shelly)!.Love, GameState.TimeMultiplier.Value));
+
+        // A program that ends there begins at home.
+        game.Close();
+        using var next = GameHost.Start(saves.FullName);
+        Assert.Equal((false, 123_456_789L, 77, 3f, 8, 2), (Universe.PES, (long)PlayerResources.Cash, PlayerResources.Diamonds, GameState.TimeMultiplier.Value, GameState.PurchasedMultiplier, FreeTime.PurchasedTime));
+        next.Close();
+        saves.Delete(recursive: true);
     }
 
     [Fact]
@@ -252,7 +267,7 @@ public sealed class SeasonTests
 
     static void UntilReady(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
 
-    static readonly string[] Clocks = ["Time", "Date", "Seconds", "ana.", "SEEN_PP", "LastPesId"];
+    static readonly string[] Clocks = ["EndTime", "TotalTime", "TimeL", "CooldownTime", "Date", "Seconds", "ana.", "SEEN_PP", "LastPesId"];
 
     /// <summary>What the save holds of the main game, without its clocks and what is counted for the whole program.</summary>
     static Dictionary<string, object> MainKeys() => PlayerPrefs.All.Where(static e => !e.Key.StartsWith("pes", StringComparison.Ordinal) && !Clocks.Any(e.Key.Contains)).ToDictionary();
