@@ -102,7 +102,7 @@ public sealed partial class Job2
         var whole = (int)MathF.Round(left, MidpointRounding.ToEven);
         if (whole == shownSeconds || remainingText == null) return;
         shownSeconds = whole;
-        remainingText.Value = whole < 60 ? $"{whole}s" : $"{whole / 60}m {whole % 60}s";
+        remainingText.Value = Hobby2.GetTime(whole);
     }
 
     void ClearRemaining()
