@@ -24,6 +24,24 @@ public sealed class SeasonStoreTests
         game.Frame(30);
         game.Screenshot("season-girls");
 
+        game.Tap("Girls/HUD Container/Event Center Button");
+        game.Frame(30);
+        game.Screenshot("season-event-center");
+        game.Tap("Popups/Event Center/Dialog/Pages/PesPreviewPopup_Beach Bash_pes28/Footer/Rewards Button");
+        game.Frame(60);
+        game.Screenshot("season-event-prizes");
+        game.Tap("Popups/PES Rewards Popup/Parent/Dialog/Close Button");
+        game.Tap("Popups/Event Center/Dialog/Tabs/TicketBooth");
+        game.Frame(30);
+        game.Screenshot("season-event-center-booth");
+        game.Tap("Popups/Event Center/Dialog/Pages/TicketBooth/Open Button");
+        game.Frame(30);
+        game.Screenshot("season-booth");
+        game.Tap("Popups/Ticket Booth Popups/Ticket Booth Mobile/Tabs/outfit Tab");
+        game.Frame(30);
+        game.Screenshot("season-booth-outfits");
+        game.Tap("Popups/Ticket Booth Popups/Ticket Booth Mobile/Head/Close");
+
         // Whoever has made a friend hears of the pack.
         Girl.FindGirl((short)1)!.Love = 1;
         game.Tap("Bottom UI/JobsBTN");

@@ -110,9 +110,9 @@ public sealed class PesPreviewPopup : Component
         var now = Utilities.ServerTimeWithOffset;
         var (hasBegun, isOver) = (now >= season.StartTime, now > season.EndTime);
         if (_comingSoonButton != null) _comingSoonButton.Active = !hasBegun;
-        if (_taskButton != null) _taskButton.Object.Active = hasBegun && !isOver && season.IsClientVersionValid();
+        if (_taskButton != null) _taskButton.Object.Active = hasBegun && !isOver && !Universe.PES && season.IsClientVersionValid();
         if (_updateButton != null) _updateButton.Object.Active = !isOver && !season.IsClientVersionValid();
-        if (_rewardsButton != null) _rewardsButton.Object.Active = !hasBegun || isOver;
+        if (_rewardsButton != null) _rewardsButton.Object.Active = !hasBegun || isOver || Universe.PES;
     }
 
     void WriteTexts(PesManager season)
