@@ -6,8 +6,6 @@ public sealed partial class GameState
     /// <summary>Where the diamond stands among the pictures of texts.</summary>
     const int CurrencyInTexts = 4;
 
-    const float BelowStorePages = 370;
-
     static readonly (string Path, bool Shown)[] SeasonParts =
     [
         ("Bottom UI/SkillsBTN", false), ("Bottom UI/GoalsBTN", true), ("Bottom UI/ReturnBTN", true), ("Bottom UI/ResetBTN", false), ("Bottom UI/LeaderboardBTN", false),
@@ -38,8 +36,6 @@ public sealed partial class GameState
         if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;
         var currency = Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "");
         Utilities.SetText(Object, "Popups/Gild Popup/Dialog/Box 2/Text 1", Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", currency));
-        // There are two kinds of money here, so the shelf of money has pages.
-        if (Object.Find("Store Revamp/Content/Currency Content") is { } shelf) shelf.OffsetMax = new Vector2(0, -BelowStorePages);
         if (Object.Find<Text>("Popups/Max Speed Boost/Dialog/Text") is { } boost) boost.Value = boost.Value.Replace("x2", "x4", StringComparison.Ordinal);
         AssetManager!.GetBundle(season.DataAssetBundleName!, downloadWithoutPrompt: true, bundle =>
         {

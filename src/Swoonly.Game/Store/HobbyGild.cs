@@ -41,7 +41,7 @@ public sealed class HobbyGild : Component
         else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name));
     }
 
-    static string SeasonCurrency => Translations.GetTranslation("currency_name", PesManager.ActivePES?.CurrencyNamePlural ?? "");
+    static string SeasonCurrency => Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "");
 
     static bool CanPay(int cost)
     {

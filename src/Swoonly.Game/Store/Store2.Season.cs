@@ -15,7 +15,7 @@ public sealed partial class Store2
     public void UpdateDiamonds()
     {
         if (!Universe.PES) return;
-        Utilities.SetText(Object, RealDiamonds + "/Text", RealDiamondSign + Whole(Utilities.GetDiamonds()));
+        Utilities.SetText(Object, RealDiamonds + "/Text", Whole(Utilities.GetDiamonds()));
         Show(RealDiamonds, true);
     }
 

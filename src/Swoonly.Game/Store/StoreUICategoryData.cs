@@ -131,7 +131,7 @@ public sealed class StoreUICategoryData
     {
         const string pattern = "{0} cannot be transferred to your Main Game.";
         if (IsSeasonCurrency(name))
-            return Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation("currency_name", PesManager.ActivePES?.CurrencyNamePlural ?? ""));
+            return Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? ""));
         return StaysInSeason.TryGetValue(name, out var kept)
             ? Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation(kept.Key, kept.English))
             : Translations.GetTranslation("text_pes_disclaimer_diamonds", "Diamonds are shared between the Main Game and Parallel Event.");
