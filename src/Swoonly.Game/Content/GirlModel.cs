@@ -61,10 +61,11 @@ public partial class GirlModel : IComparable<GirlModel>
 
     public static Color ColorFromText(string text)
     {
-        if (text.Split(',') is [var r, var g, var b] && float.TryParse(r, CultureInfo.InvariantCulture, out var red) && float.TryParse(g, CultureInfo.InvariantCulture, out var green) && float.TryParse(b, CultureInfo.InvariantCulture, out var blue))
-            return new Color(red / 255, green / 255, blue / 255);
+        if (text.Split(',') is [var r, var g, var b] && Part(r) is { } red && Part(g) is { } green && Part(b) is { } blue) return new Color(red, green, blue);
         Log.Error($"Failed to read color {text}");
         return Color.White;
+
+        static float? Part(string number) => float.TryParse(number, CultureInfo.InvariantCulture, out var value) ? value / 255 : null;
     }
 
     /// <summary>The first four values are for another kind of device.</summary>

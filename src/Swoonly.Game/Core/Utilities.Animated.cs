@@ -24,7 +24,8 @@ public static partial class Utilities
         if (figure.On(0)?.Name != animationName) figure.Play(0, animationName, loop: true);
         if (!string.IsNullOrEmpty(anchor) && animatedPoseElement.Find(anchor) is { } marker) animatedPoseElement.Placement = marker.Placement;
         animatedPoseElement.Active = true;
-        var background = First<Sprite>(names.Where(static n => n.Contains("bkg", StringComparison.Ordinal)).Reverse()) ?? First<Sprite>(names.Where(static n => n.Contains("bg", StringComparison.OrdinalIgnoreCase)));
+        var background = First<Sprite>(names.Where(static n => n.Contains("bkg", StringComparison.Ordinal)).Reverse())
+            ?? First<Sprite>(names.Where(static n => n.Contains("bg", StringComparison.OrdinalIgnoreCase)));
         if (background != null && bgElement != null) bgElement.Sprite = background;
         onSuccess?.Invoke();
 

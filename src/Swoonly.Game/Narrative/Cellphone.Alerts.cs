@@ -26,9 +26,13 @@ public sealed partial class Cellphone
     public static void CheckForCache()
     {
         if (GameState.AssetManager is not { } bundles) return;
-        s_pfCacheStatus = Universe.CellphoneGirls.ToDictionary(static c => c.Key, c => !bundles.IsCached(PictureBundle(c.Value)) || (c.Value.HasPhoneCall && !bundles.IsCached(c.Value.PhoneCallAssetBundle)));
+        s_pfCacheStatus = Universe.CellphoneGirls.ToDictionary(static c => c.Key, c => IsMissing(c.Value));
         GameState.GetCellphone()?.UpdateNotifications();
-        if (GameState.currentState?.Object.Find<DownloadContent>("Popups/Download Content Popup") is { } downloads && !downloads.OnDownloadComplete.Contains(CheckForCache)) downloads.OnDownloadComplete.Add(CheckForCache);
+        if (GameState.currentState?.Object.Find<DownloadContent>("Popups/Download Content Popup") is { } downloads && !downloads.OnDownloadComplete.Contains(CheckForCache))
+            downloads.OnDownloadComplete.Add(CheckForCache);
+
+        bool IsMissing(PhoneModel contact) =>
+            !bundles.IsCached(PictureBundle(contact)) || (contact.HasPhoneCall && !bundles.IsCached(contact.PhoneCallAssetBundle));
     }
 
     /// <param name="id">The contact.</param>

@@ -55,7 +55,7 @@ public sealed partial class Voiceover
     {
         if (!HasVolume) return;
         var names = HasVoiceBundle
-            ? Universe.GirlList.Values.Where(static g => g.GirlName is not Balance.GirlName.Velvora && (g.GirlName < Balance.GirlName.Zovir || Girls.IsUnlocked(g.GirlName))).Select(static g => g.GirlName)
+            ? Universe.GirlList.Values.Select(static g => g.GirlName).Where(static g => g is not Balance.GirlName.Velvora && (g < Balance.GirlName.Zovir || Girls.IsUnlocked(g)))
             : MobileDlcGirlList.Where(Girls.IsUnlocked);
         foreach (var girl in names.ToArray()) Cache(GetBundleName(girl));
         if (HasVoiceBundle) Cache(Guide);

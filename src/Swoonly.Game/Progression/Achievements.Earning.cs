@@ -90,7 +90,9 @@ public sealed partial class Achievements
         if (GameState.FindChild("Popups/Affection Milestone") is { } popup)
         {
             Utilities.SetText(popup, "Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)));
-            Utilities.SetText(popup, "Bottom Text", diamonds == 1 ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!") : Translations.Format("everything_else_12_1", "You earned {0} diamonds!", diamonds));
+            Utilities.SetText(popup, "Bottom Text", diamonds == 1
+                ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!")
+                : Translations.Format("everything_else_12_1", "You earned {0} diamonds!", diamonds));
             if (popup.Find("Icons") is { } icons) icons.Active = false;
             if (popup.Find("+1 Diamond") is { } diamond) diamond.Active = true;
             popup.Active = true;

@@ -48,7 +48,7 @@ public sealed partial class Girl
                 // One that did not arrive is none: the next one may have the picture.
                 if (request.AssetBundle is not { } bundle) continue;
                 // Pictures that were made for another use may have a version for the album.
-                if (bundle.AssetNames.Where(IsWanted).OrderByDescending(static n => Path.GetFileNameWithoutExtension(n).EndsWith("album", StringComparison.OrdinalIgnoreCase)).FirstOrDefault() is { } found)
+                if (bundle.AssetNames.Where(IsWanted).OrderByDescending(IsForAlbum).FirstOrDefault() is { } found)
                 {
                     Bundle = bundle;
                     var picture = bundle.LoadAsync<Sprite>(found);
@@ -62,6 +62,8 @@ public sealed partial class Girl
             var outfit = type == SpriteType.Beach && girl.Clothing == Requirement.OutfitType.None ? KitOutfits[Requirement.OutfitType.BathingSuit] : girl.Outfit;
             Sprite = Assets.Find<Sprite>($"{(girl.IsHuman ? $"{girl.GirlName}-human" : girl.GirlName)} {mood} {outfit} {frame}");
         }
+
+        static bool IsForAlbum(string asset) => Path.GetFileNameWithoutExtension(asset).EndsWith("album", StringComparison.OrdinalIgnoreCase);
 
         bool IsWanted(string asset)
         {

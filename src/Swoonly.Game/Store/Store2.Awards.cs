@@ -42,7 +42,10 @@ public sealed partial class Store2
         {
             var awaited = new Dictionary<PurchaseType, int>();
             foreach (var entry in PlayerPrefs.GetString(AwaitedKey, ignorePes: true).Split(','))
-                if (entry.Split(':') is [var name, var cost] && Enum.TryParse<PurchaseType>(name, out var purchase) && int.TryParse(cost, CultureInfo.InvariantCulture, out var diamonds)) awaited[purchase] = diamonds;
+                if (entry.Split(':') is [var name, var cost]
+                    && Enum.TryParse<PurchaseType>(name, out var purchase)
+                    && int.TryParse(cost, CultureInfo.InvariantCulture, out var diamonds))
+                    awaited[purchase] = diamonds;
             return awaited;
         }
         set => PlayerPrefs.SetString(AwaitedKey, string.Join(',', value.Select(static a => $"{a.Key}:{a.Value}")), ignorePes: true);

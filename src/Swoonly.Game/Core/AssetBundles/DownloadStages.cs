@@ -6,7 +6,9 @@ public sealed class StreamingAssetsBundleDownloadDecorator(ICommandHandler<Asset
 {
     public void Handle(AssetBundleDownloadCommand cmd, AssetBundleManager manager)
     {
-        if (strategy == AssetBundleManager.PrioritizationStrategy.PrioritizeStreamingAssets && cmd.Hashes.Any(h => h.BuiltIn && h.Hash == ShippedBundles.VersionOf(cmd.BundleName)) && ShippedBundles.PathOf(cmd.BundleName) is { } path)
+        if (strategy == AssetBundleManager.PrioritizationStrategy.PrioritizeStreamingAssets
+            && cmd.Hashes.Any(h => h.BuiltIn && h.Hash == ShippedBundles.VersionOf(cmd.BundleName))
+            && ShippedBundles.PathOf(cmd.BundleName) is { } path)
         {
             AssetBundleManager.Log($"Using StreamingAssets for bundle [{cmd.BundleName}]", ELoggingLevel.Debug);
             if (Bundles.Open(path, cmd.BundleName).Bundle is { } bundle)

@@ -50,7 +50,9 @@ public static partial class TranslationsDlc
 
     /// <summary>A script with its texts in place of their ids.</summary>
     public static string DialogueAssembler(string template) =>
-        string.Concat(template.Split('\n').Select(static line => TextId().Replace(line, static id => id.Value.Contains(DateId, StringComparison.Ordinal) ? Translations.GetVedovaDLCTranslation(id.Value) : id.Value) + "\n"));
+        string.Concat(template.Split('\n').Select(static line => TextId().Replace(line, static id => Translated(id.Value)) + "\n"));
+
+    static string Translated(string id) => id.Contains(DateId, StringComparison.Ordinal) ? Translations.GetVedovaDLCTranslation(id) : id;
 
     static void Write(SceneObject root, string path, string text)
     {
