@@ -69,10 +69,14 @@ public sealed partial class AdManager
         if (PrepareSurpriseOffer()) StartSurpriseOffer(static panel => panel.InitSurpriseOfferJob());
     }
 
+    /// <summary>Starting the very first hobby is no moment of need: offers wait until somebody likes the player.</summary>
+    static bool IsNewcomer => GameState.TimeMultiplier.Value <= 1 && !Girl.ActiveGirls.Any(static g => g is { Love: >= (int)Girl.LoveLevel.Frenemy });
+
     /// <summary>Whether an offer may be made now.</summary>
     public static bool PrepareSurpriseOffer()
     {
         if (Universe.PES || s_isOnCooldown || !GameState.UniverseReady.Value || IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return false;
+        if (IsNewcomer) return false;
         // Nobody is called to an offer that can't be taken.
         if (!AdAvailable.Value || PrivacySettings.AdsDisabled) return false;
         var info = s_surpriseofferInfo ??= LoadState();

@@ -211,7 +211,8 @@ public sealed partial class GameState
         if (!initialized) return;
         AdManager.OnInitialized.RemoveLateListener(OnAdsInitialized);
         if (_isDestroyed || currentState != this) return;
-        AdManager.SetAdButtons(Girl.GetLove(Balance.GirlName.Dadive) >= 2 || PlayerPrefs.GetInt("Tutorial") != 0);
+        // Nobody is offered an ad during the first lessons; their end brings these buttons.
+        AdManager.SetAdButtons(IsLoaded ? IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive : Girl.GetLove(Balance.GirlName.Dadive) >= 2 || PlayerPrefs.GetInt("Tutorial") != 0);
         Object.Find<Adwatch>("Popups/Adwatch")?.CheckUpdateAdState();
         AdManager.Init();
         AdManager.AttachSpecialOfferListeners();
