@@ -157,6 +157,11 @@ public sealed class AdTests : IDisposable
     {
         var fairy = game.Get("Canvas/Popups/VEzara Chibi Ad");
         PlayerResources.Cash = 100;
+        var dadive = Girl.FindGirl(Balance.GirlName.Dadive)!;
+        dadive.Love = (int)Girl.LoveLevel.Nuisance;
+        AdManager.HandleJobClickOff();
+        Assert.False(fairy.Active, "a newcomer is left in peace");
+        dadive.Love = (int)Girl.LoveLevel.Frenemy;
         for (var offer = 0; offer < 3; offer++)
         {
             PlayerResources.PlayerSubtractCash(1, "gift", "", "");
