@@ -94,6 +94,8 @@ public sealed partial class Girls
     {
         foreach (var sheet in new[] { StatInteraction, DateInteraction, GiftInteraction })
             if (sheet != null) sheet.Active = false;
+        // The bars stay in reach while she is asked what to buy: the question leaves with its sheet.
+        foreach (var question in Object.AllBelow<GiftPurchase>()) question.OnClickClose();
     }
 
     public void UpdateGifts()
