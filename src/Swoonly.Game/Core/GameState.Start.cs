@@ -128,7 +128,7 @@ public sealed partial class GameState
     /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>
     IEnumerator EnglishReady()
     {
-        Action[] steps = [LoadLanguageAndItems, PrepareAchievements, Skills.Init, Girl.Init, LoadState, () => GetGirlScreen()?.UnlockGirls(), CheckCellphoneUnlock, CatchUp, PostInit, ShowGame];
+        Action[] steps = [LoadLanguageAndItems, PrepareAchievements, Skills.Init, Girl.Init, LoadState, () => GetGirlScreen()?.UnlockGirls(), CheckCellphoneUnlock, CatchUp, PostInit, () => GetGirlScreen()?.PrepareLastShown(), ShowGame];
         foreach (var step in steps)
         {
             step();

@@ -33,12 +33,22 @@ public sealed partial class Girls
             ShowRow(row);
             UpdateGirlsUnlocked(row);
         }
-        var last = (short)(PlayerPrefs.GetInt("CurrentGirl") + 1);
-        if (!IsUnlocked(last)) last = 1;
+        var last = LastShown;
         foreach (var row in Unlocked().ToArray())
             row.LoadAssets(fastLoad: true, setWhenLoaded: row.Data.Id == last && IntroScreen.TutorialState != IntroScreen.State.GirlsActive);
         if (openTab == null) SetCoreGirlsVisible();
         _loadedAssets = true;
+    }
+
+    /// <summary>Whoever was shown when the game was left.</summary>
+    static short LastShown => (short)(PlayerPrefs.GetInt("CurrentGirl") + 1) is var last && IsUnlocked(last) ? last : (short)1;
+
+    /// <summary>Reads her lines and her figure beforehand: the frame in which the game opens has enough to do.</summary>
+    public void PrepareLastShown()
+    {
+        if (Universe.GirlList.GetValueOrDefault(LastShown) is not { } girl) return;
+        girl.Data.CheckIfLoaded();
+        girl.GetSkeleton(girl.CurrentSpriteType);
     }
 
     public void UnlockGirls()
