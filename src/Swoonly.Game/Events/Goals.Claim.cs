@@ -107,7 +107,7 @@ public sealed partial class Goals
         accept.Clicked.Add(() =>
         {
             accept.Clicked.Clear();
-            if (GameState.currentState?.Object.Get<PesEventCenterManager>() is not { TicketBoothDisabled: false } center) return;
+            if (PesEventCenterManager.Current is not { TicketBoothDisabled: false } center) return;
             center.EnableNotification(PesEventCenterDisplay.TicketBooth, isOncePerSession: false);
             GameState.GetIntroScreen()?.TicketBoothIntro(() => center.ShowTicketBooth(true));
         });

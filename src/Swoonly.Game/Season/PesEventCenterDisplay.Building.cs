@@ -7,8 +7,6 @@ public sealed partial class PesEventCenterDisplay
 
     int _initializeDisplayId;
 
-    static PesEventCenterManager? Center => GameState.currentState?.Object.Get<PesEventCenterManager>();
-
     /// <summary>Builds everything anew as soon as the server has said what time it is.</summary>
     public void Initialize(IReadOnlyList<PesManager> pesEvents)
     {
@@ -43,8 +41,8 @@ public sealed partial class PesEventCenterDisplay
         var isForSale = GameState.IsBoughtSeasonOffered;
         foreach (var season in InOrder(pesEvents, isForSale)) AddSeason(season);
         if (isForSale) AddBoughtSeason(pesEvents.FirstOrDefault(static s => s.Id == BoughtSeason));
-        if (Center is not { TicketBoothDisabled: true }) AddBooth();
-        if (Center is { TicketShopActive: true }) Add(TicketShop, "store", "ticket-shop-page", static () => Translations.GetTranslation("the_rest_ticketbooth_3", "Ticket Shop"));
+        if (PesEventCenterManager.Current is not { TicketBoothDisabled: true }) AddBooth();
+        if (PesEventCenterManager.Current is { TicketShopActive: true }) Add(TicketShop, "store", "ticket-shop-page", static () => Translations.GetTranslation("the_rest_ticketbooth_3", "Ticket Shop"));
         foreach (var part in new[] { _pageIndicatorParent, _navigationParent })
             if (part != null) part.Active = tabs.Count > 1;
     }

@@ -69,7 +69,7 @@ public sealed partial class PesEventCenterDisplay : Component
     }
 
     // However it was closed.
-    protected override void OnDisabled() => Center?.ClearAllNotifications();
+    protected override void OnDisabled() => PesEventCenterManager.Current?.ClearAllNotifications();
     protected override void OnDestroyed() => Translations.CurrentLanguage.RemoveLateListener(Rename);
 
     void Rename(int language) => NameTabs();

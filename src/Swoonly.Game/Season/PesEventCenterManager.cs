@@ -23,7 +23,7 @@ public sealed partial class PesEventCenterManager : Component
     public bool TicketBoothDisabled { get; private set; }
     public bool TicketShopActive { get; private set; }
 
-    static PesEventCenterManager? Current => GameState.currentState?.Object.Get<PesEventCenterManager>();
+    internal static PesEventCenterManager? Current => GameState.currentState?.Object.Get<PesEventCenterManager>();
 
     /// <summary>Opens the ticket booth at one of its prizes.</summary>
     public static void ShowTicketBoothDeeplink(string itemId) => Current?._ticketBooth?.ShowWithDeeplink(itemId);

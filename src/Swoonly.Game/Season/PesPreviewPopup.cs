@@ -30,8 +30,6 @@ public sealed class PesPreviewPopup : Component
     public Button? _testerResetPesButton { get; set; }
     public Text? _testerPesIdentifier { get; set; }
 
-    static PesEventCenterManager? Center => GameState.currentState?.Object.Get<PesEventCenterManager>();
-
     public void CreatePopup(PesManager pes, bool shouldShow)
     {
         _pesManager = pes;
@@ -132,10 +130,10 @@ public sealed class PesPreviewPopup : Component
     {
         if (_discountBadge == null) return;
         var girl = season.PreviewAnimationBundle?.Split('/')[0] ?? "";
-        var isFeatured = !Universe.PES && Center is { TicketBoothDisabled: false, FeaturedGirlName.Length: > 0 } center && center.FeaturedGirlName.Equals(girl, StringComparison.OrdinalIgnoreCase);
+        var isFeatured = !Universe.PES && PesEventCenterManager.Current is { TicketBoothDisabled: false, FeaturedGirlName.Length: > 0 } center && center.FeaturedGirlName.Equals(girl, StringComparison.OrdinalIgnoreCase);
         _discountBadge.Active = isFeatured;
         if (!isFeatured) return;
-        if (_discountText != null) _discountText.Value = Translations.Format("text_percent_off", "{0}% off", Center!.FeatureGirlDiscount);
+        if (_discountText != null) _discountText.Value = Translations.Format("text_percent_off", "{0}% off", PesEventCenterManager.Current!.FeatureGirlDiscount);
         if (_animationTransform != null && season.PreviewAnimationPosition?.TryGetValue("compactx", out var x) == true) _animationTransform.At = _animationTransform.At with { X = x };
     }
 

@@ -17,11 +17,9 @@ public sealed partial class TicketBooth : Component
     public List<Button> _categoryButtons { get; set; } = [];
     public Color _buttonHighlightColor { get; set; } = Color.White;
 
-    static PesEventCenterManager? Center => GameState.currentState?.Object.Get<PesEventCenterManager>();
-
     public static bool TryGetTicketBoothItem(string itemId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Store2.KorvaneItem? item)
     {
-        item = Center is { IsInitialized: true, TicketBoothDisabled: false } ? Array.Find(Store2.TicketBoothItems ?? [], i => i.Id.EndsWith(itemId, StringComparison.OrdinalIgnoreCase)) : null;
+        item = PesEventCenterManager.Current is { IsInitialized: true, TicketBoothDisabled: false } ? Array.Find(Store2.TicketBoothItems ?? [], i => i.Id.EndsWith(itemId, StringComparison.OrdinalIgnoreCase)) : null;
         return item != null;
     }
 
@@ -33,7 +31,7 @@ public sealed partial class TicketBooth : Component
 
     public void Show()
     {
-        Center?.SetNotificationState("TicketBooth", false);
+        PesEventCenterManager.Current?.SetNotificationState("TicketBooth", false);
         PlayerResources.OnTicketsChanged -= ShowTickets;
         PlayerResources.OnTicketsChanged += ShowTickets;
         ShowTickets(PlayerResources.Tickets);
@@ -71,7 +69,7 @@ public sealed partial class TicketBooth : Component
         while (cards.Count < prizes.Count) cards.Add(Scenes.Template("prize-card")!.CopyTo(_prizeItemContainer, "prize").Get<TicketBoothPrizeItem>()!);
         foreach (var card in cards) card.Hide();
         var highest = prizes.Max(static p => p.Price);
-        foreach (var (card, prize) in cards.Zip(prizes.OrderBy(p => p != Center?.FeaturedGirl).ThenBy(p => IsItemOwned(p, category)).ThenBy(SortKey, StringComparer.Ordinal)))
+        foreach (var (card, prize) in cards.Zip(prizes.OrderBy(p => p != PesEventCenterManager.Current?.FeaturedGirl).ThenBy(p => IsItemOwned(p, category)).ThenBy(SortKey, StringComparer.Ordinal)))
             card.Show(prize, category, this, 100f * (highest - prize.Price) / highest);
         if (_prizeItemContainer?.GetAbove<ScrollView>() is { } list) list.Scrolled = new(0, 1);
 

@@ -12,18 +12,17 @@ public sealed class TicketBoothPanel : Component
     public Button? _purchaseButton { get; set; }
     public Button? _infoButton { get; set; }
 
-    static PesEventCenterManager? Center => GameState.currentState?.Object.Get<PesEventCenterManager>();
     static bool IsOwned(Store2.KorvaneItem girl) => TicketBooth.IsItemOwned(girl, "girl");
 
     protected override void OnStart()
     {
         _openTicketBoothBtn?.Clicked.Add(static () =>
         {
-            Center?.ShowEventCenter(false);
-            Center?.ShowTicketBooth(true);
+            PesEventCenterManager.Current?.ShowEventCenter(false);
+            PesEventCenterManager.Current?.ShowTicketBooth(true);
         });
-        _purchaseButton?.Clicked.Add(static () => Center?.PurchaseFeaturedItem());
-        _infoButton?.Clicked.Add(static () => Center?.PesEventCenterDisplay?.ShowTicketBoothInfoPopup());
+        _purchaseButton?.Clicked.Add(static () => PesEventCenterManager.Current?.PurchaseFeaturedItem());
+        _infoButton?.Clicked.Add(static () => PesEventCenterManager.Current?.PesEventCenterDisplay?.ShowTicketBoothInfoPopup());
     }
 
     protected override void OnEnabled()
@@ -38,12 +37,12 @@ public sealed class TicketBoothPanel : Component
     void ShowTickets(int count)
     {
         if (_ticketQty != null) _ticketQty.Value = count.ToString("N0", Translations.CultureContext);
-        if (_purchaseButton != null) _purchaseButton.Interactable = Center?.FeaturedGirl is { } girl && !IsOwned(girl) && count >= girl.Price;
+        if (_purchaseButton != null) _purchaseButton.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && count >= girl.Price;
     }
 
     void ShowFeaturedGirl()
     {
-        if (Center?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model))
+        if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model))
         {
             Write(_featuredGirlPrice, "-");
             return;
@@ -52,7 +51,7 @@ public sealed class TicketBoothPanel : Component
         if (_featuredGirlIcon != null) _featuredGirlIcon.Sprite = Girl.GetPortrait(name, 0);
         Write(_featuredGirlName, Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
         Write(_featuredGirlPrice, girl.Price.ToString("N0", Translations.CultureContext));
-        Write(_featuredGirlLabel, IsOwned(girl) ? "" : Translations.Format("the_rest_ticketbooth_5", "Featured Girl: <color=\"#{0}\">{1}% off!</color>", "CF2B5B", Center.FeatureGirlDiscount).Replace("\"", "", StringComparison.Ordinal).Replace("\\", "", StringComparison.Ordinal));
+        Write(_featuredGirlLabel, IsOwned(girl) ? "" : Translations.Format("the_rest_ticketbooth_5", "Featured Girl: <color=\"#{0}\">{1}% off!</color>", "CF2B5B", PesEventCenterManager.Current.FeatureGirlDiscount).Replace("\"", "", StringComparison.Ordinal).Replace("\\", "", StringComparison.Ordinal));
     }
 
     static void Write(Text? label, string text)
