@@ -9,7 +9,7 @@ public sealed partial class GameState
         KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadySales);
         Utilities.CheckCachedServerTime(isKnown =>
         {
-            if (isKnown) Store2.SetSaleCountdown(sale.GetEndOfSale() - Time.UtcNow + Utilities.TimeOffset > TimeSpan.Zero);
+            if (isKnown) Store2.SetSaleCountdown(sale.GetEndOfSale() > Utilities.ServerTimeWithOffset);
         }, this);
     }
 }

@@ -23,8 +23,7 @@ public sealed partial class GameState
     {
         if (!Universe.PES || PesManager.ActivePES is not { IdNumber: not 0 } season) return;
         LeaveSeason();
-        foreach (var (key, value) in PlayerPrefs.GetPesKeys(season.IdNumber)) PlayerPrefs.DeleteKey(key, value is long, ignorePes: true);
-        PlayerPrefs.Save();
+        PlayerPrefs.DeletePesKeys(season.IdNumber);
         Run(SwitchToPes(season));
     }
 

@@ -16,6 +16,14 @@ public static partial class PlayerPrefs
         return [.. All.Where(e => e.Key.StartsWith(prefix, StringComparison.Ordinal) && !(e.Key.Length > prefix.Length && char.IsAsciiDigit(e.Key[prefix.Length])))];
     }
 
+    /// <summary>Forgets everything of one season, and saves.</summary>
+    public static void DeletePesKeys(int pesId)
+    {
+        // Texts of digits lie in two halves like large numbers, so the kind of a value does not tell.
+        foreach (var (key, _) in GetPesKeys(pesId)) DeleteKey(key, isLong: true, ignorePes: true);
+        Save();
+    }
+
     /// <summary>Forgets seasons that are neither played nor recent. Their claimed goals stay.</summary>
     public static void CleanUpActivePes()
     {

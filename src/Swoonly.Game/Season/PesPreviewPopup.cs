@@ -157,8 +157,7 @@ public sealed class PesPreviewPopup : Component
 
     static void Forget(PesManager pes)
     {
-        foreach (var (key, _) in PlayerPrefs.GetPesKeys(pes.IdNumber)) PlayerPrefs.DeleteKey(key, isLong: false, ignorePes: true);
-        PlayerPrefs.Save();
+        PlayerPrefs.DeletePesKeys(pes.IdNumber);
         GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().SetText("Pes Reset Complete", $"{pes.Name} has been reset"));
     }
 }
