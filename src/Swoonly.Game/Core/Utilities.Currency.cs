@@ -148,6 +148,11 @@ public static partial class Utilities
         if (parent.Find<Text>(path) is { } label) label.Value = text;
     }
 
+    internal static void Show(SceneObject parent, string path, bool shown)
+    {
+        if (parent.Find(path) is { } part) part.Active = shown;
+    }
+
     /// <summary>Gives a button a new job in place of those that code gave it before.</summary>
     internal static void Rebind(Button? button, Action action)
     {

@@ -155,5 +155,5 @@ public sealed partial class Store2
             filler.Active = pairs.Children.Count(c => c != filler && c.Active) % 2 == 1;
     }
 
-    static bool IsPromoted(string word) => Promotion.Contains(word + ".", StringComparison.Ordinal);
+    internal static bool IsPromoted(string word) => Promotion.Contains(word + ".", StringComparison.Ordinal);
 }

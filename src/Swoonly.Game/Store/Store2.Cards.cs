@@ -15,8 +15,8 @@ public sealed partial class Store2
     {
         var card = button.Object.Parent!;
         var isOnSale = item.OnSale && card.Get<StoreCard>() is not { IsOwned: true };
-        Show(card, "Sale", isOnSale);
-        Show(card, "Discount", isOnSale);
+        Utilities.Show(card, "Sale", isOnSale);
+        Utilities.Show(card, "Discount", isOnSale);
         if (!isOnSale) return;
         Utilities.SetText(card, "Discount/Amount", item.Discount.ToString("-0%", Translations.CultureContext));
         Utilities.SetText(card, "Discount/Diamonds", item.CurrencyType == Game.PurchaseType.RealMoney ? UsualPrice(item) : DiamondSign + item.OriginalPrice.ToString(CultureInfo.InvariantCulture));

@@ -89,7 +89,7 @@ public sealed partial class Store2
         FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
         Utilities.ForceAwardDiamondsPlayerInitiated(130, StoreBundle, id);
         UpdateSpeedBoosts();
-        Show("Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack", false);
+        Utilities.Show(Object, "Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack", false);
         if (Has(id, ".cstarterpack"))
         {
             PlayerPrefs.SetInt("ACH50", 0);
@@ -218,10 +218,5 @@ public sealed partial class Store2
     static void CheckJobs()
     {
         foreach (var job in GameState.currentState?.Rows<Job2>("Jobs") ?? []) job.CheckLock();
-    }
-
-    void Show(string path, bool shown)
-    {
-        if (Object.Find(path) is { } found) found.Active = shown;
     }
 }

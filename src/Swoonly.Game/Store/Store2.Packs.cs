@@ -89,12 +89,12 @@ public sealed partial class Store2
         WriteAmount(card, index, pack.Diamonds);
         var (usual, usualPrice) = (defaultDiamonds?[index] ?? pack.Diamonds, defaultPrices?[index] ?? (int)pack.Price);
         var hasMore = pack.Diamonds != usual;
-        Show(card, "Promo", hasMore);
-        Show(card, "Title", !hasMore);
+        Utilities.Show(card, "Promo", hasMore);
+        Utilities.Show(card, "Title", !hasMore);
         Utilities.SetText(card, "Promo/Original Price", Whole(usual));
         Utilities.SetText(card, "Promo/Promo Price", Whole(pack.Diamonds));
         Utilities.SetText(card, "Button/Price", PriceToString(pack));
-        Show(card, "Discount", index > 0 || hasMore || pack.Price != usualPrice);
+        Utilities.Show(card, "Discount", index > 0 || hasMore || pack.Price != usualPrice);
         Utilities.SetText(card, "Discount/Text", DiscountOf(pack, usual, usualPrice));
         HandleDiamondsMetadata(pack, card);
         Utilities.Rebind(card.Find<Button>("Button"), () =>
@@ -133,10 +133,5 @@ public sealed partial class Store2
         if (card.Find<Text>("Title") is not { } title) return;
         title.Value = Whole(amount);
         if (amount > ReadsLong && !LargePacks.Contains(index)) title.Size = LongTitle;
-    }
-
-    static void Show(SceneObject card, string path, bool shown)
-    {
-        if (card.Find(path) is { } found) found.Active = shown;
     }
 }

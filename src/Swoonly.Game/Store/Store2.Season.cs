@@ -16,7 +16,7 @@ public sealed partial class Store2
     {
         if (!Universe.PES) return;
         Utilities.SetText(Object, RealDiamonds + "/Text", Whole(Utilities.GetDiamonds()));
-        Show(RealDiamonds, true);
+        Utilities.Show(Object, RealDiamonds, true);
     }
 
     public void UpdatePESUI()
@@ -83,8 +83,8 @@ public sealed partial class Store2
         WriteAmount(card, index, (int)pack.Quantity);
         if (PesManager.ActivePES?.GetDiamondIcon(index) is { } heap && card.Find<Image>("Image") is { } picture) picture.Sprite = heap;
         Utilities.SetText(card, "Button/Price", RealDiamondSign + pack.Price.ToString(CultureInfo.InvariantCulture));
-        Show(card, "Promo", false);
-        Show(card, "Discount", index > 0);
+        Utilities.Show(card, "Promo", false);
+        Utilities.Show(card, "Discount", index > 0);
         var more = MathF.Round(pack.Quantity / (float)pack.Price * 100 / (packs[0].Quantity / (float)packs[0].Price) - 100);
         Utilities.SetText(card, "Discount/Text", more + Translations.GetTranslation("everything_else_40_2", "% Bonus"));
         Utilities.Rebind(card.Find<Button>("Button"), () => Utilities.ConfirmPurchase((int)pack.Price, StoreBundle, "", pack.Id, () =>

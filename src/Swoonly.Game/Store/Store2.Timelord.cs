@@ -16,8 +16,8 @@ public sealed partial class Store2
     {
         if (bundlesTab?.Find("Content/Time Lord Bundle") is not { } card) return;
         var waits = PlayerPrefs.GetInt(PendingTimelord) == 1;
-        foreach (var part in new[] { "Header", "Time Skip", "Time Blocks", "Multiplier", "Button" }) Show(card, part, !waits);
-        Show(card, "Use", waits);
+        foreach (var part in new[] { "Header", "Time Skip", "Time Blocks", "Multiplier", "Button" }) Utilities.Show(card, part, !waits);
+        Utilities.Show(card, "Use", waits);
     }
 
     void BuildTimelord()

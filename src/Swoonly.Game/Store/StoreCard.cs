@@ -15,14 +15,9 @@ public sealed class StoreCard : Component
             if (field == value) return;
             field = value;
             if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = value ? (OwnedFace, face.Sprite) : (usualFace, null);
-            foreach (var price in new[] { "Button", "Purchase Button" }) Show(price, !value);
-            foreach (var sale in new[] { "Sale", "Discount" }) Show(sale, false);
-            Show("Owned", value);
+            foreach (var price in new[] { "Button", "Purchase Button" }) Utilities.Show(Object, price, !value);
+            foreach (var sale in new[] { "Sale", "Discount" }) Utilities.Show(Object, sale, false);
+            Utilities.Show(Object, "Owned", value);
         }
-    }
-
-    void Show(string path, bool shown)
-    {
-        if (Object.Find(path) is { } found) found.Active = shown;
     }
 }

@@ -114,9 +114,11 @@ public sealed class StoreUICategoryData
     {
         if (!ContentPanel.Active) return;
         var (hasCatalog, isDiamonds) = (Store2.DiamondItems != null, Category == StoreUI.StoreCategories.Currency && _lastTabIndex == TAB_INDEX_DIAMONDS);
-        Show("No Connection", (!hasCatalog && Category == StoreUI.StoreCategories.Bundles) || (Category == StoreUI.StoreCategories.Special && GameState.GetStore() is { IsPriceDataOk: false }));
-        Show("Currency Content/Diamonds/No Connection", !hasCatalog && isDiamonds);
-        Show("Currency Content/Diamonds/Content/Diamonds Tab", hasCatalog && isDiamonds);
+        var pages = ContentPanel.Parent!;
+        Utilities.Show(pages, "No Connection",
+            (!hasCatalog && Category == StoreUI.StoreCategories.Bundles) || (Category == StoreUI.StoreCategories.Special && GameState.GetStore() is { IsPriceDataOk: false }));
+        Utilities.Show(pages, "Currency Content/Diamonds/No Connection", !hasCatalog && isDiamonds);
+        Utilities.Show(pages, "Currency Content/Diamonds/Content/Diamonds Tab", hasCatalog && isDiamonds);
     }
 
     /// <summary>Offers of others stand below the packs while there are any.</summary>
@@ -153,10 +155,5 @@ public sealed class StoreUICategoryData
         s_lastUiUpdate = Time.Frame;
         AnalyticsManager.UpdateViewId();
         StoreItem.OnStoreItemsChanged(GetPageId());
-    }
-
-    void Show(string path, bool shown)
-    {
-        if (ContentPanel.Parent!.Find(path) is { } found) found.Active = shown;
     }
 }
