@@ -43,7 +43,7 @@ sealed class ItemEffects
 
     void Apply()
     {
-        PlayerPrefs.SetInt("PlayfabInventory", (int)KorvaneInventory.InventoryObjects, ignorePes: true);
+        KorvaneInventory.KeepOutfitPacks();
         foreach (var (girl, with) in outfits)
             if (Girl.FindGirl(girl) is { } met) met.LifetimeOutfits |= with;
         if (UnlocksGirls) GameState.GetGirlScreen()?.UnlockGirls();

@@ -119,7 +119,7 @@ public static partial class KorvaneIntegration
         KorvaneInventory.InventoryObjects = Requirement.OutfitType.None;
         TaskManager.ClearCompletedEvents();
         CompletedEventsKorvane = "";
-        PlayerPrefs.SetInt("PlayfabInventory", 0, ignorePes: true);
+        KorvaneInventory.KeepOutfitPacks();
         KorvaneInventory.DeleteAwardedItems();
         PlayerPrefs.SetInt("EventID", 0);
         foreach (var id in Universe.Events.Keys) PlayerPrefs.DeleteKey(string.Create(CultureInfo.InvariantCulture, $"Event{id}Tokens"));

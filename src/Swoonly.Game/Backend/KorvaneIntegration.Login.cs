@@ -73,7 +73,7 @@ public static partial class KorvaneIntegration
     static void PlayOffline()
     {
         KorvaneInventory.LoadAwardedItems();
-        KorvaneInventory.InventoryObjects = (Requirement.OutfitType)PlayerPrefs.GetInt("PlayfabInventory", ignorePes: true);
+        KorvaneInventory.LoadOutfitPacks();
         KorvaneInventory.Participation = AutoResizeBitArray.FromBase64(PlayerPrefs.GetString("PlayfabParticipation", ignorePes: true));
         Achievements.HandleMisc();
     }

@@ -8,6 +8,7 @@ public static partial class KorvaneInventory
     public delegate void InventoryChangeDelegate();
 
     const string SaveKey = "KorvaneAwardedItems";
+    const string OutfitPacksKey = "PlayfabInventory";
     const string VersionKey = "SaveFileVersion";
     const string OldSaveKey = "PlayfabAwardedItems";
 
@@ -35,6 +36,9 @@ public static partial class KorvaneInventory
         Participation = new(0);
         Promotion = Catalog = "";
     }
+
+    internal static void LoadOutfitPacks() => InventoryObjects = (Requirement.OutfitType)PlayerPrefs.GetInt(OutfitPacksKey, ignorePes: true);
+    internal static void KeepOutfitPacks() => PlayerPrefs.SetInt(OutfitPacksKey, (int)InventoryObjects, ignorePes: true);
 
     public static bool HasItem(KorvaneItem item) => item != KorvaneItem.Unknown && HasItem(item.ToString());
 

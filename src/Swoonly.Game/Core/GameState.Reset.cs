@@ -66,7 +66,7 @@ public sealed partial class GameState
 
         PlayerPrefs.DeleteAll();
         PlayerPrefs.SetInt("Prereg", 1, ignorePes: true);
-        PlayerPrefs.SetInt("PlayfabInventory", (int)KorvaneInventory.InventoryObjects, ignorePes: true);
+        KorvaneInventory.KeepOutfitPacks();
         KorvaneInventory.SetAwardedItems();
         KorvaneInventory.FlingPurchases = 0;
         foreach (var (key, value) in numbers) PlayerPrefs.SetInt(key, value, ignorePes: true);

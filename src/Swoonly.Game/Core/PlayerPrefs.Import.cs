@@ -57,7 +57,7 @@ public static partial class PlayerPrefs
             dirty.Add(key);
         }
         KorvaneInventory.LoadAwardedItems();
-        SetInt("PlayfabInventory", (int)KorvaneInventory.InventoryObjects, ignorePes: true);
+        KorvaneInventory.KeepOutfitPacks();
         CleanUpActivePes();
         Save();
         TaskManager.LoadCompletedEvents();

@@ -102,7 +102,7 @@ public sealed partial class TitleScreen
     /// <summary>What was owned at the last login is owned before this one.</summary>
     static void LoadOwnedItems()
     {
-        KorvaneInventory.InventoryObjects = (Requirement.OutfitType)PlayerPrefs.GetInt("PlayfabInventory", ignorePes: true);
+        KorvaneInventory.LoadOutfitPacks();
         KorvaneInventory.LoadAwardedItems();
         KorvaneInventory.FlingPurchases = (KorvaneInventory.PhoneFlingPurchases)PlayerPrefs.GetLong("PlayfabFlingPurchases", ignorePes: true);
     }

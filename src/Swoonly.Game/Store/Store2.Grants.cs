@@ -190,7 +190,7 @@ public sealed partial class Store2
             KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = id });
             Girl.ActiveGirls.OfType<Girl>().FirstOrDefault(g => Has(LastPart(id), g.GirlName.ToLowerFriendlyString()))?.StoreState();
         }
-        PlayerPrefs.SetInt("PlayfabInventory", (int)InventoryObjects, ignorePes: true);
+        KeepOutfitPacks();
         GameState.currentState?.QueueQuickSave();
     }
 

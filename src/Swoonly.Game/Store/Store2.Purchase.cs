@@ -143,7 +143,7 @@ public sealed partial class Store2
         if (OutfitPacks.TryGetValue(purchaseType, out var outfit))
         {
             InventoryObjects |= outfit;
-            PlayerPrefs.SetInt("PlayfabInventory", (int)InventoryObjects, ignorePes: true);
+            KeepOutfitPacks();
             PreloadOutfits(outfit);
             return;
         }
