@@ -78,6 +78,9 @@ public sealed class PhoneTests : IDisposable
         OpenChat(1);
         Read(reply: 2);
         game.Screenshot("phone-waiting");
+        // An ad that ends only now has nothing left to skip.
+        Phone.CacheCurrentGirl();
+        Assert.Equal(0, Phone.TimeSkipAd());
         Assert.Equal(long.MaxValue, Contact(1).DatePref.GetLong(0));
 
         Back();

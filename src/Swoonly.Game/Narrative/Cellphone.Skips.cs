@@ -83,8 +83,12 @@ public sealed partial class Cellphone
         // Closed meanwhile: the skip belongs to the chat, not to the screen.
         if (girl != CurrentGirl) return TimeSkipped = SkipClosed(girl);
         TimeSkipped = Math.Min(TimeLeft, Ads.PhoneMaxSkipTimeInHours * 3600);
-        currentTime -= TimeSkipped;
-        StoreState(endOfFling: false);
+        // She may have written while the ad ran. Then the chat is stored already, perhaps as one that has ended.
+        if (TimeSkipped > 0)
+        {
+            currentTime -= TimeSkipped;
+            StoreState(endOfFling: false);
+        }
         ShowAdButton(fromNewMessage: false);
         return TimeSkipped;
     }
