@@ -13,6 +13,7 @@ public sealed partial class Cellphone
 
     SceneObject? typing;
     SceneObject? time;
+    int shownWait;
 
     public SceneObject? GirlMessage { get; set; }
     public SceneObject? ReplyMessage { get; set; }
@@ -89,6 +90,10 @@ public sealed partial class Cellphone
         Show(Buy, next.Time > ShortestSold);
         if (!isWait) return;
         if (Object.Find<Image>(ReplyTimer + "/Fill") is { } fill) fill.Fill = 1 - (float)(currentTime / next.Time);
+        // Time and price are told in whole seconds.
+        var second = (int)Math.Ceiling(currentTime);
+        if (second == shownWait) return;
+        shownWait = second;
         Write(ReplyTimer + "/Text", NextMessageIn(currentTime));
         Write(Buy + "/Text", PriceOf(currentTime).ToString(CultureInfo.InvariantCulture));
     }
@@ -101,6 +106,7 @@ public sealed partial class Cellphone
 
     void HideWait()
     {
+        shownWait = 0;
         Show(ReplyTimer, false);
         Show(Buy, false);
         Show(Messenger + "/Purchase", false);
