@@ -28,8 +28,9 @@ public sealed class SpineBlinkController : Component
     protected override void OnFrame()
     {
         var expression = Figure?.On(EXPRESSION_TRACK);
-        if (expression == _lastExpression || BlinkOf(expression) != null) return;
-        Figure?.Stop(BlinkTrack);
+        if (expression == _lastExpression) return;
+        _lastExpression = expression;
+        if (BlinkOf(expression) == null) Figure?.Stop(BlinkTrack);
     }
 
     IEnumerator Blinking()
@@ -37,8 +38,7 @@ public sealed class SpineBlinkController : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Range(BLINK_INTERVAL_MIN, BLINK_INTERVAL_MAX));
-            _lastExpression = Figure?.On(EXPRESSION_TRACK);
-            if (BlinkOf(_lastExpression) is { } blink) Figure!.Play(BlinkTrack, blink).Speed = BlinkSpeed;
+            if (BlinkOf(Figure?.On(EXPRESSION_TRACK)) is { } blink) Figure!.Play(BlinkTrack, blink).Speed = BlinkSpeed;
         }
     }
 
