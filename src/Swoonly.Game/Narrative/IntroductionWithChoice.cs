@@ -26,9 +26,7 @@ public abstract class IntroductionWithChoice(Girl girl) : GenericIntroduction(gi
     void Offer(IntroProvider provider, string name, GirlModel.IntroData choice, int skips)
     {
         Utilities.SetText(provider.Options.Object, $"{name}/Text", Translations.GetTranslation($"{Name}_{choice.ID}", choice.English));
-        if (provider.Options.Object.Find<Button>(name) is not { } button) return;
-        button.Clicked.Clear();
-        button.Clicked.Add(() =>
+        Utilities.Rebind(provider.Options.Object.Find<Button>(name), () =>
         {
             provider.Options.Object.Active = false;
             provider.ShowControls(true);

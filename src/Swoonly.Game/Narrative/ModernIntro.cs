@@ -86,9 +86,7 @@ public sealed partial class ModernIntro : Component
         SetBackground(panel.BackgroundPath);
         SetCharacter(0, panel.Character1Path, panel.Character1X);
         SetCharacter(1, panel.Character2Path, panel.Character2X);
-        if (Accept is not { } accept) return;
-        accept.Clicked.Clear();
-        accept.Clicked.Add(() => SetIntroPage(index + 1));
+        Utilities.Rebind(Accept, () => SetIntroPage(index + 1));
     }
 
     public void StartSkip()
