@@ -57,6 +57,16 @@ public sealed class SeasonPanelTests
     }
 
     [Fact]
+    public void A_season_without_goals_has_nothing_to_claim()
+    {
+        using var game = Open();
+        Universe.Goals.Clear();
+        var goals = game.Get<Goals>("Goals");
+        goals.CheckGoals(claim: true);
+        Assert.Equal((-1, 0), (goals.GetNextGoal(), PlayerPrefs.GetInt("Goals")));
+    }
+
+    [Fact]
     public void A_goal_that_the_backend_must_grant_waits_for_it()
     {
         using var game = Open(size: (720, 960), claimed: 0b1110);

@@ -31,6 +31,7 @@ public sealed partial class Goals : Component
     {
         if (Season == null) return;
         Init();
+        if (!_hasInitializedGoals) return;
         if (_pendingClaim == null)
         {
             var next = GetNextGoal();
