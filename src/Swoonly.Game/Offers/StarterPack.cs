@@ -81,7 +81,7 @@ public sealed class StarterPack : Component
     /// <summary>The button belongs to the girls' screen.</summary>
     void FollowScreen()
     {
-        var isActive = State?.Object.Find("Girls") is { IsShown: true } && KorvaneClient.LoggedIn;
+        var isActive = State?.GirlScreen is { IsShown: true } && KorvaneClient.LoggedIn;
         if (isActive == _isActive) return;
         _isActive = isActive;
         ShowButton(isActive && !firstRun);
