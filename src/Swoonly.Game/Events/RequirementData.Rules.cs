@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>What its numbers mean, and who is too old or too new for it.</summary>
 public sealed partial class RequirementData
 {
-    public int GetID(int index) => ids?.ElementAtOrDefault(index) is { } id && index >= 0 && index < ids.Length ? id : -1;
+    public int GetID(int index) => ids != null && index >= 0 && index < ids.Length ? ids[index] : -1;
     public int GetMinClientVersion() => GetID(0);
     public int GetCompletedLTEID() => GetID(1);
     public int GetMaxClientVersion() => GetID(2);
