@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>How a player hears of seasons.</summary>
@@ -114,6 +116,18 @@ public sealed class EventCenterTests : IDisposable
         game.Tap(card._startPesButton!.Object);
         game.Frame(30);
         game.Screenshot("event-center-start");
+
+        // Without the server's time it can't begin yet, but the button stays of use.
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        Utilities.StartServerTime();
+        game.Tap("Popups/PES Start Confirmation/Dialog/Accept Button");
+        game.Until(() => card._startPesButton!.Interactable);
+        Assert.Equal(0, PlayerPrefs.GetLong("Pes27Start", ignorePes: true));
+        LocalBackend.Current.Fault = BackendFault.None;
+        Utilities.ForceCheckCachedServerTime();
+        game.Frame(5);
+        game.Tap(card._startPesButton!.Object);
+        game.Frame(30);
         game.Expect("[ABM] No hash existed for the bundle universe/pes/fuzzy_rerodivevore.");
         game.Tap("Popups/PES Start Confirmation/Dialog/Accept Button");
         Assert.NotEqual(0, PlayerPrefs.GetLong("Pes27Start", ignorePes: true));

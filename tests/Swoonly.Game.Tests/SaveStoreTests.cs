@@ -108,6 +108,14 @@ public sealed class SaveStoreTests : IDisposable
         PlayerPrefs.SetInt("pes30CurrentGirl", 3);
         Assert.Equal((4, 2), (PlayerPrefs.GetInt("CurrentGirl"), PlayerPrefs.GetInt("pes3CurrentGirl")));
         Assert.Equal(["pes3CurrentGirl"], PlayerPrefs.GetPesKeys(3).Select(e => e.Key));
+
+        // A text of digits lies on the disk as a pair of numbers.
+        PlayerPrefs.SetString("pes3Payout", "12345678901");
+        PlayerPrefs.Save();
+        PlayerPrefs.DeletePesKeys(3);
+        var stored = PlayerPrefs.GetEncodedString("pes3Payout");
+        Assert.DoesNotContain(Preferences.Player.Keys, key => key.StartsWith(stored, StringComparison.Ordinal));
+        Assert.Equal(3, PlayerPrefs.GetInt("pes30CurrentGirl"));
     }
 
     [Fact]

@@ -35,12 +35,17 @@ public sealed partial class GameState
         && (IsPromoted("pesStoreBundle") || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle));
 
     /// <summary>Begins the bought season anew. From then on it is listed.</summary>
-    public void StartPurchasedPesEvent()
+    /// <param name="onRefused">Hears that it did not begin: nobody knows what time it is.</param>
+    public void StartPurchasedPesEvent(Action? onRefused = null)
     {
         if (Store2.PesStoreBundleItem == null) return;
         Utilities.CheckCachedServerTime(isKnown =>
         {
-            if (!isKnown) return;
+            if (!isKnown)
+            {
+                onRefused?.Invoke();
+                return;
+            }
             ResetPesById(BoughtSeason);
             PlayerPrefs.SetLong(StartKey, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
             QueueQuickSave();

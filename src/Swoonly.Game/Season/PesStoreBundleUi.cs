@@ -93,7 +93,7 @@ public sealed class PesStoreBundleUi : Component
         {
             question.Active = false;
             if (_startPesButton != null) _startPesButton.Interactable = false;
-            GameState.currentState?.StartPurchasedPesEvent();
+            GameState.currentState?.StartPurchasedPesEvent(SetCurrentState);
         });
     }
 
