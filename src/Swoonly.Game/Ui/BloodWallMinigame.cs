@@ -126,8 +126,10 @@ public sealed class BloodWallMinigame : Component
         var (width, height) = (_maskTexture!.Width, _maskTexture.Height);
         var pixels = _maskTexture.Alpha;
         var thickness = _dirtySprite.Texture.Alpha;
-        for (var y = (int)Math.Max(0, _polygon.Min(static p => p.Y)); y < Math.Min(height, _polygon.Max(static p => p.Y)); y++)
-            for (var x = (int)Math.Max(0, _polygon.Min(static p => p.X)); x < Math.Min(width, _polygon.Max(static p => p.X)); x++)
+        var low = Vector2.Max(Vector2.Zero, _polygon.Aggregate(Vector2.Min));
+        var high = Vector2.Min(new(width, height), _polygon.Aggregate(Vector2.Max));
+        for (var y = (int)low.Y; y < high.Y; y++)
+            for (var x = (int)low.X; x < high.X; x++)
             {
                 var i = x + y * width;
                 if (pixels[i] == 0 || !IsInside(new(x, y))) continue;
