@@ -159,8 +159,9 @@ public sealed partial class Girls
             LaunchOutro();
             return;
         }
-        viewer.InitAsync(girl, Girl.SpriteType.Lover);
+        // First of all: where there is no picture the viewer is done at once.
         viewer.SetOnIntroductionDoneCallback(LaunchOutro);
+        viewer.InitAsync(girl, Girl.SpriteType.Lover);
     }
 
     void LaunchOutro()
