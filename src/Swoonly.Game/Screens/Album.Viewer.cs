@@ -60,8 +60,7 @@ public sealed partial class Album
         viewer.Keep(request.Bundle);
         HideExtras();
         if (GirlOverlay == null) yield break;
-        GirlOverlay.Sprite = her;
-        if (GirlOverlay.Object.Get<KeepRatio>() is { } shape) shape.Ratio = her.Width / her.Height;
+        MilestonePhoto.Fill(GirlOverlay, her);
         Place(GirlOverlay.Object, girl.DateOffsets[dateIndex]);
         GirlOverlay.Object.Active = true;
     }

@@ -15,8 +15,8 @@ public sealed class AlbumSlot : Component
 
     public void Show(Sprite? picture, Sprite? her = null)
     {
-        (Photo.Sprite, Her.Sprite) = (picture, her);
-        if (picture != null && Photo.Object.Get<KeepRatio>() is { } shape) shape.Ratio = picture.Width / picture.Height;
+        MilestonePhoto.Fill(Photo, picture);
+        Her.Sprite = her;
         Her.Object.Active = her != null;
         SetLocked(false);
     }

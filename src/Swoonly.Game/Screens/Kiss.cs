@@ -48,8 +48,7 @@ public sealed partial class Kiss : Component
         Show(KissImage.Object.Find("Squeegee"), girl == Balance.GirlName.Lydia && !date);
         Show(KissBackground?.Object.Find("Lydia Dirt"), girl == Balance.GirlName.Lydia);
         Show(KissImage.Object.Find("Girl Over Date"), false);
-        KissImage.Sprite = kiss;
-        if (KissImage.Object.Get<KeepRatio>() is { } shape) shape.Ratio = kiss.Width / kiss.Height;
+        MilestonePhoto.Fill(KissImage, kiss);
         HideAnimation();
         Object.Active = true;
         DestroyParticles();
