@@ -50,7 +50,7 @@ public sealed partial class Universe
         yield return PopulateUniverseData();
         yield return null;
         onSuccess?.Invoke();
-        currentUniverseChanged?.Invoke(CurrentUniverse);
+        ListenerList.Living(ref currentUniverseChanged)?.Invoke(CurrentUniverse);
     }
 
     /// <summary>Reads a season's content; the switch into the season makes it current.</summary>

@@ -51,7 +51,6 @@ public sealed partial class GameState
     {
         if (response is not { Succeeded: true, KorvaneId: not 0 }) return;
         KorvaneClient.OnKorvaneLogin.RemoveLateListener(LogQNLId);
-        if (_isDestroyed) return;
         string[] known = PlayerPrefs.GetString("GameStateIds", ignorePes: true).Split(',', StringSplitOptions.RemoveEmptyEntries);
         var id = AccountName(response.KorvaneId);
         if (!known.Contains(id)) PlayerPrefs.SetString("GameStateIds", string.Join(',', known.Append(id)), ignorePes: true);

@@ -5,7 +5,7 @@ public sealed partial class GameState
 {
     void OnEventDataReadyDates(BundleEventData? data)
     {
-        if (_isDestroyed || Universe.PES || data?.DatesData is not { } dates) return;
+        if (Universe.PES || data?.DatesData is not { } dates) return;
         KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadyDates);
         Object.Find<VoteBetween2Button>("Girls/HUD Container/PES 0/Vote Between 2")?.Init(dates);
         // The button takes their place or gives it back.

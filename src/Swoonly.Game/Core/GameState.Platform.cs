@@ -43,7 +43,7 @@ public sealed partial class GameState
 
     public void UpdateShowAchievementsButton(bool isConnected)
     {
-        if (!_isDestroyed && Object.Find<Button>("Popups/More/More Panel/Show Achievements") is { } button)
+        if (Exists && Object.Find<Button>("Popups/More/More Panel/Show Achievements") is { } button)
             button.Interactable = isConnected && MobileAchievements.IsSignedIn;
     }
 }

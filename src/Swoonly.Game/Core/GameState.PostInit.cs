@@ -89,7 +89,7 @@ public sealed partial class GameState
 
     void OfferPrestige(float pending)
     {
-        if (_isDestroyed || pending <= 1 || Object.Find("Popups/Girl Introduction") is { Active: true }) return;
+        if (pending <= 1 || Object.Find("Popups/Girl Introduction") is { Active: true }) return;
         GetIntroScreen()?.PrestigeStart();
     }
 

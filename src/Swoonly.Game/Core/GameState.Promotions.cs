@@ -55,14 +55,14 @@ public sealed partial class GameState
     /// <summary>Stays, so that a later bundle brings its popups too.</summary>
     void OnEventDataReadyPopups(BundleEventData? data)
     {
-        if (!_isDestroyed && data != null) (Object.Get<EventsPopup>() ?? Object.Add<EventsPopup>()).InitEventPopup(data, ProcessPESPopups);
+        if (data != null) (Object.Get<EventsPopup>() ?? Object.Add<EventsPopup>()).InitEventPopup(data, ProcessPESPopups);
     }
 
     void LaunchPromotionCallback(bool loaded)
     {
         if (!loaded) return;
         KorvaneIntegration.PromotionReady.RemoveLateListener(LaunchPromotionCallback);
-        if (!_isDestroyed) LaunchPromotion();
+        LaunchPromotion();
     }
 
     /// <summary>Claims the anniversary gift.</summary>

@@ -102,8 +102,6 @@ public sealed partial class GameState
         Initialized = false;
         UniverseReady.Value = false;
         Girls.CurrentGirl = Girls.PreviousGirl = null;
-        Translations.CurrentLanguage.RemoveAllListeners();
-        AdManager.AdAvailable.RemoveAllListeners();
         IntroScreen.TutorialState = IntroScreen.State.GirlsActive;
         Notifications.Clear();
         Album.Clear();

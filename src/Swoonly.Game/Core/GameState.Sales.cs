@@ -5,7 +5,7 @@ public sealed partial class GameState
 {
     void OnEventDataReadySales(BundleEventData? data)
     {
-        if (_isDestroyed || data?.SaleData is not { } sale) return;
+        if (data?.SaleData is not { } sale) return;
         KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadySales);
         Utilities.CheckCachedServerTime(isKnown =>
         {

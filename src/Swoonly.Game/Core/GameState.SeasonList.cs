@@ -16,7 +16,7 @@ public sealed partial class GameState
 
     void OnEventDataReadyPES(BundleEventData? data)
     {
-        if (_isDestroyed || data == null) return;
+        if (data == null) return;
         KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadyPES);
         MaybeAddFuzzyPES(data);
         if (!Universe.PES) Utilities.CheckCachedServerTime(_ => Run(PesManager.LoadPes(data.EventData!)), this);

@@ -40,8 +40,6 @@ public sealed partial class GameState : Component
     public Text? DiamondText { get; set; }
     public bool IsLoaded { get; private set; }
 
-    bool _isDestroyed;
-
     internal static void StartRun()
     {
         currentState = null;
@@ -104,7 +102,6 @@ public sealed partial class GameState : Component
 
     protected override void OnDestroyed()
     {
-        _isDestroyed = true;
         if (currentState == this) currentState = null;
     }
 
@@ -121,7 +118,7 @@ public sealed partial class GameState : Component
 
     protected override void OnQuit()
     {
-        if (_isDestroyed || !UniverseReady.Value) return;
+        if (!UniverseReady.Value) return;
         StoreState(force: true);
         PlayerPrefs.Save();
     }

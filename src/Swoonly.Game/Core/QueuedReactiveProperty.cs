@@ -66,7 +66,7 @@ public sealed class QueuedReactiveProperty<T> : QueuedReactiveProperty, IDisposa
 
     public override void Invoke()
     {
-        valueChanged?.Invoke(value);
+        ListenerList.Living(ref valueChanged)?.Invoke(value);
         Dirty = false;
     }
 

@@ -26,7 +26,7 @@ public sealed class ReactiveProperty<T>
     public void Force(T value)
     {
         this.value = value;
-        valueChanged?.Invoke(value);
+        ListenerList.Living(ref valueChanged)?.Invoke(value);
     }
 
     public static ReactiveProperty<T> operator +(ReactiveProperty<T> c1, Changed c2)

@@ -33,7 +33,7 @@ public sealed class ReadOnlyReactiveProperty<T> : IDisposable
     public void RemoveLateListener(Changed e) => ListenerList.Remove(ref valueChanged, e);
     public void RemoveAllListeners() => valueChanged = null;
 
-    void OnParentChanged(T value) => valueChanged?.Invoke(value);
+    void OnParentChanged(T value) => ListenerList.Living(ref valueChanged)?.Invoke(value);
 
     public void Dispose() => parent.RemoveLateListener(OnParentChanged);
 

@@ -36,8 +36,6 @@ public sealed partial class TaskManager
         _ = Translations.CurrentLanguage + LanguageChange;
     }
 
-    protected override void OnDestroyed() => Translations.CurrentLanguage.RemoveLateListener(LanguageChange);
-
     protected override void OnEnabled()
     {
         if (CurrentEvent is { RewardSprite: null }) LoadRewardSprite();

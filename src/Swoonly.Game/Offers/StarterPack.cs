@@ -45,7 +45,6 @@ public sealed class StarterPack : Component
     }
 
     protected override void OnCreated() => _ = KorvaneClient.OnKorvaneLogin + OnLogin;
-    protected override void OnDestroyed() => KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnLogin);
 
     protected override void OnFrame()
     {

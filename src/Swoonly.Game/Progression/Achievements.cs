@@ -45,11 +45,7 @@ public sealed partial class Achievements : Component
         RebuildPage();
     }
 
-    protected override void OnDestroyed()
-    {
-        initialized = false;
-        Translations.CurrentLanguage.RemoveLateListener(OnLanguage);
-    }
+    protected override void OnDestroyed() => initialized = false;
 
     /// <summary>A hard reset begins with nothing earned.</summary>
     public void Clear()

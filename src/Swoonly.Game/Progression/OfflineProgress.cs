@@ -86,8 +86,6 @@ public sealed partial class OfflineProgress : Component
         AdManager.RemoveAdsExpiration.RemoveLateListener(OnRemoveAdsItemConsumed);
     }
 
-    protected override void OnDestroyed() => ForgetAds();
-
     void ShowGain(Gain gain)
     {
         Number("Dialog/Money Text/Text", gain.Money);

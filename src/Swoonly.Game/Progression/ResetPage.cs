@@ -3,8 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Shows what a reset brings, and sells it without the reset.</summary>
 public sealed class ResetPage : Component
 {
-    bool initialized;
-
     public static string CurrentBoost
     {
         get
@@ -29,15 +27,9 @@ public sealed class ResetPage : Component
             Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1));
         }
         _ = GameState.TimeMultiplier + BoostChanged;
-        initialized = true;
     }
 
     protected override void OnEnabled() => UpdateSpeedBoost();
-
-    protected override void OnDestroyed()
-    {
-        if (initialized) GameState.TimeMultiplier.RemoveLateListener(BoostChanged);
-    }
 
     /// <summary>One tap must not end weeks of play, least of all for nothing. At the highest boost the game state asks its own question.</summary>
     public void AskToReset()

@@ -58,8 +58,6 @@ public sealed class KorvaneInitializer : Component
         if (_timeout > Quiet && BadConnection != null) BadConnection.Tint = Color.White.WithAlpha((1 - MathF.Cos((_timeout - Quiet) * 3)) * 0.33f * 0.5f);
     }
 
-    protected override void OnDestroyed() => KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLogin);
-
     void OnKorvaneLogin(LoginResponse? response)
     {
         _cachedResponse = response;

@@ -70,7 +70,6 @@ public sealed partial class PesEventCenterDisplay : Component
 
     // However it was closed.
     protected override void OnDisabled() => PesEventCenterManager.Current?.ClearAllNotifications();
-    protected override void OnDestroyed() => Translations.CurrentLanguage.RemoveLateListener(Rename);
 
     void Rename(int language) => NameTabs();
 

@@ -53,8 +53,6 @@ public sealed partial class AdjustEventManager : Component
         if (_initialized) Platform?.Pause(paused);
     }
 
-    protected override void OnDestroyed() => KorvaneClient.OnKorvaneLogin.RemoveLateListener(InitAdjust);
-
     void InitAdjust(LoginResponse? login)
     {
         if (login is not { Succeeded: true, KorvaneId: not 0 }) return;

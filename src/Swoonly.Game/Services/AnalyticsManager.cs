@@ -95,11 +95,7 @@ public sealed partial class AnalyticsManager : Component
         SendNow();
     }
 
-    protected override void OnDestroyed()
-    {
-        Universe.OnCurrentUniverseChanged -= OnUniverseChanged;
-        GameState.UniverseReady.RemoveLateListener(OnUniverseReady);
-    }
+    protected override void OnDestroyed() => Universe.OnCurrentUniverseChanged -= OnUniverseChanged;
 
     static void OnUniverseChanged(Universe.UniverseData _) => TrackPlayerState();
 

@@ -55,8 +55,6 @@ public sealed partial class FacebookEventManager : Component
         if (!paused && !PrivacySettings.AnalyticsDisabled && KorvaneClient.LoggedIn) Activate(KorvaneClient.OnKorvaneLogin.Value);
     }
 
-    protected override void OnDestroyed() => KorvaneClient.OnKorvaneLogin.RemoveLateListener(StartWithLogin);
-
     void StartWithLogin(LoginResponse? login)
     {
         if (login is not { KorvaneId: not 0 }) return;

@@ -47,8 +47,6 @@ public sealed partial class FirebaseClient : Component
         }
     }
 
-    protected override void OnDestroyed() => KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLoaded);
-
     void OnStarted(string? problem)
     {
         if (problem != null)

@@ -97,12 +97,6 @@ public sealed partial class Store2
         _ = GameState.TimeMultiplier + UpdateSkipResetText;
     }
 
-    protected override void OnDestroyed()
-    {
-        GameState.PendingPrestige.RemoveLateListener(UpdateSkipResetText);
-        GameState.TimeMultiplier.RemoveLateListener(UpdateSkipResetText);
-    }
-
     /// <summary>Without a known price nothing is sold: it would be free, and worth as much.</summary>
     void Offer(SceneObject card, string path, PurchaseType type, uint price, uint quantity)
     {

@@ -45,8 +45,6 @@ public sealed class CountdownBehaviour : Component
         _ = Translations.CurrentLanguage + OnLocaleUpdate;
     }
 
-    protected override void OnDestroyed() => Translations.CurrentLanguage.RemoveLateListener(OnLocaleUpdate);
-
     protected override void OnFrame()
     {
         if (endDate.Ticks == 0 || !KorvaneClient.LoggedIn) return;

@@ -28,7 +28,6 @@ public sealed class DeeplinkManager : Component
     protected override void OnEnabled() => App.LinkReceived.Add(OnDeeplinkActivated);
     protected override void OnDisabled() => App.LinkReceived.Remove(OnDeeplinkActivated);
     protected override void OnStart() => _ = GameState.UniverseReady + OnUniverseReady;
-    protected override void OnDestroyed() => GameState.UniverseReady.RemoveLateListener(OnUniverseReady);
 
     void OnUniverseReady(bool ready)
     {

@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 public abstract class LanguageListener : Component
 {
     protected override void OnCreated() => Listen();
-    protected override void OnDestroyed() => Translations.CurrentLanguage.RemoveLateListener(LanguageChanged);
 
     protected void Listen()
     {

@@ -35,11 +35,7 @@ public sealed class DateDlcDisplay : Component
         _ = KorvaneIntegration.PromotionReady + OnPromotionReady;
     }
 
-    protected override void OnDestroyed()
-    {
-        _ = KorvaneIntegration.PromotionReady - OnPromotionReady;
-        KorvaneInventory.OnInventoryChanged -= OnInventoryChanged;
-    }
+    protected override void OnDestroyed() => KorvaneInventory.OnInventoryChanged -= OnInventoryChanged;
 
     public void UpdateState(Girl? girl)
     {
