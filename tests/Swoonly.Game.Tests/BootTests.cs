@@ -193,8 +193,10 @@ public sealed class BootTests : IDisposable
         game.UntilReady();
     }
 
-    [Fact]
-    public void A_start_that_breaks_behind_the_title_is_told_and_tried_again()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_start_that_breaks_behind_the_title_is_told_and_tried_again_or_left(bool again)
     {
         using var game = GameHost.Open(saves);
         game.Expect("*");
@@ -204,6 +206,12 @@ public sealed class BootTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(1));
         game.Screenshot("start-error");
         Universe.OnCurrentUniverseChanged -= Break;
+        if (!again)
+        {
+            game.Press(Key.Escape);
+            Assert.True(game.WasQuit);
+            return;
+        }
         game.Tap("Popups/Feedback Popup/Dialog/Buttons/Yes Button");
         game.Until(static () => Scenes.First<TitleScreen>() != null);
         game.UntilReady();

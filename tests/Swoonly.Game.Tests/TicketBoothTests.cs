@@ -67,6 +67,29 @@ public sealed class TicketBoothTests : IDisposable
         Assert.False(game.Get(Booth).Active);
     }
 
+    /// <summary>The booth waits for an answer, and every way out of the question is one.</summary>
+    [Theory]
+    [InlineData("Close Button")]
+    [InlineData("Background Transparent")]
+    [InlineData("")]
+    public void Who_thinks_better_of_it_can_go_on_choosing(string wayOut)
+    {
+        PesEventCenterManager.ShowTicketBoothDeeplink("ca.quenlow.swoonly.pes.girl.aurora");
+        PlayerResources.Tickets = 300;
+        game.Frame(10);
+        var alive = Alive();
+        game.Tap(Cards.Single(static c => c.Name == "Aurora")._purchaseButton!.Object);
+        game.Frame(20);
+        Assert.True(Alive() < alive);
+        // The middle of the background lies behind the question.
+        if (wayOut.Length > 0) game.Get<Button>("Canvas/Popups/Confirm Purchase/" + wayOut).Clicked.Raise();
+        else game.Press(Key.Escape);
+        game.Frame(20);
+        Assert.Equal((alive, 300, false), (Alive(), PlayerResources.Tickets, Popup.IsOpen("Confirm Purchase")));
+
+        int Alive() => game.Get(Booth).AllBelow<Button>().Count(static b => b.Object.IsShown && b.Interactable);
+    }
+
     [Fact]
     public void Her_row_leads_to_her()
     {

@@ -82,25 +82,24 @@ public static partial class Utilities
     public static void ConfirmPurchase(int amount, CurrencyType currencyType, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null) =>
         KorvaneIntegration.VerifyIsCurrentSession(() =>
         {
-            if (amount < 0 || GameState.FindChild("Popups/Confirm Purchase") is not { } popup) return;
-            SetText(popup, "Dialog/Text", currencyType == CurrencyType.Diamonds
+            if (amount < 0 || GameState.FindChild<Popup>("Popups/Confirm Purchase") is not { Object: var box } popup) return;
+            SetText(box, "Dialog/Text", currencyType == CurrencyType.Diamonds
                 ? Translations.GetTranslation("everything_else_40_0", "Confirm Diamond Purchase:")
                 : Translations.Format("label_confirm_purchase", "Confirm {0} Purchase:", CurrencyName(currencyType, 1)));
-            ShowCurrencyIcon(popup, "Dialog/Pay Button/", "Icon", currencyType);
-            Rebind(popup.Find<Button>("Background Transparent"), () => onCancel?.Invoke());
+            ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
             if (Owned(currencyType) < amount)
             {
                 PurchaseCurrency(amount, currencyType);
                 onCancel?.Invoke();
                 return;
             }
-            SetText(popup, "Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
-            Rebind(popup.Find<Button>("Dialog/Pay Button"), Pay);
-            popup.Active = true;
+            SetText(box, "Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
+            Rebind(box.Find<Button>("Dialog/Pay Button"), () => popup.Accept(Pay));
+            popup.WhenClosed(onCancel);
+            box.Active = true;
 
             void Pay()
             {
-                popup.Active = false;
                 // Something else may have been bought while the question stood there.
                 if (Owned(currencyType) < amount) onCancel?.Invoke();
                 else

@@ -26,7 +26,7 @@ public sealed partial class OfflineProgress : Component
     float _cachedLastGameTime;
     bool _adSubscribed;
 
-    SceneObject Popup => Object.Parent!;
+    Popup Popup => Object.Parent!.Get<Popup>()!;
 
     /// <param name="wallTime">Real seconds.</param>
     /// <param name="gameTime">Game seconds, before the reset boost.</param>
@@ -45,8 +45,9 @@ public sealed partial class OfflineProgress : Component
             (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);
             OfferAd();
         }
-        if (Popup.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
-        else Popup.Active = true;
+        Popup.WhenClosed(OnClose);
+        if (Popup.Object.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
+        else Popup.Object.Active = true;
         Show("PES Report", Universe.PES);
         Show("Earnings Report", isAbsence);
     }
@@ -62,7 +63,6 @@ public sealed partial class OfflineProgress : Component
 
     public void OnClose()
     {
-        Popup.Active = false;
         ForgetAds();
         GameState.currentState?.LaunchPromotion();
     }

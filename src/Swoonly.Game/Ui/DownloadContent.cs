@@ -18,6 +18,8 @@ public sealed class DownloadContent : Component
     public List<Action> OnDownloadComplete { get; } = [];
     public List<Action> OnDownloadCancelled { get; } = [];
 
+    Popup Popup => Object.Get<Popup>()!;
+
     /// <summary>How many downloads were listed when the popup last opened.</summary>
     public int PendingDownloads => _downloads.Count;
 
@@ -38,6 +40,7 @@ public sealed class DownloadContent : Component
         _lastProgress = 0;
         Say(Translations.GetTranslation("the_rest_infopanel_size1_58", "Download requires:"), Translations.Fill("{0}Bytes", "{0}Bytes", Size(_downloads.Sum(static d => d.Size))));
         ShowButtons(asks: true);
+        Popup.WhenClosed(Cancelled);
         Object.MoveToTop();
         Object.Active = true;
         _selectedGirl = null;
@@ -73,9 +76,11 @@ public sealed class DownloadContent : Component
         if (_downloads.All(static d => d.Progress == 1)) Complete();
     }
 
-    public void Cancel()
+    public void Cancel() => Popup.Close();
+
+    /// <summary>Also "OK" under a download that failed: whoever waits for it goes on without.</summary>
+    void Cancelled()
     {
-        Object.Active = false;
         GameState.AssetManager?.DeclinePendingDownloads();
         Call(OnDownloadCancelled);
     }
@@ -101,14 +106,13 @@ public sealed class DownloadContent : Component
         Say("Sorry, we failed to complete the download", "We'll keep trying in the background");
     }
 
-    void Complete()
+    void Complete() => Popup.Accept(() =>
     {
-        Object.Active = false;
         Celebrate(_selectedGirl);
         _selectedGirl = null;
         _downloads.Clear();
         Call(OnDownloadComplete);
-    }
+    });
 
     static void Celebrate(Girl? girl)
     {

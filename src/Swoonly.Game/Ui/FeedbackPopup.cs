@@ -8,14 +8,14 @@ public sealed class FeedbackPopup : Component
     // A low window has less room above its middle.
     const float TopMargin = 100;
 
-    SceneObject Popup => Object.Find("Popups/Feedback Popup") ?? throw new InvalidOperationException("the scene has no Feedback Popup");
+    Popup Popup => Object.Find<Popup>("Popups/Feedback Popup") ?? throw new InvalidOperationException("the scene has no Feedback Popup");
 
-    public void ShowFeedbackPopup() => Popup.Active = true;
-    public void HideFeedbackPopup() => Popup.Active = false;
+    public void ShowFeedbackPopup() => Popup.Object.Active = true;
+    public void HideFeedbackPopup() => Popup.Close();
 
     public void Show(FeedbackPopupData data)
     {
-        var popup = Popup;
+        var (question, popup) = (Popup, Popup.Object);
         var box = popup.Find("Dialog")!;
         Write(box, data);
 
@@ -24,11 +24,8 @@ public sealed class FeedbackPopup : Component
         popup.Find("Close Button")!.Active = data.BackgroundDismissable;
 
         box.Find("Buttons")!.Active = data.YesButtonAction != null;
-        if (data.YesButtonAction != null)
-        {
-            Answer(box.Find<Button>("Buttons/Yes Button")!, data.YesButtonAction);
-            Answer(box.Find<Button>("Buttons/No Button")!, data.NoButtonAction);
-        }
+        question.WhenClosed(data.NoButtonAction);
+        Utilities.Rebind(box.Find<Button>("Buttons/Yes Button"), () => question.Accept(data.YesButtonAction));
 
         if (data.EnablePopup) popup.Active = true;
         box.LayoutNow();
@@ -42,15 +39,5 @@ public sealed class FeedbackPopup : Component
         var content = box.Find<Text>("Content")!;
         content.Value = data.Content;
         if (content.Object.Get<LayoutItem>() is { } item) item.PreferredHeight = content.HeightAt(content.Object.Size.X, data.Content);
-    }
-
-    void Answer(Button button, Action? action)
-    {
-        button.Clicked.Clear();
-        button.Clicked.Add(() =>
-        {
-            action?.Invoke();
-            HideFeedbackPopup();
-        });
     }
 }

@@ -17,6 +17,8 @@ public sealed class FeedbackPopupData
 
     /// <summary>With it the box asks: it shows Yes and No.</summary>
     public Action? YesButtonAction { get; set; }
+
+    /// <summary>Whatever else the player does with the question means No.</summary>
     public Action? NoButtonAction { get; set; }
 
     public FeedbackPopupData SetText(string title, string content)

@@ -3,6 +3,8 @@ namespace Swoonly.Game;
 /// <summary>For popups that only come and go: Click="Popup.Close", and from elsewhere Click="Popup.Open(@/Canvas/Popups/Credits)".</summary>
 public sealed class Popup : Component
 {
+    Action? closed;
+
     /// <summary>The screen below is dimmed and waits.</summary>
     public static bool IsAnyOpen =>
         GameState.currentState?.Object.Find("Popups")?.Children.Any(static popup => popup.Active && popup.Get<BackButtonView>() != null) ?? false;
@@ -18,4 +20,24 @@ public sealed class Popup : Component
     public static void Open(SceneObject popup) => popup.Active = true;
 
     public void Close() => Object.Active = false;
+
+    /// <summary>Runs the action once, however the popup is closed: by its buttons, beside it, with the back key or by code. Null takes it back.</summary>
+    public void WhenClosed(Action? action) => closed = action;
+
+    /// <summary>The player agreed: closes it without that action, and goes on with this one.</summary>
+    public void Accept(Action? then)
+    {
+        closed = null;
+        Close();
+        then?.Invoke();
+    }
+
+    protected override void OnDisabled()
+    {
+        // Otherwise it is only covered, or goes with its scene.
+        if (Object.Active) return;
+        var end = closed;
+        closed = null;
+        end?.Invoke();
+    }
 }
