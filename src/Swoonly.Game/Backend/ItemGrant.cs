@@ -4,7 +4,10 @@ using static Balance.GirlName;
 using static KorvaneInventory;
 using static Requirement;
 
-/// <summary>What a durable item of the inventory stands for. Keys are the last parts of item ids and compare exactly.</summary>
+/// <summary>
+/// What an owned thing brings: the one table for the store, the inventory and every start. Keys are the last parts of item ids and
+/// compare exactly.
+/// </summary>
 sealed record ItemGrant(params KorvaneItem[] Items)
 {
     const OutfitType Special = OutfitType.Christmas | OutfitType.SchoolUniform | OutfitType.BathingSuit | OutfitType.Unique | OutfitType.DiamondRing | OutfitType.DeluxeWedding | OutfitType.Animated;
@@ -12,9 +15,9 @@ sealed record ItemGrant(params KorvaneItem[] Items)
 
     static readonly KorvaneItem[] PlainGirls =
     [
-        KorvaneItem.Zovir, KorvaneItem.JelleQuillzone, KorvaneItem.BonchovySpectrum, KorvaneItem.Polly, KorvaneItem.Nixie, KorvaneItem.Gwen, KorvaneItem.Grace, KorvaneItem.Desdemona,
+        KorvaneItem.Zovir, KorvaneItem.JelleQuillzone, KorvaneItem.BonchovySpectrum, KorvaneItem.Polly, KorvaneItem.Nixie, KorvaneItem.Desdemona,
         KorvaneItem.Loola, KorvaneItem.Zugorra, KorvaneItem.Karyn, KorvaneItem.Moonbeam, KorvaneItem.Abby, KorvaneItem.LingLing, KorvaneItem.Sugar, KorvaneItem.Penny, KorvaneItem.Kyoko,
-        KorvaneItem.RerodiVevore, KorvaneItem.Shelly, KorvaneItem.Kira, KorvaneItem.Dakota, KorvaneItem.Pepper, KorvaneItem.Aurora, KorvaneItem.Marybelle,
+        KorvaneItem.RerodiVevore, KorvaneItem.Shelly, KorvaneItem.Kira, KorvaneItem.Dakota, KorvaneItem.Pepper, KorvaneItem.Marybelle,
     ];
 
     static readonly KorvaneItem[] DressedGirls =
@@ -32,12 +35,17 @@ sealed record ItemGrant(params KorvaneItem[] Items)
 
     public static readonly IReadOnlyDictionary<string, ItemGrant> Known = Build();
 
+    /// <summary>What each girl brings, also when she came with others.</summary>
+    public static readonly IReadOnlyDictionary<KorvaneItem, ItemGrant> Girls =
+        Known.Values.Where(static g => g.Unlocks).SelectMany(static g => g.Items.Select(item => g with { Items = [item] })).ToDictionary(static g => g.Items[0]);
+
     /// <summary>Items that belong to everybody's wardrobe instead of being owned by name.</summary>
     public OutfitType Packs { get; init; }
 
     /// <summary>For the girls of the same names, or for <see cref="Wearers"/>.</summary>
     public OutfitType Outfits { get; init; }
     public Balance.GirlName[]? Wearers { get; init; }
+    public IEnumerable<Balance.GirlName> Dressed => Wearers ?? Items.Select(static i => Enum.Parse<Balance.GirlName>(i.ToString()));
     public JobType Job { get; init; }
     public bool Unlocks { get; init; }
     public bool IsCostume { get; init; }
@@ -59,7 +67,7 @@ sealed record ItemGrant(params KorvaneItem[] Items)
         effects.ChangesAchievements |= ChangesAchievements;
         if (Collection is { } collection) PlayerPrefs.SetInt(collection.Key, collection.Found, ignorePes: true);
         if (Outfits == OutfitType.None) return;
-        foreach (var girl in Wearers ?? [.. Items.Select(static i => Enum.Parse<Balance.GirlName>(i.ToString()))])
+        foreach (var girl in Dressed)
         {
             if (StoresOutfits) effects.Afterwards.Add(() => Utilities.MaybeGetGirlAndAssignOutfits(girl, Outfits));
             else effects.Dress(girl, Outfits);
@@ -94,6 +102,9 @@ sealed record ItemGrant(params KorvaneItem[] Items)
             ["vodi"] = Girl(KorvaneItem.Vodi, Special),
             ["suzu"] = Girl(KorvaneItem.Suzu, job: JobType.Planter),
             ["yuki"] = Girl(KorvaneItem.Yuki, job: JobType.Zamphoney),
+            ["grace"] = Girl(KorvaneItem.Grace, job: JobType.Zamphoney),
+            ["aurora"] = Girl(KorvaneItem.Aurora, job: JobType.Zamphoney),
+            ["gwen"] = Girl(KorvaneItem.Gwen, job: JobType.Zamphoney),
             ["kaiju"] = new(KorvaneItem.Liz, KorvaneItem.Mortha, KorvaneItem.Sephia) { Unlocks = true, Outfits = OutfitType.Core | OutfitType.Animated, Job = JobType.Mech },
             ["pes27_storebundle"] = new(KorvaneItem.pes27_storebundle) { Outfits = OutfitType.All, Wearers = [RerodiVevore] },
             ["zerad2017reward"] = new(KorvaneItem.Zerad2017),

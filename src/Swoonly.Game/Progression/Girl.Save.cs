@@ -2,15 +2,6 @@ namespace Swoonly.Game;
 
 public sealed partial class Girl
 {
-    const int OldOutfitBits = 0x607C0000;
-
-    /// <summary>What some girls own from the start.</summary>
-    static readonly Dictionary<Balance.GirlName, int> OwnOutfits = new()
-    {
-        [Balance.GirlName.Zovir] = 0x605C0002, [Balance.GirlName.Vaviduvev] = 0x605C0002, [Balance.GirlName.Revuvi] = 0x605C0002, [Balance.GirlName.Suzu] = 0x605C0002,
-        [Balance.GirlName.Brie] = 0x605C0002, [Balance.GirlName.Riraz] = 0x605C0002, [Balance.GirlName.Mallory] = 0x607C0012, [Balance.GirlName.Lydia] = 0x605C0006, [Balance.GirlName.Vodi] = 0x605C0006,
-    };
-
     static readonly Requirement.DateType[] AlbumOrder = [Requirement.DateType.Beach, Requirement.DateType.MoonlightStroll, Requirement.DateType.MovieTheater, Requirement.DateType.Sightseeing];
 
     string? girlHeartString;
@@ -31,7 +22,7 @@ public sealed partial class Girl
         var converted = LoadCounters("GiftCount", GiftCount) | LoadCounters("DateCount", DateCount);
         ReceivedDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("Dates"));
         LifetimeDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("LifeDates"));
-        LifetimeOutfits = LoadOutfits();
+        LifetimeOutfits = Utilities.SavedOutfits(GirlName, SaveKey);
         FillAlbum();
         SetIcon();
         if (!converted) return;
@@ -54,17 +45,6 @@ public sealed partial class Girl
         for (var i = 0; i < Slots; i++) slots[i] = isOld ? PlayerPrefs.GetInt(old) : PlayerPrefs.GetInt($"{old}{i + 1}");
         if (isOld) PlayerPrefs.DeleteKey(old);
         return isOld;
-    }
-
-    Requirement.OutfitType LoadOutfits()
-    {
-        var owned = PlayerPrefs.GetInt(Key("LifeOutfits")) | OwnOutfits.GetValueOrDefault(GirlName) | (PlayerPrefs.GetInt(Key("LifeGifts")) & OldOutfitBits);
-        if (GirlName == Balance.GirlName.Rosa)
-        {
-            owned &= ~(int)Requirement.OutfitType.Animated;
-            if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RosaAnimated)) owned |= (int)Requirement.OutfitType.Animated;
-        }
-        return (Requirement.OutfitType)owned;
     }
 
     void FillAlbum()

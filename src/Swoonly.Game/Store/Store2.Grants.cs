@@ -1,6 +1,5 @@
 namespace Swoonly.Game;
 
-using static Balance.GirlName;
 using static KorvaneInventory;
 using static Requirement;
 
@@ -134,7 +133,7 @@ public sealed partial class Store2
     void GrantSeason()
     {
         AwardItem(KorvaneInventory.KorvaneItem.pes27_storebundle);
-        Dress(RerodiVevore, OutfitType.Core | OutfitType.Animated | OutfitType.Valentine | OutfitType.Bunny);
+        Dress("pes27_storebundle");
         OnFuzzyPesStateUpdated?.Invoke();
     }
 
@@ -142,20 +141,18 @@ public sealed partial class Store2
     {
         AwardItem(KorvaneInventory.KorvaneItem.VedovaDate);
         GameState.GetAchievements()?.Rebuild();
-        Dress(Vedova, OutfitType.Core | OutfitType.DeluxeWedding);
+        Dress("vedovadlc");
         DisableBundles();
         GameState.currentState?.QueueQuickSave();
     }
 
     void GrantKaiju()
     {
-        AwardItems([KorvaneInventory.KorvaneItem.Liz, KorvaneInventory.KorvaneItem.Mortha, KorvaneInventory.KorvaneItem.Sephia]);
+        var kaiju = ItemGrant.Known["kaiju"];
+        AwardItems(kaiju.Items);
         GameState.GetAchievements()?.Rebuild();
-        foreach (var girl in new[] { Liz, Mortha, Sephia })
-        {
-            Dress(girl, OutfitType.Core | OutfitType.Animated);
-            Girl.FindGirl(girl)?.LoadAssets(false, false);
-        }
+        Dress("kaiju");
+        foreach (var girl in kaiju.Dressed) Girl.FindGirl(girl)?.LoadAssets(false, false);
         DisableBundles();
         GameState.GetGirlScreen()?.UnlockGirls();
     }
@@ -203,6 +200,11 @@ public sealed partial class Store2
     static bool IsSeasonPack(string id, string? pack) => !string.IsNullOrEmpty(pack) && Has(id, "." + pack);
 
     static void Boost(int times) => GameState.PurchasedMultiplier = Math.Max(times, times * GameState.PurchasedMultiplier);
+
+    static void Dress(string item)
+    {
+        foreach (var girl in ItemGrant.Known[item].Dressed) Dress(girl, ItemGrant.Known[item].Outfits);
+    }
 
     static void Dress(Balance.GirlName girl, OutfitType outfits)
     {
