@@ -56,6 +56,8 @@ public sealed class EventCenterTests : IDisposable
     public void A_page_follows_its_season_from_the_first_day_to_the_last()
     {
         Announce(Season(4, "Beach Bash", startsIn: 1 / 24f, endsIn: 2));
+        // The backend has never heard of this season.
+        Scenes.First<TitleDataUpdater>()!.Enabled = false;
         game.Tap(Button);
         game.Frame(5);
         string Shown() => string.Join(", ", Page("Beach Bash_pes4").Find("Footer")!.Children.Where(static o => o.Active).Select(static o => o.Name));

@@ -27,6 +27,7 @@ public sealed class NewsTests : IDisposable
     {
         GameState.currentState!.LaunchPromotion();
         game.Frame(30);
+        game.Expect("[ABM] No hash existed for the bundle universe/pes/nowhere.");
         KorvaneIntegration.OnEventDataReady.Value = KorvaneJson.Read<BundleEventData>("""
             {
               "Popups": [{ "asset": "events/removeads-offer", "ids": [3] }, { "asset": null }, { "asset": "events/nothing", "hideEventRequirement": 511, "itemId": 4294967298 }],
@@ -47,5 +48,28 @@ public sealed class NewsTests : IDisposable
         }
         game.Tap("Bottom UI/JobsBTN");
         Assert.True(game.Get("Canvas/Jobs").IsShown);
+    }
+
+    /// <summary>For somebody who never closes the game.</summary>
+    [Fact]
+    public void Seasons_and_sales_begin_and_end_while_the_game_runs()
+    {
+        game.Dispose();
+        var clock = new TestClock(new(2027, 1, 5, 0, 0, 0, TimeSpan.Zero));
+        using var open = GameHost.Start(clock: clock, taught: true);
+        open.Until(static () => PesManager.Initialized && Store2.DiamondItems != null);
+        foreach (var (day, seasons, sale) in new[] { (5, 0, false), (9, 1, false), (16, 1, true), (19, 1, false), (23, 0, false), (30, 1, true) })
+        {
+            while (Time.UtcNow < new DateTime(2027, 1, day, 12, 0, 0, DateTimeKind.Utc))
+            {
+                open.Skip(TimeSpan.FromHours(6));
+                open.Frame(90);
+            }
+            open.Until(() => (PesManager.LoadedPES.Count, IsSale()) == (seasons, sale), what: $"January {day}: {seasons} seasons, a sale: {sale}");
+            Assert.All(PesManager.LoadedPES, static s => Assert.True(s.IsLive(Time.UtcNow)));
+            Assert.Equal(sale, open.Get("Bottom UI/StoreBTN/Sale Countdown").Active);
+        }
+
+        static bool IsSale() => Store2.DiamondItems!.Any(static i => i.Id.Contains("weekend", StringComparison.Ordinal));
     }
 }

@@ -12,8 +12,9 @@ public sealed class PartySelectionTests
     public void The_party_is_picked_once()
     {
         using var game = GameHost.Start(taught: true);
-        GameState.currentState!.Run(PesManager.LoadPes([BeachBash]));
-        game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
+        game.Until(static () => KorvaneIntegration.OnEventDataReady.Value != null);
+        KorvaneIntegration.OnEventDataReady.Value = new() { EventData = [BeachBash] };
+        game.Until(static () => PesManager.Initialized && PesManager.LoadedPES is [{ StartTime.Ticks: 0 }]);
         PesManager.LoadedPES[0].PesSystemMode = PesManager.PesSystem.PlayerChoice;
         PlayerResources.Diamonds = 77;
 

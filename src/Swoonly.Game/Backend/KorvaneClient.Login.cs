@@ -37,6 +37,13 @@ public static partial class KorvaneClient
         googlePlay.Authenticate(OnGooglePlayAuthCallback, canPromptAlways: false);
     }
 
+    /// <summary>Brings a new token, and the news of the day.</summary>
+    internal static void LogInAgain()
+    {
+        korvaneInitialized = false;
+        SetupKorvane(true);
+    }
+
     static void Login(string path, LoginRequest request, Action<LoginResponse>? callback)
     {
         LoginTime = Time.UtcNow;

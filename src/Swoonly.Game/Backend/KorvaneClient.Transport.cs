@@ -59,8 +59,7 @@ public static partial class KorvaneClient
         Log.Info("Lost authentication - trying to login and then attempting to call PostAsync again.");
         if (queuedCalls.Count == 0) OnKorvaneLogin.AddLateListener(OnRelogin);
         queuedCalls.Add((send, giveUp));
-        korvaneInitialized = false;
-        SetupKorvane(true);
+        LogInAgain();
     }
 
     static void OnRelogin(LoginResponse? response)

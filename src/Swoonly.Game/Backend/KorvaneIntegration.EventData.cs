@@ -11,13 +11,8 @@ public static partial class KorvaneIntegration
 
     static void PublishEventData(BundleEventData? fromLogin)
     {
-        if (fromLogin != null)
-        {
-            OnEventDataReady.Value = fromLogin;
-            return;
-        }
-        if (s_jsonDataUrl.Length > 0) DownloadBundleEventData(s_jsonDataUrl);
-        // Also without an address: title data may name one later.
+        if (fromLogin != null) OnEventDataReady.Value = fromLogin;
+        else if (s_jsonDataUrl.Length > 0) DownloadBundleEventData(s_jsonDataUrl);
         Scenes.Lasting<TitleDataUpdater>("TitleDataUpdater");
     }
 

@@ -4,37 +4,46 @@ public static partial class KorvaneIntegration
 {
     const UserFlags TestDevice = UserFlags.TestTimeTraveler | UserFlags.TestTitledata;
 
+    /// <summary>The login whose news are known.</summary>
+    static LoginResponse? _newsFrom;
+
     static IPlatformDataProvider Platform => PlatformDataProvider.Singleton;
 
-    /// <summary>Takes up the login that there is, or else the next one. Every scene asks for it, but it must be followed once.</summary>
+    /// <summary>Takes up the login that there is and every later one. Every scene asks for it, but it must be followed once.</summary>
     public static void FollowLogin()
     {
         KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLogin);
         _ = KorvaneClient.OnKorvaneLogin + OnKorvaneLogin;
     }
 
-    /// <summary>Follows the login until one succeeds.</summary>
+    /// <summary>A game that stays open for weeks logs in again every day.</summary>
     public static void OnKorvaneLogin(LoginResponse? loginResponse)
     {
         if (loginResponse == null) return;
         if (!loginResponse.HasAccount)
         {
-            PlayOffline();
+            if (_newsFrom == null) PlayOffline();
             return;
         }
         ReadClaims(loginResponse);
         OfferWallManager.WakeUp();
-        KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLogin);
-        if (Store2.DiamondItems != null)
+        if (loginResponse != _newsFrom || Store2.DiamondItems == null)
         {
-            // A later scene of the same run: the store is filled already.
-            if (IsTestDevice && GameState.Initialized) PrepareTestDevice();
-            AwaitUniverse();
+            TakeNews(loginResponse);
+            FollowPrivacySettings();
             return;
         }
+        // A later scene of the same run: the store is filled already.
+        if (IsTestDevice && GameState.Initialized) PrepareTestDevice();
+        AwaitUniverse();
+    }
+
+    /// <summary>The one door for what the backend announces: every login passes it.</summary>
+    static void TakeNews(LoginResponse login)
+    {
+        _newsFrom = login;
         var keys = new[] { Platform.JsonDataUrlKey, Platform.PromotionKey, Platform.TicketBoothPromotionKey, Platform.TrackingKey, Platform.JsonAdConfigKey, Platform.CatalogKey };
-        KorvaneClient.GetTitleData(new() { Keys = [.. keys.OfType<string>()] }, reply => OnTitleData(loginResponse, reply));
-        FollowPrivacySettings();
+        KorvaneClient.GetTitleData(new() { Keys = [.. keys.OfType<string>()] }, reply => OnTitleData(login, reply));
     }
 
     /// <summary>Analytics run while the player allows them.</summary>

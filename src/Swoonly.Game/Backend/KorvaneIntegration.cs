@@ -38,6 +38,7 @@ public static partial class KorvaneIntegration
         LastError = Tracking = s_jsonDataUrl = "";
         IsTestDevice = _requestedLte = false;
         _korvaneItems = null;
+        _newsFrom = null;
         EventTokenRefund = 0;
         CompletedEventsKorvane = null;
         _queuedSave = _migrationSave = "";

@@ -3,10 +3,9 @@ namespace Swoonly.Game;
 /// <summary>The vote between two girls, in the weeks in which there is one.</summary>
 public sealed partial class GameState
 {
-    void OnEventDataReadyDates(BundleEventData? data)
+    void ShowVote(DatesData? dates)
     {
-        if (Universe.PES || data?.DatesData is not { } dates) return;
-        KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadyDates);
+        if (dates == null) return;
         Object.Find<VoteBetween2Button>("Girls/HUD Container/PES 0/Vote Between 2")?.Init(dates);
         // The button takes their place or gives it back.
         foreach (var path in new[] { "Girls/Sale/Button", "Top UI/Starter Pack/Button" })

@@ -28,8 +28,7 @@ public sealed partial class GameState
             Object.Find<DebugInitController>("Popups/Debug Init")?.InitDebug();
             Utilities.ForceCheckCachedServerTime();
         }
-        _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadySales;
-        _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadyPES;
+        _ = KorvaneIntegration.OnEventDataReady + ReadNews;
         KorvaneIntegration.ConsumeCachedKorvaneInventory(false);
         KorvaneIntegration.AwardItems(KorvaneInventory.GetAwardedItems());
         IsHardReset = false;

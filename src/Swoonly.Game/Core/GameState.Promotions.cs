@@ -31,10 +31,7 @@ public sealed partial class GameState
         }
         if (Universe.PES || _shownPromo || PlayerResources.TotalTime < PromotionAfterMinutes) return;
         _shownPromo = true;
-        _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadyPopups;
-        _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadyDates;
-        KorvaneIntegration.OnEventDataReady.RemoveLateListener(MobileNotificationsManager.OnEventDataReady);
-        _ = KorvaneIntegration.OnEventDataReady + MobileNotificationsManager.OnEventDataReady;
+        Promote(KorvaneIntegration.OnEventDataReady.Value);
         if (IsPromoted("vedovadlc-popup") && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Show("Popups/Vedova Date Popup", true);
     }
 
@@ -52,10 +49,20 @@ public sealed partial class GameState
         _shownPESPopup = true;
     }
 
-    /// <summary>Stays, so that a later bundle brings its popups too.</summary>
-    void OnEventDataReadyPopups(BundleEventData? data)
+    /// <summary>What the backend announces, at the start of the scene and after every login. Whoever reads it must bear being called again.</summary>
+    void ReadNews(BundleEventData? news)
     {
-        if (data != null) (Object.Get<EventsPopup>() ?? Object.Add<EventsPopup>()).InitEventPopup(data, ProcessPESPopups);
+        if (news == null) return;
+        ShowSale(news.SaleData);
+        ListSeasons(news);
+        if (_shownPromo && !Universe.PES) Promote(news);
+    }
+
+    void Promote(BundleEventData? news)
+    {
+        if (news != null) (Object.Get<EventsPopup>() ?? Object.Add<EventsPopup>()).InitEventPopup(news, ProcessPESPopups);
+        ShowVote(news?.DatesData);
+        MobileNotificationsManager.OnEventDataReady(news);
     }
 
     void LaunchPromotionCallback(bool loaded)

@@ -3,13 +3,11 @@ namespace Swoonly.Game;
 /// <summary>The end of a sale is counted down at the store's button.</summary>
 public sealed partial class GameState
 {
-    void OnEventDataReadySales(BundleEventData? data)
+    void ShowSale(SaleData? sale) => Utilities.CheckCachedServerTime(isKnown =>
     {
-        if (data?.SaleData is not { } sale) return;
-        KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadySales);
-        Utilities.CheckCachedServerTime(isKnown =>
-        {
-            if (isKnown) Store2.SetSaleCountdown(sale.GetEndOfSale() > Utilities.ServerTimeWithOffset);
-        }, this);
-    }
+        if (!isKnown) return;
+        // The countdown looks up the end when it appears.
+        Store2.SetSaleCountdown(false);
+        Store2.SetSaleCountdown(sale?.GetEndOfSale() > Utilities.ServerTimeWithOffset);
+    }, this);
 }

@@ -14,12 +14,16 @@ public sealed partial class GameState
             ? TimeSpan.FromMinutes(minutes)
             : TimeSpan.FromDays(14);
 
-    void OnEventDataReadyPES(BundleEventData? data)
+    Routine? seasonsLoading;
+
+    void ListSeasons(BundleEventData data)
     {
-        if (data == null) return;
-        KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadyPES);
         MaybeAddFuzzyPES(data);
-        if (!Universe.PES) Utilities.CheckCachedServerTime(_ => Run(PesManager.LoadPes(data.EventData!)), this);
+        if (!Universe.PES) Utilities.CheckCachedServerTime(_ =>
+        {
+            seasonsLoading?.Stop();
+            seasonsLoading = Run(PesManager.LoadPes(data.EventData));
+        }, this);
     }
 
     /// <summary>A bought season is listed from its start to its end, and not before.</summary>

@@ -49,8 +49,7 @@ public sealed partial class GameState
             ResetPesById(BoughtSeason);
             PlayerPrefs.SetLong(StartKey, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
             QueueQuickSave();
-            KorvaneIntegration.OnEventDataReady.RemoveLateListener(OnEventDataReadyPES);
-            _ = KorvaneIntegration.OnEventDataReady + OnEventDataReadyPES;
+            if (KorvaneIntegration.OnEventDataReady.Value is { } news) ListSeasons(news);
         }, this);
     }
 

@@ -31,6 +31,12 @@ public sealed partial class PesManager
         Initialized = false;
         if (eventData is not { Length: > 0 })
         {
+            // What was played of them stays in the save: they may come again.
+            if (eventData != null && LoadedPES.Count > 0)
+            {
+                LoadedPES = [];
+                GameState.currentState?.ForgetPESPopups();
+            }
             Initialized = true;
             OnPesLoaded?.Invoke(LoadedPES);
             GameState.currentState?.ProcessPESPopups();
@@ -50,9 +56,9 @@ public sealed partial class PesManager
         for (var i = 0; i < eventData.Length; i++)
         {
             var (season, entry) = (LoadedPES[i], eventData[i]);
-            if (season.RootAssetBundleName != entry.AssetBundle) return false;
-            // A season that players begin themselves ends when they began it anew.
-            if (entry.AssetBundle.Contains("fuzzy", StringComparison.Ordinal) && season.EndTime.ToBinary() != entry.EndOfPES) return false;
+            // The same season may come again, at another time.
+            if (season.IdNumber != entry.Id || season.RootAssetBundleName != entry.AssetBundle) return false;
+            if (season.StartTime != DateOf(entry.StartOfPES) || season.EndTime != DateOf(entry.EndOfPES)) return false;
             Remember(i, entry);
         }
         return true;

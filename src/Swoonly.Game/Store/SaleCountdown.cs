@@ -3,8 +3,7 @@ namespace Swoonly.Game;
 /// <summary>Counts down to the end of a sale and then takes its tags off the store.</summary>
 public sealed class SaleCountdown : Component
 {
-    protected override void OnEnabled() => _ = KorvaneIntegration.OnEventDataReady + SaleReady;
-    protected override void OnDisabled() => KorvaneIntegration.OnEventDataReady.RemoveLateListener(SaleReady);
+    protected override void OnEnabled() => SaleReady(KorvaneIntegration.OnEventDataReady.Value);
 
     public void OnCompleted()
     {
@@ -17,7 +16,6 @@ public sealed class SaleCountdown : Component
     void SaleReady(BundleEventData? data)
     {
         if (data?.SaleData is not { } sale || Object.Get<CountdownBehaviour>() is not { } countdown) return;
-        KorvaneIntegration.OnEventDataReady.RemoveLateListener(SaleReady);
         Utilities.CheckCachedServerTime(isKnown =>
         {
             if (!isKnown || !Exists) return;
