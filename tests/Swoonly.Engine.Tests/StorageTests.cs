@@ -159,6 +159,22 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_device_keeps_its_id_when_it_can_not_be_read_for_a_while()
+    {
+        string Id(bool isLocked = false)
+        {
+            using var host = TestHost.Start(saves: saves);
+            if (isLocked) host.Expect("*can't be read*");
+            return Device.Id;
+        }
+        var id = Id();
+        var locks = Array.ConvertAll(["device", "device-copy"], name => new FileStream(Path.Combine(saves, "files", name), FileMode.Open, FileAccess.ReadWrite, FileShare.None));
+        Assert.NotEqual(id, Id(isLocked: true));
+        Array.ForEach(locks, static l => l.Dispose());
+        Assert.Equal(id, Id());
+    }
+
+    [Fact]
     public async Task A_second_start_hands_over_its_link()
     {
         var heard = new TaskCompletionSource<string>();

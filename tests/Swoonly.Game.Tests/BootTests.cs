@@ -193,6 +193,39 @@ public sealed class BootTests : IDisposable
         game.UntilReady();
     }
 
+    /// <summary>Everything that was bought hangs on these files.</summary>
+    [Theory]
+    [InlineData("device")]
+    [InlineData("device", "device-copy")]
+    [InlineData("backend.json")]
+    public void A_damaged_or_lost_file_costs_no_purchase(params string[] names)
+    {
+        string[] files = [.. names.Select(name => Path.Combine(saves, "files", name))];
+        var player = Play(static game =>
+        {
+            KorvaneResponse? reply = null;
+            KorvaneClient.AwardPurchasedItem(Store2.PurchaseType.Odango, r => reply = r);
+            game.Until(() => reply is { Succeeded: true });
+        });
+        // The spare is one save behind.
+        Play(Owns);
+        foreach (var file in files) File.WriteAllBytes(file, [.. File.ReadAllBytes(file).Select(static (b, i) => i == 3 ? (byte)(b ^ 1) : b)]);
+        Assert.Equal(player, Play(Owns));
+        foreach (var file in files) File.Delete(file);
+        Assert.Equal(player, Play(Owns));
+
+        static void Owns(GameHost game) => game.Until(static () => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Odango));
+
+        ulong Play(Action<GameHost> act)
+        {
+            using var game = GameHost.Start(saves, taught: true);
+            game.Until(static () => !KorvaneClient.IsLoggingIn);
+            act(game);
+            game.Close();
+            return KorvaneClient.KorvaneId;
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -120,6 +120,22 @@ public sealed class LocalBackendTests : IDisposable
         Assert.Equal((0ul, null), (KorvaneJson.Read<LoginResponse>(nobody.Text).KorvaneId, KorvaneJson.Read<LoginResponse>(nobody.Text).Error));
     }
 
+    /// <summary>Virus scanners and backups hold a file for a moment.</summary>
+    [Fact]
+    public void Accounts_that_can_not_be_read_now_are_not_written_over()
+    {
+        var player = LogIn().Login.KorvaneId;
+        using (new FileStream(Path.Combine(folder, "saves", "files", "backend.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            host.Expect("*backend.json can't be read*");
+            backend = Open();
+            var refused = Post("login/LoginWithAndroid", null, new LoginWithAndroidRequest { CreateAccount = true, DeviceId = DeviceId });
+            Assert.Equal(KorvaneError.DatabaseError, KorvaneJson.Read<LoginResponse>(refused.Text).Error!.ErrorType);
+        }
+        backend = Open();
+        Assert.Equal(player, LogIn().Login.KorvaneId);
+    }
+
     [Fact]
     public void Accounts_outlive_the_program_and_not_their_deletion()
     {

@@ -10,18 +10,28 @@ public static class Files
     /// <summary>What came with the program.</summary>
     public static byte[]? Shipped(string name) => IsAllowed(name) ? ReadIfThere(Path.Combine(Host.Current.Options.Content, name)) : null;
 
-    public static byte[]? Read(string name)
+    public static byte[]? Read(string name) => TryRead(name, out var data) ? data : null;
+
+    /// <returns>False when the file is there and can't be read now. Whoever takes that for "no file" and writes a new one loses the old.</returns>
+    public static bool TryRead(string name, out byte[]? data)
     {
-        if (!IsAllowed(name)) return null;
-        return Folder.Length == 0 ? Host.Current.Unkept.GetValueOrDefault(name) : ReadIfThere(PathOf(name));
+        data = null;
+        if (!IsAllowed(name)) return true;
+        if (Folder.Length > 0) return TryReadPath(PathOf(name), out data);
+        data = Host.Current.Unkept.GetValueOrDefault(name);
+        return true;
     }
 
     /// <summary>On the disk when it returns, or not at all.</summary>
+    /// <param name="name">Of the file.</param>
+    /// <param name="data">All of it.</param>
+    /// <param name="spare">Where the file before is kept, if anywhere.</param>
     /// <returns>Whether it was written; the reason for a failure is in the log.</returns>
-    public static bool Write(string name, byte[] data)
+    public static bool Write(string name, byte[] data, string? spare = null)
     {
         if (!IsAllowed(name)) return false;
-        if (Folder.Length > 0) return Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data));
+        if (Folder.Length > 0) return Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data, spare == null ? null : PathOf(spare)));
+        if (spare != null && Host.Current.Unkept.TryGetValue(name, out var before)) Host.Current.Unkept[spare] = before;
         Host.Current.Unkept[name] = data;
         return true;
     }
@@ -59,9 +69,16 @@ public static class Files
 
     static byte[]? ReadIfThere(string path)
     {
-        byte[]? data = null;
-        if (File.Exists(path)) Try($"{Path.GetFileName(path)} can't be read", () => data = File.ReadAllBytes(path));
+        TryReadPath(path, out var data);
         return data;
+    }
+
+    static bool TryReadPath(string path, out byte[]? data)
+    {
+        byte[]? read = null;
+        var isKnown = !File.Exists(path) || Try($"{Path.GetFileName(path)} can't be read", () => read = File.ReadAllBytes(path));
+        data = read;
+        return isKnown;
     }
 
     static bool Try(string problem, Action action)

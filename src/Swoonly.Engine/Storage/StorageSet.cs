@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Swoonly.Engine;
 
 /// <summary>Everything that one player keeps on this computer.</summary>
@@ -10,7 +8,7 @@ sealed class StorageSet
     readonly Writer writer;
     readonly Lazy<Preferences> player;
     readonly Lazy<Preferences> machine;
-    readonly Lazy<string> deviceId = new(static () => Files.Read("device") is { Length: 32 } known ? System.Text.Encoding.ASCII.GetString(known) : NewDeviceId());
+    readonly Lazy<string> deviceId = new(DeviceFile.Read);
 
     /// <param name="folder">Empty: nothing is kept.</param>
     /// <param name="inline">Writes at once, on the calling thread.</param>
@@ -32,11 +30,4 @@ sealed class StorageSet
     public void Finish() => writer.Finish(LongestWait);
 
     Preferences Open(string name) => new(Folder.Length == 0 ? null : new PreferenceFile(Folder, name, writer));
-
-    static string NewDeviceId()
-    {
-        var made = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        Files.Write("device", System.Text.Encoding.ASCII.GetBytes(made));
-        return made;
-    }
 }

@@ -10,14 +10,22 @@ sealed class AccountBook
     const string Spare = "backend-spare.json";
 
     readonly Pages pages;
-    byte[]? spare;
+
+    /// <summary>There are accounts that can't be read now: nobody is let in, and nothing is written over them.</summary>
+    readonly bool isLocked;
 
     public AccountBook()
     {
-        var newest = Files.Read(File);
-        pages = Read(newest) ?? Read(Files.Read(Spare)) ?? new Pages { Key = RandomNumberGenerator.GetBytes(32) };
-        spare = Read(newest) == null ? null : newest;
-        if (newest != null && spare == null) Files.Write("backend-damaged.json", newest);
+        isLocked = !Files.TryRead(File, out var newest);
+        var known = Read(newest);
+        if (known == null)
+        {
+            isLocked |= !Files.TryRead(Spare, out var spare);
+            known = Read(spare);
+            // Put aside, so that it does not become the next spare.
+            if (newest != null && Files.Write("backend-damaged.json", newest)) Files.Delete(File);
+        }
+        pages = known ?? new Pages { Key = RandomNumberGenerator.GetBytes(32) };
     }
 
     /// <summary>Signs the tokens of this installation.</summary>
@@ -28,6 +36,9 @@ sealed class AccountBook
 
     public Account? Find(ulong id) => pages.Accounts.Find(a => a.Id == id);
     public Account? FindDevice(string deviceId) => pages.Accounts.Find(a => a.DeviceIds.Contains(deviceId));
+
+    /// <summary>The one that this computer used last without the games service.</summary>
+    public Account? LastOfDevices => pages.Accounts.Where(static a => a.DeviceIds.Count > 0).MaxBy(static a => a.LastLogin);
     public Account? FindPlayer(string player) => pages.Accounts.Find(a => a.GamesPlayer == player);
 
     public Account Add(DateTime now)
@@ -42,10 +53,7 @@ sealed class AccountBook
     /// <exception cref="IOException">Nothing was written: what was to be kept must not be promised.</exception>
     public void Save()
     {
-        // Once a run: what could be read at its start is surely whole.
-        if (spare != null) Files.Write(Spare, spare);
-        spare = null;
-        if (!Files.Write(File, KorvaneJson.Write(pages))) throw new IOException("the accounts could not be written");
+        if (isLocked || !Files.Write(File, KorvaneJson.Write(pages), Spare)) throw new IOException("the accounts could not be written");
     }
 
     static Pages? Read(byte[]? json)

@@ -27,7 +27,14 @@ public sealed partial class LocalBackend
     KorvaneResponse LogInDevice(LoginWithAndroidRequest request)
     {
         if (request.DeviceId is not { Length: >= ShortestDeviceId } device) return Refuse(KorvaneError.InvalidCustomID);
-        return Admit(Living(book.FindDevice(device)), request.CreateAccount, made => made.DeviceIds.Add(device));
+        var known = book.FindDevice(device);
+        // The id was lost, not its player: everybody here plays on this computer.
+        if (known == null && request.CreateAccount && Living(book.LastOfDevices) is { } last)
+        {
+            last.DeviceIds.Add(device);
+            known = last;
+        }
+        return Admit(Living(known), request.CreateAccount, made => made.DeviceIds.Add(device));
     }
 
     KorvaneResponse LogInPlayer(LoginWithGooglePlayRequest request)
