@@ -11,7 +11,7 @@ public sealed class SceneFileTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(content, "scenes", "templates"));
         host = new Host(new HostOptions { Inline = true, Content = content, Components = [typeof(SceneFileTests).Assembly] });
-        Write("templates/frames", """
+        Write("frames-templates", """
             <Templates>
               <Template Name="frame" Title="Untitled" Sound="">
                 <Object Size="900 600">
@@ -112,14 +112,14 @@ public sealed class SceneFileTests : IDisposable
     [Fact]
     public void Damaged_templates_are_one_line_each_and_the_others_still_work()
     {
-        Write("templates/torn", "<Templates>\n<Template Name=\"torn\"><Object");
-        Write("templates/wrong", "<Templates>\n<Style Outline=\"red\" />\n<Template Name=\"wrong\">\n<Object><Missing /></Object></Template>\n<Colour Name=\"dust\" Value=\"none\" /></Templates>");
-        Write("templates/whole", "<Templates><Template Name=\"whole\"><Object /></Template></Templates>");
+        Write("torn-templates", "<Templates>\n<Template Name=\"torn\"><Object");
+        Write("wrong-templates", "<Templates>\n<Style Outline=\"red\" />\n<Template Name=\"wrong\">\n<Object><Missing /></Object></Template>\n<Colour Name=\"dust\" Value=\"none\" /></Templates>");
+        Write("whole-templates", "<Templates><Template Name=\"whole\"><Object /></Template></Templates>");
         Assert.NotNull(Scenes.Template("whole"));
         Assert.Null(Scenes.Template("torn"));
         Assert.Null(Scenes.Template("wrong"));
         Assert.Null(Scenes.Template("wrong"));
-        Assert.Equal(["torn.xml:2", "wrong.xml:2", "wrong.xml:4", "wrong.xml:5"], Log.Recent.Select(static l => l.Text.Split('/')[^1]).Select(static t => string.Join(':', t.Split(':')[..2])).Order());
+        Assert.Equal(["torn-templates.xml:2", "wrong-templates.xml:2", "wrong-templates.xml:4", "wrong-templates.xml:5"], Log.Recent.Select(static l => l.Text.Split('/')[^1]).Select(static t => string.Join(':', t.Split(':')[..2])).Order());
     }
 
     [Fact]

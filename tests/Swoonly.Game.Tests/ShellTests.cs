@@ -12,31 +12,31 @@ public sealed class ShellTests : IDisposable
             <FeedbackPopup />
             <GDPR />
             <Audio />
-            <Include File="sounds" />
+            <Include File="shared/sounds" />
             <Object Name="Girls"><Girls /></Object>
             <Object Name="Jobs" Active="false"><BackButtonView /></Object>
             <Object Name="Hobbies" Active="false" />
             <Object Name="Store Revamp" Active="false" />
             <Object Name="Cellphone" Active="false"><Cellphone /></Object>
-            <Include File="bars" />
+            <Include File="shared/bars" />
             <Object Name="Popups">
-              <Include File="popups/offers" />
-              <Include File="popups/ads" />
-              <Include File="popups/more" />
-              <Include File="popups/saved-game" />
-              <Include File="popups/support" />
-              <Include File="popups/settings" />
-              <Include File="popups/graphics-settings" />
-              <Include File="popups/privacy" />
-              <Include File="popups/vote" />
-              <Include File="popups/download-content" />
-              <Include File="popups/notifications" />
-              <Include File="popups/feedback" />
-              <Include File="popups/credits" />
-              <Include File="popups/quit" />
+              <Include File="store/offers" />
+              <Include File="ads/ads" />
+              <Include File="settings/more" />
+              <Include File="settings/saved-game" />
+              <Include File="settings/support" />
+              <Include File="settings/settings" />
+              <Include File="settings/graphics-settings" />
+              <Include File="settings/privacy" />
+              <Include File="events/vote" />
+              <Include File="shared/download-content" />
+              <Include File="settings/notifications" />
+              <Include File="shared/feedback" />
+              <Include File="stories/credits" />
+              <Include File="shared/quit" />
             </Object>
-            <Include File="toasts" />
-            <Include File="touch-particles" />
+            <Include File="shared/toasts" />
+            <Include File="shared/touch-particles" />
           </Object>
         </Scene>
         """;
@@ -50,7 +50,7 @@ public sealed class ShellTests : IDisposable
         // The real popups in a scene that holds nothing else.
         foreach (var folder in new[] { "art", "sounds", "sheets", "bundles.json" }) Link(folder);
         Directory.CreateDirectory(Path.Combine(content, "scenes"));
-        foreach (var part in new[] { "popups", "templates", "bars.xml", "sounds.xml", "toasts.xml", "touch-particles.xml" }) Link(Path.Combine("scenes", part));
+        foreach (var part in Directory.GetDirectories(Path.Combine(Checkout.Content, "scenes")).Select(Path.GetFileName).OfType<string>()) Link(Path.Combine("scenes", part));
         File.WriteAllText(Path.Combine(content, "scenes", "shell.xml"), Scene);
 
         host = new TestHost(new HostOptions { Content = content, Components = [typeof(Run).Assembly], Size = (540, 960) });

@@ -69,12 +69,12 @@ sealed class TemplateLibrary
     Dictionary<string, TemplateSource> ReadAll()
     {
         var found = new Dictionary<string, TemplateSource>();
-        var folder = Path.Combine(Host.Current.Options.Content, "scenes", "templates");
+        var folder = Path.Combine(Host.Current.Options.Content, "scenes");
         if (!Directory.Exists(folder)) return found;
         var files = new List<(string Name, XElement Root)>();
-        foreach (var path in Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal))
+        foreach (var path in Directory.GetFiles(folder, "*templates.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            var file = $"scenes/templates/{Path.GetFileName(path)}";
+            var file = $"scenes/{Path.GetRelativePath(folder, path).Replace(Path.DirectorySeparatorChar, '/')}";
             Try(() => files.Add((file, SceneFiles.Load(file))));
         }
         // The palette first: everything else may use its names.
