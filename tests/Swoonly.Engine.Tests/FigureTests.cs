@@ -320,6 +320,33 @@ public sealed class FigureTests : IDisposable
         Assert.Throws<FormatException>(() => Sprite.PersonParts("PlayerLong", "../draw/x"));
     }
 
+    /// <summary>And whoever sees the picture at that moment sees it change.</summary>
+    [Fact]
+    public void You_are_in_a_collage_as_you_look_today()
+    {
+        var folder = Directory.CreateTempSubdirectory("bundle");
+        File.WriteAllText(Path.Combine(folder.FullName, "both.collage"), """<Collage Canvas="1080 1500"><Person Name="You+mirror=1 happy" At="540 420" /></Collage>""");
+        using var source = BundleSource.Open(folder.FullName);
+        var picture = new Bundle("both", source).Load<Sprite>("both")!;
+        SceneObject.New("Picture").Add<Image>().Sprite = picture;
+        using var before = Surface();
+        test.Host.Renderer.Draw(before, true);
+        You.Wear("PlayerLong+back=afro+front=curls+beret", "leather");
+        using var after = Surface();
+        test.Host.Renderer.Draw(after, true);
+        Assert.True(Different(before, after) > 200);
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>Hers stays: she would not wear two.</summary>
+    [Fact]
+    public void A_hat_only_goes_on_a_head_without_one()
+    {
+        Assert.Equal(Pixels("Bonnibel"), Pixels("Bonnibel+hat-straw"));
+        Assert.NotEqual(Pixels("Dadive"), Pixels("Dadive+hat-straw"));
+        static byte[] Pixels(string recipe) => Sprite.Person(recipe)!.Texture.Alpha.ToArray();
+    }
+
     [Fact]
     public void Pictures_of_people_come_with_bundles()
     {

@@ -35,6 +35,8 @@ public sealed class GirlScreenTests : IDisposable
         return chosen;
     }
 
+    Skeleton? Face => game.Get<Figure>(Overlay + "Dialog/Date Image/Background/Girl Overlay").Skeleton;
+
     void UntilOver() => game.Until(() => game.Get(Overlay + "Dialog/Progress Container/Complete Button").IsShown, TimeSpan.FromSeconds(100));
 
     [Theory]
@@ -55,6 +57,8 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal((2 * price, free - blocks), (PlayerResources.Cash, FreeTime.Free));
         Assert.Equal($"Time Remaining: {date.Data.Time - 2}s", game.Get<Text>(Overlay + "Dialog/Progress Container/Time Remaining").Value);
         game.Screenshot("date-" + name);
+        var face = Face;
+        Assert.True(game.Get(Overlay + "Dialog/Speech").IsShown);
 
         // Neither the back key nor a second purchase gets in between.
         game.Press(Key.Escape);
@@ -64,7 +68,10 @@ public sealed class GirlScreenTests : IDisposable
         Assert.True(game.Get(Overlay.TrimEnd('/')).IsShown);
         game.Get("Popups/Quit Popup").Active = false;
 
+        game.Until(() => Face != face, TimeSpan.FromSeconds(date.Data.Time * 0.6));
+        face = Face;
         UntilOver();
+        Assert.NotSame(face, Face);
         var hearts = girl.Hearts;
         game.Frame(20);
         game.Tap(Overlay + "Dialog/Progress Container/Again Button");

@@ -120,7 +120,10 @@ public sealed class GirlTests : IDisposable
 
         var dadive = Meet(Balance.GirlName.Dadive);
         dadive.Poke();
-        Assert.Equal(Girl.SpriteType.Scenario, dadive.CurrentSpriteType);
+        Assert.Equal(Girl.SpriteType.Harrassed, dadive.CurrentSpriteType);
+        var iro = Meet(Balance.GirlName.Iro);
+        iro.Poke();
+        Assert.Equal(Girl.SpriteType.Scenario, iro.CurrentSpriteType);
         dadive.SetLove(9);
         dadive.Talk();
         Assert.Equal(Girl.SpriteType.Happy, dadive.CurrentSpriteType);

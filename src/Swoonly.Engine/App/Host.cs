@@ -49,6 +49,7 @@ public sealed class Host : IDisposable
     internal Mixer Mixer { get; } = new();
     internal AssetShelf Assets { get; }
     internal People People { get; }
+    internal You You { get; } = new();
     internal List<HitArea> HitAreas { get; } = [];
     internal Func<string, string, string> Translate { get; set; } = static (_, english) => english;
     internal ConcurrentDictionary<string, byte[]> Unkept { get; } = [];

@@ -24,7 +24,8 @@ public sealed partial class Texture
     }
 
     /// <summary>Drawn anew for every size, on any thread: nothing is kept of it but its pixels.</summary>
-    internal static Texture FromDrawing(Action<SKCanvas> draw, int width, int height, string name) => new(name, width, height, drawing: draw);
+    internal static Texture FromDrawing(Action<SKCanvas> draw, int width, int height, string name, bool showsYou = false) =>
+        new(name, width, height, drawing: draw) { ShowsYou = showsYou };
 
     internal static Texture FromPicture(Func<SKPicture> draw, int width, int height, string name) =>
         new(name, width, height, new Lazy<SKPicture>(draw));

@@ -14,6 +14,7 @@ public sealed partial class Texture
     readonly SKImage? bitmap;
     readonly Action<SKCanvas>? drawing;
     byte[]? alpha;
+    int updates;
     (SKImage Image, int Version)? mask;
 
     Texture(string name, int width, int height, Lazy<SKPicture>? vector = null, SKImage? bitmap = null, byte[]? alpha = null, Action<SKCanvas>? drawing = null)
@@ -31,8 +32,10 @@ public sealed partial class Texture
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Counts what <see cref="Update"/> announced.</summary>
-    internal int Version { get; private set; }
+    /// <summary>Counts what <see cref="Update"/> announced, and what the player changed about himself where he is in the picture.</summary>
+    internal int Version => updates + (ShowsYou ? Host.Current.You.Version : 0);
+
+    internal bool ShowsYou { get; private init; }
 
     /// <summary>Sharp at any size.</summary>
     internal bool IsVector => vector != null || drawing != null;
@@ -53,7 +56,7 @@ public sealed partial class Texture
 
     public void Update()
     {
-        Version++;
+        updates++;
         Changes.Looks();
     }
 

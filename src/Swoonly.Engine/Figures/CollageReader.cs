@@ -20,7 +20,7 @@ static class CollageReader
         var root = XmlAsset.Root(data);
         var canvas = XmlAsset.Canvas(XmlAsset.Text(root, "Canvas"));
         Action<SKCanvas>[] things = [.. root.Elements().Take(MostThings).Select(e => Thing(e, canvas))];
-        return Texture.FromDrawing(Draw, (int)canvas.Width, (int)canvas.Height, name);
+        return Texture.FromDrawing(Draw, (int)canvas.Width, (int)canvas.Height, name, root.Elements().Any(ShowsYou));
 
         void Draw(SKCanvas on)
         {
@@ -59,17 +59,25 @@ static class CollageReader
     static Action<SKCanvas> Person(XElement e)
     {
         var person = Engine.Person.Parse(XmlAsset.Text(e, "Name"));
-        if (!Host.Current.People.Knows(person)) throw new FormatException($"nobody draws {person}");
+        if (!Host.Current.People.Knows(Host.Current.You.Today(person))) throw new FormatException($"nobody draws {person}");
         var place = Place(e, Head);
         var glow = XmlAsset.Number(e, "Glow", Halo.ByDay);
         return on =>
         {
             on.Concat(place);
-            var figure = Host.Current.People.Compose(person);
+            var figure = Host.Current.People.Compose(Host.Current.You.Today(person));
             Halo.Draw(on, figure, glow);
             figure.Draw(on);
         };
     }
+
+    /// <summary>Also in a picture within this one.</summary>
+    static bool ShowsYou(XElement e) => e.Name.LocalName switch
+    {
+        "Person" => You.Is(Engine.Person.Parse(XmlAsset.Text(e, "Name"))),
+        "Picture" => Host.Current.Assets.Find<Sprite>(XmlAsset.Text(e, "Name"))?.Texture.ShowsYou == true,
+        _ => false,
+    };
 
     /// <summary>A colour over everything behind it: night, or a blush.</summary>
     static Action<SKCanvas> Light(XElement e)

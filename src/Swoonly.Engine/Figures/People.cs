@@ -13,7 +13,7 @@ sealed class People(string content)
     static readonly string[] Sounds = ["mouth-talk-e", "mouth-talk-a", "mouth-talk-o"];
 
     // Eyes that are shut or laughing can't blink.
-    static readonly string[] OpenEyes = ["open", "side", "half", "wide", "tender", "adoring"];
+    static readonly string[] OpenEyes = ["open", "side", "away", "half", "wide", "tender", "adoring"];
 
     readonly ConcurrentDictionary<Person, Skeleton?> alive = new();
     readonly ConcurrentDictionary<(Person, string), Texture?> pictures = new();

@@ -4,10 +4,14 @@ namespace Swoonly.Game;
 public sealed partial class Date
 {
     const string Bar = "ProgressImage Background";
+    const string Her = "Dialog/Date Image/Background/Girl Overlay";
     const string SteppedBar = "ProgressImage Background Dodizez";
 
     /// <summary>Real seconds after which the picture with Dodizez is clear.</summary>
     const float Blurred = 5;
+
+    int act;
+    LocalizationContext? remark;
 
     static SceneObject? Overlay => GameState.currentState?.Object.Find("Girls/Popups/Date Overlay");
     static BackButtonController? Controller => GameState.currentState?.Object.Get<BackButtonController>();
@@ -26,6 +30,7 @@ public sealed partial class Date
         SetActive(IsWithDodizez ? Bar : SteppedBar, false);
         ShowPlace(overlay);
         ShowEnd(false);
+        Begin(0);
         Show(0, 0, (float)Data.Time / Speed);
         if (overlay.Get<BackButtonView>() is { } view)
         {
@@ -69,6 +74,7 @@ public sealed partial class Date
             bar.Fill = IsWithDodizez ? MathF.Round(done * 34) / 34.6f + 0.00882353f : done;
             if (bar.Object.Parent?.Find("Heart") is { } heart) heart.At = new(bar.Fill * bar.Object.Width, 0);
         }
+        if (act == 0 && done >= 0.5f) Begin(1);
         Write("Time Remaining", Translations.Format("everything_else_97_0", "Time Remaining: {0}", $"{MathF.Round(secondsLeft)}s"));
         Sharpen(IsWithDodizez ? MathF.Round(seconds * 10) / (10 * Blurred) : 1);
     }
@@ -95,8 +101,23 @@ public sealed partial class Date
         Utilities.SetText(overlay, "Dialog/Tag/Name", Translations.TranslateDate(DateType));
         if (overlay.Find<Image>("Dialog/Date Image/Background/Place") is { } place) place.Sprite = PlaceOf(Data);
         if (Girls.CurrentGirl is not { } girl) return;
-        if (overlay.Find<Figure>("Dialog/Date Image/Background/Girl Overlay") is { } figure) figure.Skeleton = girl.GetSkeleton(Girl.SpriteType.Happy);
-        overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(Girl.SpriteType.Happy, PersonFrame.Full) : null);
+        var pose = Girl.PoseOn(DateType);
+        if (overlay.Find(Her) is { } her) (her.At, her.Scale) = (pose.At, new(pose.Scale));
+        overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(DateType, PersonFrame.Full) : null);
+        foreach (var thing in overlay.Find("Dialog/Date Image/Background/In Front")?.Children ?? []) thing.Active = thing.Name == DateType.ToString();
+    }
+
+    /// <summary>The evening has three acts: she arrives, it gets better, and it was lovely. She talks in the first and in the last.</summary>
+    void Begin(int act)
+    {
+        this.act = act;
+        if (Overlay is not { } overlay || Girls.CurrentGirl is not { } girl) return;
+        if (overlay.Find<Figure>(Her) is { } figure) figure.Skeleton = girl.GetSkeleton(DateType, act);
+        if (overlay.Find("Dialog/Speech") is not { } speech) return;
+        var now = act == 1 ? null : girl.Remark(DateType, act == 0 ? null : remark);
+        remark = now ?? remark;
+        speech.Active = now != null;
+        Utilities.SetText(speech, "Text", now?.GetText() ?? "");
     }
 
     /// <summary>How far this evening brings her wish, when it does not fulfil it.</summary>

@@ -112,6 +112,7 @@ public sealed partial class Date : Component, IUpdateable
         Controller?.UnlockView();
         Overlay?.Get<BackButtonView>()?.SetDoOnPopAction(OnCompleteButton);
         ShowEnd(true);
+        Begin(2);
         OfferAgain();
         ShowCount();
     }

@@ -6,11 +6,15 @@ public sealed partial class Girl
     /// <summary>How such a picture's name begins, and how the kit draws it when no bundle brings it.</summary>
     static readonly Dictionary<SpriteType, (string Name, string Mood, string Frame)> Memories = new()
     {
-        // She stands in front of the place where the date goes.
-        [SpriteType.Moonlight] = ("dateimg01_moonlight_", "likesyou", "night"), [SpriteType.Theatre] = ("dateimg05_theatre_", "tickled", "full"),
-        [SpriteType.Sightseeing] = ("dateimg01_sightseeing_", "special", "full"), [SpriteType.Beach] = ("dateimg04_beach_", "happy", "full"),
         [SpriteType.Intro] = ("eventcgs00_", "special", "street"), [SpriteType.Friendship] = ("eventcgs01_", "happy", "cafe"),
         [SpriteType.Kiss] = ("eventcgs02_", "likesyou", "garden"), [SpriteType.Lover] = ("eventcgfinal_", "likesyouLOTS", "date-moonlight-2"),
+    };
+
+    /// <summary>She stands in front of the place where the date went.</summary>
+    static readonly Dictionary<SpriteType, (string Name, Requirement.DateType Date)> DateMemories = new()
+    {
+        [SpriteType.Moonlight] = ("dateimg01_moonlight_", Requirement.DateType.MoonlightStroll), [SpriteType.Theatre] = ("dateimg05_theatre_", Requirement.DateType.MovieTheater),
+        [SpriteType.Sightseeing] = ("dateimg01_sightseeing_", Requirement.DateType.Sightseeing), [SpriteType.Beach] = ("dateimg04_beach_", Requirement.DateType.Beach),
     };
 
     static readonly string[] SeasonsWithDates = ["easter", "valentine", "fantasy"];
@@ -58,9 +62,13 @@ public sealed partial class Girl
                 }
                 manager.UnloadBundle(bundle);
             }
+            if (DateMemories.TryGetValue(type, out var memory))
+            {
+                Sprite = girl.GetPicture(memory.Date, type == SpriteType.Moonlight ? PersonFrame.Night : PersonFrame.Full);
+                yield break;
+            }
             var (_, mood, frame) = Memories[type];
-            var outfit = type == SpriteType.Beach && girl.Clothing == Requirement.OutfitType.None ? KitOutfits[Requirement.OutfitType.BathingSuit] : girl.Outfit;
-            Sprite = Assets.Find<Sprite>($"{(girl.IsHuman ? $"{girl.GirlName}-human" : girl.GirlName)} {mood} {outfit} {frame}");
+            Sprite = Assets.Find<Sprite>($"{(girl.IsHuman ? $"{girl.GirlName}-human" : girl.GirlName)} {mood} {girl.Outfit} {frame}");
         }
 
         static bool IsForAlbum(string asset) => Path.GetFileNameWithoutExtension(asset).EndsWith("album", StringComparison.OrdinalIgnoreCase);
@@ -68,8 +76,9 @@ public sealed partial class Girl
         bool IsWanted(string asset)
         {
             var name = Path.GetFileNameWithoutExtension(asset);
+            var wanted = IsDate(type) ? DateMemories[type].Name : Memories[type].Name;
             // The last picture has variants, which are numbered.
-            return name.StartsWith(Memories[type].Name, StringComparison.OrdinalIgnoreCase) && (type != SpriteType.Lover || name.IndexOfAny(['1', '2']) < 0);
+            return name.StartsWith(wanted, StringComparison.OrdinalIgnoreCase) && (type != SpriteType.Lover || name.IndexOfAny(['1', '2']) < 0);
         }
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class Girl
 
     public LocalizationContext Poke()
     {
-        SetSpriteType(Universe.PES ? SpriteType.Tickled : IsSick ? SpriteType.Sick : Love switch { 0 => SpriteType.Scenario, <= 2 => SpriteType.Mad, 3 => SpriteType.Harrassed, _ => SpriteType.Tickled });
+        SetSpriteType(Universe.PES ? SpriteType.Tickled : IsSick ? SpriteType.Sick : Love switch { 0 => IsInHospital ? SpriteType.Harrassed : SpriteType.Scenario, <= 2 => SpriteType.Mad, 3 => SpriteType.Harrassed, _ => SpriteType.Tickled });
         return Say(Line(GirlModel.TextType.Poke), "Poke", 0.5f);
     }
 
@@ -50,7 +50,7 @@ public sealed partial class Girl
     {
         SetSpriteType(IsSick ? SpriteType.Sick : Love switch
         {
-            0 => SpriteType.Scenario,
+            0 when !IsInHospital => SpriteType.Scenario,
             <= 3 => SpriteType.Mad,
             4 => SpriteType.Neutral,
             <= 6 => SpriteType.Happy,
@@ -60,13 +60,21 @@ public sealed partial class Girl
         return Say(Line(GirlModel.TextType.Talk), "Talk");
     }
 
-    public LocalizationContext Date() => Say(Line(date switch
+    public LocalizationContext Date() => Say(LineOn(date), "Date");
+
+    /// <summary>What she says while they are there. Who has only one line for it says it once; in a season she may have none.</summary>
+    /// <param name="place">The kind of date.</param>
+    /// <param name="last">What she said before.</param>
+    internal LocalizationContext? Remark(Requirement.DateType place, LocalizationContext? last) =>
+        LineOn(place) is { } line && line.LocaContext != last ? Say(line, "Date") : null;
+
+    GirlModel.GirlText? LineOn(Requirement.DateType place) => Line(place switch
     {
         Requirement.DateType.MoonlightStroll => GirlModel.TextType.MoonlightStroll,
         Requirement.DateType.Beach => GirlModel.TextType.Beach,
         Requirement.DateType.MovieTheater => GirlModel.TextType.MovieTheater,
         _ => GirlModel.TextType.Sightseeing,
-    }), "Date");
+    });
 
     public LocalizationContext Gift()
     {
@@ -90,8 +98,8 @@ public sealed partial class Girl
         (Balance.GirlName.Nova, "Potion") => (SpriteType.Happy, 70),
         (Balance.GirlName.Mallory, "Baby Chick") => (SpriteType.Happy, Chance.Range(0f, 1f) > 0.5f ? 68 : 70),
         (Balance.GirlName.Mallory, "Medicine") => (SpriteType.Happy, 73),
-        (Balance.GirlName.Dodizez, "Apple") when Love < (int)LoveLevel.Lover => (SpriteType.Mad, 47),
-        (Balance.GirlName.Dodizez, "Magnet") when Love < (int)LoveLevel.Lover => (SpriteType.Mad, 74),
+        (Balance.GirlName.Dodizez, "Apple") when Love < (int)LoveLevel.Lover => (SpriteType.Furious, 47),
+        (Balance.GirlName.Dodizez, "Magnet") when Love < (int)LoveLevel.Lover => (SpriteType.Furious, 74),
         _ => null,
     };
 

@@ -3,10 +3,11 @@ namespace Swoonly.Game;
 /// <summary>How she looks. Everybody is put together from the art kit, so there is nothing to wait for.</summary>
 public sealed partial class Girl
 {
+    /// <summary>Who does not like the player yet is guarded, no more: she talks to him, after all.</summary>
     static readonly Dictionary<SpriteType, string> MoodNames = new()
     {
-        [SpriteType.Happy] = "happy", [SpriteType.Harrassed] = "harrassed", [SpriteType.LikesYou] = "likesyou", [SpriteType.LikesYouLots] = "likesyouLOTS", [SpriteType.Mad] = "mad",
-        [SpriteType.Tickled] = "tickled", [SpriteType.Scenario] = "special", [SpriteType.Sick] = "sick",
+        [SpriteType.Happy] = "happy", [SpriteType.Harrassed] = "harrassed", [SpriteType.LikesYou] = "likesyou", [SpriteType.LikesYouLots] = "likesyouLOTS", [SpriteType.Mad] = "huff",
+        [SpriteType.Tickled] = "tickled", [SpriteType.Scenario] = "sulk", [SpriteType.Sick] = "sick", [SpriteType.Furious] = "mad",
     };
 
     /// <summary>The kit's names of outfits.</summary>
@@ -29,7 +30,7 @@ public sealed partial class Girl
     bool IsHuman => !Universe.PES && (Clothing == Requirement.OutfitType.Human || (Love == (int)LoveLevel.Lover && BecomeHuman.Contains(GirlName)));
 
     /// <summary>Until the player has paid for what he did to her.</summary>
-    bool IsInHospital => GirlName == Balance.GirlName.Dadive && Love == 0 && !Universe.PES;
+    internal bool IsInHospital => GirlName == Balance.GirlName.Dadive && Love == 0 && !Universe.PES;
 
     string Recipe =>
         IsInHospital ? $"{GirlName}+extras=freckles plasters" : IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName.ToString();
@@ -43,7 +44,7 @@ public sealed partial class Girl
     public static string SpriteTypeToName(SpriteType type) => MoodNames.GetValueOrDefault(type, "neutral");
 
     /// <summary>Alive, for the girl screen.</summary>
-    public Skeleton? GetSkeleton(SpriteType type) => Skeleton.Person(Recipe, IsInHospital ? "harrassed" : SpriteTypeToName(type), Outfit);
+    public Skeleton? GetSkeleton(SpriteType type) => Skeleton.Person(Recipe, SpriteTypeToName(type), Outfit);
 
     /// <summary>Still, for cards and dialogs.</summary>
     public Sprite? GetPicture(SpriteType type, PersonFrame frame) => Sprite.Person(Recipe, SpriteTypeToName(type), Outfit, frame);

@@ -20,7 +20,7 @@ public sealed partial class GirlCustomBehaviours
         light.Sprite = MoonbeamMasks[face switch
         {
             Girl.SpriteType.Happy or Girl.SpriteType.LikesYou or Girl.SpriteType.LikesYouLots => 0,
-            Girl.SpriteType.Scenario or Girl.SpriteType.Neutral or Girl.SpriteType.Mad => 1,
+            Girl.SpriteType.Scenario or Girl.SpriteType.Neutral or Girl.SpriteType.Mad or Girl.SpriteType.Furious => 1,
             _ => 2,
         }];
     }

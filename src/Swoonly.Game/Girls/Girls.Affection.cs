@@ -103,8 +103,8 @@ public sealed partial class Girls
     /// <summary>A picture that is still being made for somebody else is never shown: the figure waits for the last one it was given.</summary>
     internal void ShowFace(Girl girl, Girl.SpriteType type)
     {
-        // Whoever can't stand the player has only one face for him.
-        if (girl.Love == 0 && !Universe.PES) type = Girl.SpriteType.Scenario;
+        // Whoever can't stand the player has only one face for him. The first of all answers: so one learns that a tap is felt.
+        if (girl is { Love: 0, IsInHospital: false } && !Universe.PES) type = Girl.SpriteType.Scenario;
         if (Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated") is { } figure) figure.Skeleton = girl.GetSkeleton(type);
         KaijuBackground?.SetGoal(Girl.IsKaijuGirl(girl.GirlName) ? 1 : 0, resetVelocity: false);
         OnGirlSpriteChanged.Raise((girl, type));

@@ -57,6 +57,7 @@ public sealed partial class Girls
         else
         {
             girl.Hearts = Math.Min(needed, girl.Hearts + TotalUnlockedGirlCount);
+            if (girl.IsInHospital) ShowFace(girl, Girl.SpriteType.Harrassed);
             if (girl.Hearts < needed) UpdateRequirementFill(0, girl.Hearts / (float)needed);
             else SetGirl();
             GameState.currentState?.QueueSave();

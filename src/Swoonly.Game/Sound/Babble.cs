@@ -69,8 +69,8 @@ public static class Babble
         var mood = Girls.CurrentGirl is { } shown && shown.GirlName == girl
             ? shown.CurrentSpriteType switch
             {
-                Girl.SpriteType.Happy or Girl.SpriteType.Tickled or Girl.SpriteType.Scenario or Girl.SpriteType.LikesYouLots => "happy",
-                Girl.SpriteType.Mad => "cross",
+                Girl.SpriteType.Happy or Girl.SpriteType.Tickled or Girl.SpriteType.LikesYouLots => "happy",
+                Girl.SpriteType.Mad or Girl.SpriteType.Furious => "cross",
                 Girl.SpriteType.Harrassed or Girl.SpriteType.LikesYou or Girl.SpriteType.Sick => "shy",
                 _ => "neutral",
             }

@@ -5,6 +5,9 @@ public sealed class PlayerFigure : Component
 {
     public string Mood { get; set; } = "happy";
 
+    /// <summary>Further changes to his recipe: "+mirror=1".</summary>
+    public string Pose { get; set; } = "";
+
     protected override void OnEnabled()
     {
         Skills.LookChanged += Dress;
@@ -16,6 +19,6 @@ public sealed class PlayerFigure : Component
     void Dress()
     {
         if (GameState.FindChild<Skills>("Stats/Stats") is { } page && Object.Get<Figure>() is { } figure)
-            figure.Skeleton = Assets.Find<Skeleton>($"{page.Look} {Mood} {page.Outfit}") ?? figure.Skeleton;
+            figure.Skeleton = Assets.Find<Skeleton>($"{page.Look}{Pose} {Mood} {page.Outfit}") ?? figure.Skeleton;
     }
 }

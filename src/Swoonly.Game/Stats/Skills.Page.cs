@@ -85,6 +85,7 @@ public sealed partial class Skills
             skillAvatar.Sprite = SkillAvatars[Step(SkillSteps, SumOfSkills) is var n && n > 0 && n < SkillAvatars.Count ? n : 1];
         Wear(skillHat, HatCustomization, ref hatSelection);
         Wear(skillHair, HairCustomization, ref hairSelection);
+        You.Wear(Look, Outfit);
         LookChanged?.Invoke();
     }
 

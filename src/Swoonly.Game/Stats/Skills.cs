@@ -88,5 +88,6 @@ public sealed partial class Skills : Component
         RefreshAvatar();
     }
 
-    public static void RefreshAvatar() => skillInstance?.UpdateAvatar();
+    /// <summary>Also while the page was never opened: the player is in pictures, too.</summary>
+    public static void RefreshAvatar() => (skillInstance ?? GameState.currentState?.Object.Find<Skills>("Stats/Stats"))?.UpdateAvatar();
 }

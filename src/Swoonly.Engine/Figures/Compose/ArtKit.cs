@@ -54,9 +54,14 @@ sealed class ArtKit
         var words = name.Split('+');
         var row = Recipes.Find(words[0]);
         foreach (var change in words.Skip(1))
-            row = change.Split('=') is [var column, var value] ? row?.With((column, value)) : row?.With(("extras", $"{row["extras"]} {change}"));
+            row = change.Split('=') is [var column, var value] ? row?.With((column, value)) : row == null || IsTaken(row, change) ? row : row.With(("extras", $"{row["extras"]} {change}"));
         return row;
     }
+
+    /// <summary>No second hat on a head, and no sunglasses over glasses.</summary>
+    bool IsTaken(ArtRow recipe, string extra) => Slots(extra).Intersect(recipe.Words("extras").SelectMany(Slots)).Any();
+
+    string[] Slots(string extra) => Extras.Find(extra)?.Words("slot") ?? [];
 
     /// <param name="person">Whom.</param>
     /// <param name="choice">One thing that differs from how she would look by herself.</param>
@@ -130,11 +135,10 @@ sealed class ArtKit
 
     IEnumerable<string> ExtrasOf(ArtRow recipe, ArtRow mood, ArtRow wear)
     {
-        string Slot(string extra) => Extras.Find(extra)?["slot"] ?? "";
-        var taken = wear.Words("extras").Select(Slot).Where(static slot => slot != "").ToHashSet();
+        var taken = wear.Words("extras").SelectMany(Slots).ToHashSet();
         // A mailbag stays with the uniform.
         if (wear.Name != recipe["outfit"]) taken.Add("clothes");
-        return recipe.Words("extras").Where(extra => !taken.Contains(Slot(extra))).Concat(wear.Words("extras")).Concat(mood.Words("extras"));
+        return recipe.Words("extras").Where(extra => !Slots(extra).Any(taken.Contains)).Concat(wear.Words("extras")).Concat(mood.Words("extras"));
     }
 
     // Heads are the same on every build.
