@@ -18,4 +18,13 @@ public sealed class Popup : Component
     public static void Open(SceneObject popup) => popup.Active = true;
 
     public void Close() => Object.Active = false;
+
+    /// <summary>Whoever opens a page with a field wants to write.</summary>
+    protected override void OnStart() => Focus();
+    protected override void OnEnabled() => Focus();
+
+    void Focus()
+    {
+        if (Object.AllBelow<InputField>().FirstOrDefault(static field => field.Object.IsShown) is { } field) field.TakeCaret();
+    }
 }
