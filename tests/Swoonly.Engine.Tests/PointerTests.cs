@@ -255,9 +255,10 @@ public sealed class PointerTests : IDisposable
             host.Host.Frame();
             highest = Math.Min(highest, button.Object.Sunk);
         }
-        Assert.InRange(highest, -0.62f, -0.55f);
+        // The pointer still rests on it, so it stays lifted.
+        Assert.InRange(highest, -5.62f, -5.55f);
         host.Frame();
-        Assert.Equal(0, button.Object.Sunk);
+        Assert.Equal(-5, button.Object.Sunk);
     }
 
     void Point(float x, float y, bool? down = null)

@@ -26,7 +26,7 @@ public sealed class AchievementsPageTests : IDisposable
         var next = dates.First(static a => a.Value > 41);
         Assert.Equal(next.Description, Shown("Scroll View/Content Panel/Dates/Text"));
         Assert.Equal($"{Array.IndexOf(dates, next) + 1}/{dates.Length}", Shown("Scroll View/Content Panel/Dates/Index Text"));
-        Assert.Equal($"{(41 / next.Value * 100).ToString("0.00", CultureInfo.InvariantCulture)}%", Shown("Scroll View/Content Panel/Dates/Progress Background/Progress Text"));
+        Assert.Equal($"{Math.Floor(41 / next.Value * 100).ToString("0", CultureInfo.InvariantCulture)}%", Shown("Scroll View/Content Panel/Dates/Progress Background/Progress Text"));
 
         host.Tap($"{Page}/Achievement Sorting/Completed Button");
         host.Frame(40);

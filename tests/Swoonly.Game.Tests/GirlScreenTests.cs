@@ -99,8 +99,6 @@ public sealed class GirlScreenTests : IDisposable
         PlayerResources.Diamonds = 10;
         var free = FreeTime.Free;
         popup.OnClickDiamond();
-        game.Frame(30);
-        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(2);
         Assert.Equal((8, free, true), (PlayerResources.Diamonds, FreeTime.Free, date.IsUnderWay));
 

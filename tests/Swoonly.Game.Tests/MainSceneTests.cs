@@ -129,8 +129,6 @@ public sealed class MainSceneTests : IDisposable
         GameState.FindChild<HobbyGild>("Popups/Gild Popup")!.Init(jobs[3]);
         Shoot("gild");
         host.Tap("Canvas/Popups/Gild Popup/Dialog/Pay Button");
-        Shoot("confirm");
-        host.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
         Assert.True(jobs[3].Gilded);
         Utilities.PurchaseCurrency(2000, Utilities.CurrencyType.Diamonds);
         Shoot("no-diamonds");

@@ -14,6 +14,9 @@ interface IPlatform
     void TakeText(bool wanted);
 
     void UseVSync(bool wanted);
+
+    /// <summary>The pointer is a hand over what can be pressed.</summary>
+    void ShowHand(bool wanted);
     void Vibrate();
 
     /// <summary>Shows the window above all others. May be called from any thread.</summary>
@@ -43,6 +46,7 @@ sealed class HeadlessPlatform : IPlatform
 
     public void TakeText(bool wanted) { }
     public void UseVSync(bool wanted) { }
+    public void ShowHand(bool wanted) { }
     public void Vibrate() => Vibrations++;
     public void ComeForward() { }
     public void Close() => WasClosed = true;

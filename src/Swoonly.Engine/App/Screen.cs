@@ -19,6 +19,9 @@ public static class Screen
 
     public static Vector2 Canvas => State.Canvas;
 
+    /// <summary>The whole window in canvas units: what is wider or higher than the canvas lies beside it.</summary>
+    public static Vector2 Around => State.Window;
+
     /// <summary>Height over width.</summary>
     public static float Aspect => Pixels.Y / Pixels.X;
 

@@ -18,6 +18,9 @@ sealed class ScreenState((int Width, int Height) size)
 
     public float PixelsPerUnit => Math.Min(Pixels.X / CanvasWidth, Pixels.Y / Canvas.Y);
 
+    /// <summary>The whole window in canvas units.</summary>
+    public Vector2 Window => Pixels / PixelsPerUnit;
+
     public Vector2 ToCanvas(Vector2 pixel) => new((pixel.X - Pixels.X / 2) / PixelsPerUnit, (Pixels.Y / 2 - pixel.Y) / PixelsPerUnit);
 
     public Vector2 ToPixels(Vector2 canvas) => new(Pixels.X / 2 + canvas.X * PixelsPerUnit, Pixels.Y / 2 - canvas.Y * PixelsPerUnit);

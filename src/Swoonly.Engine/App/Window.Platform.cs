@@ -7,6 +7,8 @@ namespace Swoonly.Engine;
 /// <summary>What the program asks of the system.</summary>
 public sealed unsafe partial class Window : IPlatform
 {
+    SDL_Cursor* hand;
+
     /// <summary>What stands for the program among other windows.</summary>
     public void SetIcon(Sprite sprite)
     {
@@ -62,6 +64,12 @@ public sealed unsafe partial class Window : IPlatform
 
     // Only some systems let a program wait for the display; elsewhere frames come by the clock.
     void IPlatform.UseVSync(bool wanted) => SDL_SetWindowSurfaceVSync(window, wanted ? 1 : 0);
+
+    void IPlatform.ShowHand(bool wanted)
+    {
+        if (hand == null) hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+        SDL_SetCursor(wanted ? hand : SDL_GetDefaultCursor());
+    }
 
     void IPlatform.Vibrate() => shake.Begin();
 

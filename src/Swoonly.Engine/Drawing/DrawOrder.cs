@@ -32,7 +32,7 @@ sealed class DrawOrder
         // What is lifted over its scene is out of the masks above it.
         for (var at = o; at is { Layer: DrawLayer.Normal, Parent: { } above }; at = above)
             if (above.Get<Mask>() is { IsRunning: true }) part = Meet(part, Box(above));
-        return Meet(part, CanvasBox());
+        return Meet(part, Around(Host.Current.Screen.Canvas));
     }
 
     void Refresh()
@@ -43,7 +43,8 @@ sealed class DrawOrder
         Stamp++;
         items.Clear();
         clips.Clear();
-        clips.Add(new DrawClip(CanvasBox(), null));
+        clips.Add(new DrawClip(Around(Host.Current.Screen.Canvas), null));
+        clips.Add(new DrawClip(Around(Host.Current.Screen.Window), null));
         var open = Host.Current.Scenes.Open;
         for (var i = open.Count - 1; i >= 0; i--) List(open[i]);
         List(Host.Current.Scenes.LastingScene);
@@ -64,6 +65,7 @@ sealed class DrawOrder
     void List(SceneObject o, int clip, float alpha, bool takesPointer, DrawLayer layer)
     {
         if (!o.IsShown) return;
+        if (o.IsWindowWide && clip == 0) clip = 1;
         if (o.Layer > layer)
         {
             lifted[(int)o.Layer].Add((o, alpha, takesPointer));
@@ -116,9 +118,5 @@ sealed class DrawOrder
         return both.Left < both.Right && both.Top < both.Bottom ? both : SKRect.Empty;
     }
 
-    static SKRect CanvasBox()
-    {
-        var half = Host.Current.Screen.Canvas / 2;
-        return new SKRect(-half.X, -half.Y, half.X, half.Y);
-    }
+    static SKRect Around(Vector2 size) => new(-size.X / 2, -size.Y / 2, size.X / 2, size.Y / 2);
 }

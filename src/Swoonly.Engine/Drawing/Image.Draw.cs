@@ -13,16 +13,19 @@ public sealed partial class Image
     /// <summary>What a mask keeps: the picture without its tint, also while it is not shown itself.</summary>
     internal void DrawShape(SKCanvas canvas, in Pen pen) => Draw(canvas, pen, Color.White, 1);
 
-    private protected override void Draw(SKCanvas canvas, in Pen pen) => Draw(canvas, pen, Tint, Tint.A * pen.Alpha);
+    private protected override void Draw(SKCanvas canvas, in Pen pen) => Draw(canvas, pen, Object.Sunk < 0 ? Warm(Tint) : Tint, Tint.A * pen.Alpha);
 
-    // A picture without borders goes down as a whole when its button is pressed.
-    private protected override SKRect Extent(float width, float height) => new(0, 0, width, height + Object.Sunk);
+    /// <summary>A face under the pointer.</summary>
+    static Color Warm(Color c) => new(c.R, c.G * 0.925f, c.B * 0.945f, c.A);
+
+    // A picture without borders goes down as a whole when its button is pressed; under the pointer every one comes up.
+    private protected override SKRect Extent(float width, float height) => new(0, Math.Min(0, Object.Sunk), width, height + Math.Max(0, Object.Sunk));
 
     private protected override int Step(in Pen pen) => Fill < 1 ? (int)(Fill * QuarterPixels(pen)) : int.MaxValue;
 
     private protected override bool IsSolid(in Pen pen) =>
         Tint.A * pen.Alpha >= 1 && Sprite != null && (Sprite == Sprite.Plain || Sprite.Texture.IsSolid) && pen.IsUpright && Borders == null
-        && Fill >= 1 && Wipe >= 1 && MaskedBy == null && !KeepShape && Object.Sunk == 0;
+        && Fill >= 1 && !Repeats && Wipe >= 1 && MaskedBy == null && !KeepShape && Object.Sunk == 0;
 
     /// <summary>The way that the edge of the filled part travels.</summary>
     float QuarterPixels(in Pen pen) => 4 * pen.PixelsPerUnit * From switch
@@ -37,9 +40,20 @@ public sealed partial class Image
         if (Sprite == null || alpha <= 0 || pen.Width <= 0 || pen.Height <= 0 || Fill <= 0 || Wipe <= 0) return;
         var box = new SKRect(0, 0, pen.Width, pen.Height);
         if (KeepShape) box = Fitted(box, Sprite.Width / Sprite.Height);
-        if (Borders == null) box.Offset(0, Object.Sunk);
+        if (Borders == null || Object.Sunk < 0) box.Offset(0, Object.Sunk);
+        if (Hole is { IsShown: true } hole) LeaveFree(canvas, DrawOrder.Box(hole));
         if (MaskedBy == null) DrawInLayer(canvas, box, tint, alpha, pen);
         else DrawMasked(canvas, box, MaskedBy.Texture, tint, alpha, pen);
+    }
+
+    void LeaveFree(SKCanvas canvas, SKRect world)
+    {
+        var own = Object.OwnRect;
+        var (low, high) = (Object.ToLocal(new(world.Left, world.Top)), Object.ToLocal(new(world.Right, world.Bottom)));
+        var free = new SKRect(low.X - own.X, own.Top - high.Y, high.X - own.X, own.Top - low.Y);
+        free.Inflate(-HoleMargin, -HoleMargin);
+        using var round = new SKRoundRect(free, HoleCorner);
+        canvas.ClipRoundRect(round, SKClipOperation.Difference, antialias: true);
     }
 
     void DrawInLayer(SKCanvas canvas, SKRect box, Color tint, float alpha, in Pen pen)
@@ -67,6 +81,7 @@ public sealed partial class Image
             if (filled < 1) Cut(canvas, box, filled);
             if (Sprite == Sprite.Plain) DrawPlain(canvas, box, tint, alpha);
             else if (Pixels is { } pixels && (pixels.From > 1 || pixels.To > 1)) DrawPixelated(canvas, box, pixels, tint, alpha, pen);
+            else if (Repeats) DrawRow(canvas, box, tint, alpha, pen);
             else DrawWhole(canvas, box, tint, alpha, pen);
         }
         canvas.RestoreToCount(before);
@@ -87,6 +102,14 @@ public sealed partial class Image
         if (image == null) return;
         using var paint = Skia.Paint(alpha);
         Skia.DrawPicture(canvas, image, box, paint, pen);
+    }
+
+    void DrawRow(SKCanvas canvas, SKRect box, Color tint, float alpha, in Pen pen)
+    {
+        var width = Sprite!.Width;
+        var beside = (int)MathF.Ceiling((box.Width / width - 1) / 2);
+        canvas.ClipRect(box);
+        for (var i = -beside; i <= beside; i++) DrawWhole(canvas, SKRect.Create(box.MidX + (i - 0.5f) * width, box.Top, width, box.Height), tint, alpha, pen);
     }
 
     SKImage? Picture(Texture texture, Color tint, SKRect box, in Pen pen)

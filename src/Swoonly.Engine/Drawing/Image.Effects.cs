@@ -11,6 +11,8 @@ public sealed partial class Image
         var matrix = canvas.TotalMatrix;
         var area = SKRectI.Ceiling(matrix.MapRect(box), outwards: true);
         area.Intersect(canvas.DeviceClipBounds);
+        // What lies between two pixels of its clip shows nothing.
+        if (area.Width <= 0 || area.Height <= 0) return;
         using var layer = new CutLayer(canvas, area);
         layer.Canvas.SetMatrix(matrix);
         DrawInLayer(layer.Canvas, box, tint, alpha, pen);

@@ -6,12 +6,12 @@ public sealed partial class Image
 {
     void DrawFrame(SKCanvas canvas, SKRect box, float filled, Edges borders, Color tint, float alpha, in Pen pen)
     {
-        if (pen.IsUpright && Object.Sunk == 0 && filled < 1 && From == FillFrom.Left && !IsGrowing(pen))
+        if (pen.IsUpright && Object.Sunk <= 0 && filled < 1 && From == FillFrom.Left && !IsGrowing(pen))
         {
             DrawBar(canvas, box, filled, borders, tint, alpha, pen);
             return;
         }
-        if (pen.IsUpright && (filled < 1 || Object.Sunk != 0 || IsGrowing(pen)))
+        if (pen.IsUpright && (filled < 1 || Object.Sunk > 0 || IsGrowing(pen)))
         {
             DrawFrameAnew(canvas, box, filled, borders, tint, alpha, pen);
             return;

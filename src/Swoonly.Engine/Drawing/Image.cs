@@ -10,6 +10,9 @@ public sealed partial class Image : Graphic, IMeasured
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set { if (field == value) return; field = value; Changed(); } }
 
+    /// <summary>Stands beside itself as often as there is room, with one in the middle: an awning over the whole window.</summary>
+    public bool Repeats { get; set { if (field == value) return; field = value; Changed(); } }
+
     /// <summary>Borders that keep their size. Pictures that were made as frames bring their own.</summary>
     public Edges? Slices { get; set { if (field == value) return; field = value; Changed(); } }
 
@@ -40,11 +43,18 @@ public sealed partial class Image : Graphic, IMeasured
 
     public Pixelation? Pixels { get; set { if (field == value) return; field = value; Changed(); } }
 
+    /// <summary>What it leaves free while that is shown: a dark that lets one thing shine.</summary>
+    public SceneObject? Hole { get; set { if (field == value) return; field = value; Changed(); } }
+
+    /// <summary>How far the hole's edge lies inside that thing's, and how round its corners are.</summary>
+    public float HoleMargin { get; set; }
+    public float HoleCorner { get; set; }
+
     Edges? Borders => Slices ?? Sprite?.Slices;
 
     float IMeasured.PreferredWidth => Sprite?.Width ?? 0;
     float IMeasured.PreferredHeight(float width) => Sprite == null ? 0 : KeepShape && Sprite.Width > 0 ? width * Sprite.Height / Sprite.Width : Sprite.Height;
 
     // A mask that is painted on looks different without any setter having been called.
-    private protected override int LooksVersion => base.LooksVersion + (Sprite?.Texture.Version ?? 0) + (MaskedBy?.Texture.Version ?? 0);
+    private protected override int LooksVersion => base.LooksVersion + (Sprite?.Texture.Version ?? 0) + (MaskedBy?.Texture.Version ?? 0) + (Hole is { IsShown: true } ? DrawOrder.Box(Hole).GetHashCode() : 0);
 }

@@ -8,6 +8,7 @@ sealed class Hover
     List<SceneObject> entered = [];
     Vector2? seenPlace;
     int seenOrder;
+    bool showsHand;
 
     /// <summary>Null until the mouse was seen, and when it is outside the window.</summary>
     public Vector2? Place { get; set; }
@@ -22,6 +23,8 @@ sealed class Hover
         var now = new List<SceneObject>();
         for (var at = Place is { } place ? input.TargetAt(place) : null; at != null; at = at.Parent) now.Add(at);
         if (now.SequenceEqual(entered)) return;
+        var canPress = now.Exists(static o => o.Get<Button>() is { Sink: > 0, CanInteract: true });
+        if (canPress != showsHand) Host.Current.App.Platform.ShowHand(showsHand = canPress);
         var before = entered;
         entered = now;
         var pointer = new Press(0, now.Count > 0 ? now[0] : before[0], Place ?? Vector2.Zero);

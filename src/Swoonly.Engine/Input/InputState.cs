@@ -25,6 +25,9 @@ sealed class InputState
 
     static ScreenState Screen => Host.Current.Screen;
 
+    /// <summary>The last thing that the player touched was the mouse.</summary>
+    public bool PointerWasUsed { get; private set; } = true;
+
     public void PointerMoved(int id, Vector2 pixel) => waiting.Enqueue(() => Move(id, Screen.ToCanvas(pixel)));
     public void PointerPressed(int id, Vector2 pixel) => waiting.Enqueue(() => Down(id, Screen.ToCanvas(pixel)));
     public void PointerReleased(int id, Vector2 pixel) => waiting.Enqueue(() => Up(id, Screen.ToCanvas(pixel)));
@@ -77,6 +80,7 @@ sealed class InputState
 
     void Down(int id, Vector2 at)
     {
+        PointerWasUsed = true;
         if (id == 0) hover.Place = at;
         touches.RemoveAll(t => t.Id == id);
         touches.Add(new Touch(id, at, TouchPhase.Began));
@@ -95,6 +99,7 @@ sealed class InputState
 
     void Move(int id, Vector2 at)
     {
+        PointerWasUsed = true;
         if (id == 0) hover.Place = at;
         Touched(id, at, TouchPhase.Moved);
         if (presses.Find(p => p.Id == id) is not { } press) return;
@@ -151,6 +156,7 @@ sealed class InputState
             heldKeys.Remove(key);
             return;
         }
+        PointerWasUsed = false;
         var isRepeat = !heldKeys.Add(key);
         // Escape leaves the field and still reaches the game.
         if (editing.IsAlive() && editing.TakesKey(key)) return;

@@ -34,6 +34,7 @@ static class KeyNames
         [SDL_Keycode.SDLK_F3] = Key.F3,
         [SDL_Keycode.SDLK_F4] = Key.F4,
         [SDL_Keycode.SDLK_F5] = Key.F5,
+        [SDL_Keycode.SDLK_F11] = Key.F11,
         [SDL_Keycode.SDLK_F12] = Key.F12,
     };
 

@@ -16,6 +16,17 @@ public static class Pointer
 
     public static IReadOnlyList<Touch> Touches => Input.Touches;
 
+    /// <summary>Whether a tap in the middle of its face (its own middle, if it has none) would arrive: nothing lies over it.</summary>
+    public static bool Reaches(SceneObject o, SceneObject? face = null)
+    {
+        if (!o.IsShown) return false;
+        var corners = (face ?? o).WorldCorners;
+        return Input.TargetAt((corners[0] + corners[2]) / 2) is { } target && (target == o || target.IsBelow(o));
+    }
+
+    /// <summary>The player's last move was with the mouse, not with a key.</summary>
+    public static bool LeadsNow => Input.PointerWasUsed;
+
     /// <summary>Takes the caret out of an input field.</summary>
     public static void ClearSelection() => Input.Edit(null);
 }

@@ -215,6 +215,8 @@ public sealed partial class SceneObject
         if (fit is { Width: true }) size.X = PreferredWidth;
         if (fit is { Height: true }) size.Y = PreferredHeight(size.X);
         size = Vector2.Max(size, Vector2.Zero);
+        var (side, below, above) = wide?.Beyond(placement) ?? default;
+        size += new Vector2(2 * side, below + above);
         if (size != laidSize) layout?.Resized();
         // Children are measured from the pivot.
         if (size != laidSize || placement.Pivot != laidPivot) sizeStamp++;
@@ -223,6 +225,7 @@ public sealed partial class SceneObject
         var anchor = placement.AnchorMin + (placement.AnchorMax - placement.AnchorMin) * placement.Pivot;
         var parentPivot = Parent?.placement.Pivot ?? new Vector2(0.5f);
         local = (anchor - parentPivot) * around + placement.At;
+        local += new Vector2(side * (2 * placement.Pivot.X - 1), above * placement.Pivot.Y - below * (1 - placement.Pivot.Y));
         // Last: whoever asked meanwhile has already made a matrix of the old place.
         parentWorldStamp = 0;
     }

@@ -9,6 +9,9 @@ public sealed partial class SceneObject
     KeepRatio? ratio;
     FitContent? fit;
     LayoutItem? item;
+    WindowWide? wide;
+
+    internal bool IsWindowWide => wide != null;
 
     internal bool TakesRoom => Active && item is not { Ignored: true };
     internal LayoutItem? Item => item;
@@ -55,6 +58,7 @@ public sealed partial class SceneObject
         ratio = SwitchedOn<KeepRatio>();
         fit = SwitchedOn<FitContent>();
         item = SwitchedOn<LayoutItem>();
+        wide = SwitchedOn<WindowWide>();
         placeStale = true;
         Changes.Place();
         Parent?.layout?.ContentChanged();

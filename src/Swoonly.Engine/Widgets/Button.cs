@@ -9,7 +9,12 @@ public class Button : Control, IPointerArea
     /// <summary>Lets the face come up 6 % too far before it settles.</summary>
     const float Spring = 1.28f;
 
+    /// <summary>How far a face comes up to the pointer, in canvas units and seconds.</summary>
+    const float Lift = 5;
+    const float LiftTime = 0.1f;
+
     bool hovered;
+    float hoverChanged = float.NegativeInfinity;
     bool held;
     float heldSince = float.NegativeInfinity;
     Color? faded;
@@ -37,13 +42,18 @@ public class Button : Control, IPointerArea
 
     protected internal override void OnPointerEnter(PointerEvent e)
     {
-        hovered = true;
-        LooksChanged();
+        Hover(true);
     }
 
     protected internal override void OnPointerLeave(PointerEvent e)
     {
-        hovered = false;
+        Hover(false);
+    }
+
+    void Hover(bool now)
+    {
+        hovered = now;
+        hoverChanged = (float)Time.RealSinceStart;
         LooksChanged();
     }
 
@@ -53,7 +63,7 @@ public class Button : Control, IPointerArea
     protected override void OnDisabled()
     {
         hovered = held = false;
-        heldSince = float.NegativeInfinity;
+        heldSince = hoverChanged = float.NegativeInfinity;
         Object.Sunk = 0;
         faded = null;
     }
@@ -78,7 +88,13 @@ public class Button : Control, IPointerArea
     {
         var since = (float)Time.RealSinceStart - heldSince;
         var moving = since < (held ? DownTime : UpTime);
-        if (Sink > 0) Object.Sunk = Sink * (held ? Math.Min(1, since / DownTime) : Rising(since / UpTime));
+        if (Sink > 0)
+        {
+            var up = Math.Min(1, ((float)Time.RealSinceStart - hoverChanged) / LiftTime);
+            moving |= up < 1;
+            var lifted = held || !CanInteract ? 0 : Lift * (hovered ? up : 1 - up);
+            Object.Sunk = Sink * (held ? Math.Min(1, since / DownTime) : Rising(since / UpTime)) - lifted;
+        }
         return Tint() || moving;
     }
 

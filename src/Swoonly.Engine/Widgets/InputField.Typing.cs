@@ -44,8 +44,8 @@ public sealed partial class InputField
                 if (Caret != Anchor) Erase(Caret);
                 break;
             case Key.V when shortcut: Insert(Device.Clipboard.ReplaceLineEndings(" ").Trim()); break;
-            case Key.Enter: Host.Current.Input.Edit(null); break;
-            case Key.Escape:
+            // The game hears both: one sends what was written, the other closes the page.
+            case Key.Enter or Key.Escape:
                 Host.Current.Input.Edit(null);
                 return false;
         }

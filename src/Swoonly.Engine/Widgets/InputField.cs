@@ -51,6 +51,14 @@ public sealed partial class InputField : Control, IPointerArea
         if (Host.Current.Input.IsEditing(this)) Host.Current.Input.Edit(null);
     }
 
+    /// <summary>The player can write at once.</summary>
+    public void TakeCaret()
+    {
+        if (!CanInteract || Label == null) return;
+        Host.Current.Input.Edit(this);
+        PutCaret(Text.Length, select: false);
+    }
+
     void ShowHint()
     {
         if (Hint != null) Hint.Active = Text.Length == 0;

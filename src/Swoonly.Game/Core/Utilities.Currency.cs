@@ -75,11 +75,17 @@ public static partial class Utilities
         Report("tickets", itemType, itemSubtype, itemId, before, PlayerResources.Tickets);
     }
 
-    public static void ConfirmPurchase(int diamonds, string itemType, string itemSubtype, string itemId, Action OnSuccess, bool forceDiamonds = false) =>
-        ConfirmPurchase(diamonds, Universe.PES && !forceDiamonds ? CurrencyType.EventCurrency : CurrencyType.Diamonds, itemType, itemSubtype, itemId, OnSuccess);
+    public static void ConfirmPurchase(int diamonds, string itemType, string itemSubtype, string itemId, Action OnSuccess, bool forceDiamonds = false, Goods? goods = null, bool isAsked = false) =>
+        ConfirmPurchase(diamonds, Universe.PES && !forceDiamonds ? CurrencyType.EventCurrency : CurrencyType.Diamonds, itemType, itemSubtype, itemId, OnSuccess, null, goods, isAsked);
+
+    /// <summary>What is bought, as the player knows it.</summary>
+    /// <param name="Name">As it stands on the card.</param>
+    /// <param name="Picture">Of the same card.</param>
+    /// <param name="IsPhoto">It fills the disc; things lie on it.</param>
+    public sealed record Goods(string Name, Sprite? Picture, bool IsPhoto = false);
 
     /// <summary>Asks, takes the price and calls the buyer back. Who can't pay is shown the way to the store.</summary>
-    public static void ConfirmPurchase(int amount, CurrencyType currencyType, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null) =>
+    public static void ConfirmPurchase(int amount, CurrencyType currencyType, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null, Goods? goods = null, bool isAsked = false) =>
         KorvaneIntegration.VerifyIsCurrentSession(() =>
         {
             if (amount < 0 || GameState.FindChild<Popup>("Popups/Confirm Purchase") is not { Object: var box } popup) return;
@@ -92,6 +98,22 @@ public static partial class Utilities
                 PurchaseCurrency(amount, currencyType);
                 onCancel?.Invoke();
                 return;
+            }
+            // Whoever has just said yes to this thing at this price is not asked again.
+            if (isAsked)
+            {
+                Pay();
+                return;
+            }
+            SetText(box, "Dialog/Name", goods?.Name ?? "");
+            var left = Owned(currencyType) - amount;
+            var kept = currencyType == CurrencyType.Diamonds ? $"<sprite index=4> {NumberFormatter.ToPrefixedNumber(left)}" : $"{NumberFormatter.ToPrefixedNumber(left)} {CurrencyName(currencyType, left)}";
+            SetText(box, "Dialog/Left", Translations.Format("label_left_after_purchase", "You keep {0}", kept));
+            if (box.Find<Image>("Dialog/Picture/Thing") is { } thing)
+            {
+                thing.Sprite = goods?.Picture ?? Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile");
+                thing.MaskedBy = goods is { IsPhoto: true } ? Assets.Find<Sprite>("spot") : null;
+                thing.Object.Size = new(goods is { IsPhoto: true } ? 252 : 190);
             }
             SetText(box, "Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
             Rebind(box.Find<Button>("Dialog/Pay Button"), () => popup.Accept(Pay));

@@ -7,14 +7,47 @@ public sealed class DateEndPopup : Component
     public Text? RankText { get; set; }
     public Text? AffectionText { get; set; }
 
+    /// <summary>Her face says how it was before anybody has read it.</summary>
+    public Image? Face { get; set; }
+    public SceneObject? Seal { get; set; }
+    public Text? Letter { get; set; }
+    public SceneObject? Hearts { get; set; }
+
     protected override void OnEnabled()
     {
         if (DialogueManager is not { } date) return;
+        var grade = GradeOf(date.CurrentMood, date.MaxMood);
+        if (Letter != null) Letter.Value = grade;
+        if (Face != null) Face.Sprite = Assets.Find<Sprite>($"Vedova {(grade is "S" or "A" ? "likesyouLOTS" : grade is "B" or "C" ? "happy" : "harrassed")} own icon");
+        Run(Award(5 * date.CurrentMood / Math.Max(1, date.MaxMood)));
         if (RankText != null) RankText.Value = Translations.Format("text_date_rank", "Date Rank: {0}", GradeOf(date.CurrentMood, date.MaxMood));
         if (AffectionText != null)
             AffectionText.Value = DialogueManager.MaxAffection > 0
                 ? string.Format(CultureInfo.InvariantCulture, "Affection Earned: {0:N0}", date.Affection)
                 : $"{date.GirlName} couldn't possibly feel more affection for you!";
+    }
+
+    /// <summary>One heart after the other; then the seal comes down on the page.</summary>
+    IEnumerator Award(int hearts)
+    {
+        const float first = 0.35f;
+        const float next = 0.22f;
+        const float fall = 0.2f;
+        if (Seal != null) Seal.Scale = Vector2.Zero;
+        yield return Wait.Seconds(first);
+        foreach (var heart in Hearts?.Children.Take(hearts) ?? [])
+        {
+            if (heart.Get<Image>() is { } picture) picture.Sprite = Assets.Find<Sprite>("heart");
+            heart.Get<HeartBump>()?.Play();
+            Utilities.PlaySound(Audio.AudioFile.Hearts);
+            yield return Wait.Seconds(next);
+        }
+        for (var time = 0f; time < fall; time += Time.Delta)
+        {
+            if (Seal != null) Seal.Scale = new(2.2f - 1.2f * time / fall);
+            yield return null;
+        }
+        if (Seal != null) Seal.Scale = Vector2.One;
     }
 
     public void OnExit() => Run(DialogueManager!.LoadReturnScene());

@@ -53,6 +53,7 @@ public sealed class GiftPurchase : Component
     {
         if (Girls.CurrentGirl is not { } girl) return;
         (selectedDate, selectedGift, quantity) = (null, gift, 1);
+        if (Object.Find("Dialog/Needs") is { } needs) needs.Active = false;
         if (gift.GiftData != null) CalculateShipping();
         else
         {
@@ -77,12 +78,38 @@ public sealed class GiftPurchase : Component
     {
         if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { } girl) return;
         moneyCost = (double)gift.Price * quantity;
-        diamondCost = gift.GetGiftDiamondCost(quantity);
+        // Diamonds know fixed packs only: what lies between costs as much as the next larger one.
+        diamondCost = gift.GetGiftDiamondCost(Quantities.First(q => q >= quantity));
         Write("Purchase Title", Question(selectedGift.Title, girl));
         Write("Quantity Text", $"x {NumberFormatter.ToPrefixedNumber(quantity, shortHand: true).Replace(".00", "", StringComparison.Ordinal).Replace(".0", "", StringComparison.Ordinal)}");
         Write("Money Cost Amount", moneyCost == 0 ? "N/A" : Money + NumberFormatter.ToPrefixedNumber(moneyCost));
         Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost.ToString("n0", Translations.CultureContext)}");
         Write("Heart Payout Text", $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity)}");
+        ShowNeeds((double)gift.GetHearts(girl.GirlName) * quantity, girl);
+    }
+
+    /// <summary>How many of them fill her heart; 0 when it is full or nobody counts.</summary>
+    int Fitting
+    {
+        get
+        {
+            if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl) return 0;
+            var each = Math.Max(1, gift.GetHearts(girl.GirlName));
+            return (int)Math.Clamp(Math.Ceiling((girl.HeartRequirement - girl.Hearts) / (double)each), 0, Quantities[^1]);
+        }
+    }
+
+    void ShowNeeds(double gives, Girl girl)
+    {
+        if (Object.Find("Dialog/Needs") is not { } needs) return;
+        needs.Active = Fitting > 0;
+        var (has, wanted) = ((double)girl.Hearts, Math.Max(1.0, girl.HeartRequirement));
+        if (needs.Find<Image>("Has") is { } bar) bar.Fill = (float)(has / wanted);
+        if (needs.Find<Image>("Gift") is { } more) more.Fill = (float)Math.Min(1, (has + gives) / wanted);
+        var left = wanted - has - gives;
+        Utilities.SetText(needs, "Text", left > 0
+            ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left))
+            : Translations.GetTranslation("gift_hearts_full", "Her heart is full!"));
     }
 
     public void IncreaseQuantity() => Step(1);
@@ -91,7 +118,9 @@ public sealed class GiftPurchase : Component
     void Step(int by)
     {
         if (IsSingle) return;
-        quantity = Quantities[Math.Clamp(Array.IndexOf(Quantities, quantity) + by, 0, Quantities.Length - 1)];
+        // One step is just right.
+        int[] steps = [.. Quantities.Append(Math.Max(1, Fitting)).Distinct().Order()];
+        quantity = steps[Math.Clamp(Array.IndexOf(steps, quantity) + by, 0, steps.Length - 1)];
         CalculateShipping();
     }
 
@@ -121,7 +150,7 @@ public sealed class GiftPurchase : Component
     {
         if (selectedDate is { } wanted && !wanted.CanStart(0)) return;
         if ((selectedGift?.GetAnalyticsId() ?? (selectedDate is { } date ? $"date_{date.Data.Id}" : null)) is not { } item) return;
-        Utilities.ConfirmPurchase(diamondCost, selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond);
+        Utilities.ConfirmPurchase(diamondCost, selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond, isAsked: true);
     }
 
     public void OnConfirmDiamond()

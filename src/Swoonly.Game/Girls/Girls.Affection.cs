@@ -42,7 +42,7 @@ public sealed partial class Girls
     {
         HeartParticles(MostParticles);
         ShowFace(girl, girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy);
-        Object.Find<LevelCelebration>("Level Celebration")?.Show(((Girl.LoveLevel)girl.Love).ToFriendlyString());
+        Object.Find<LevelCelebration>("Level Celebration")?.Show(girl.NewsOfLevel);
     }
 
     public void UpdateHeartText(bool changeLanguage)

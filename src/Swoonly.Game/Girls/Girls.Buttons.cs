@@ -176,7 +176,7 @@ public sealed partial class Girls
     /// <summary>Three levels leave a picture in the album.</summary>
     void ShowPicture(Girl girl)
     {
-        Girl.SpriteType? picture = girl.Love switch { 4 => Girl.SpriteType.Friendship, 7 => Girl.SpriteType.Kiss, 9 => Girl.SpriteType.Lover, _ => null };
+        Girl.SpriteType? picture = Girl.PictureOf(girl.Love);
         if (picture is not { } kind) return;
         Album.Add(girl.Data, kind - Girl.SpriteType.Intro);
         if (!Settings.PopupsDisabled) Viewer?.InitAsync(girl, kind);

@@ -131,16 +131,20 @@ public sealed partial class Job2
         ShowState();
         Object.Get<RowLook>()?.KeepSign();
         if (icon == null) return;
-        icon.Sprite = PauseIcon;
+        icon.Sprite = HasBegun ? PauseIcon : BeginIcon;
         icon.Tint = Color.White;
         icon.Object.Scale = Vector2.One;
     }
 
+    /// <summary>A job that nobody ever tried invites; one that was stopped rests.</summary>
+    public bool HasBegun => IsActive || Experience > 0 || Level > 0 || currentTime > 0;
+
     void ShowState()
     {
         if (Object.Find<Image>("Background Locked") is { } shade) shade.Tint = Color.Black.WithAlpha(IsActive ? 0 : 0.1f);
-        Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : !IsActive ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
-        if (icon != null && !IsActive) icon.Sprite = PauseIcon;
+        Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : !IsActive && HasBegun ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
+        if (icon != null && !IsActive) icon.Sprite = HasBegun ? PauseIcon : BeginIcon;
+        if (Object.Find("Diamond") is { } offer && !locked) offer.Active = HasBegun || Gilded;
         if (progressImage != null && !IsActive) progressImage.Fill = Current.TimeToComplete > 0 ? currentTime / Current.TimeToComplete : 0;
     }
 

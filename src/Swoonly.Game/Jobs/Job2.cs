@@ -35,6 +35,7 @@ public sealed partial class Job2 : Component, IUpdateable
 
     public Sprite? PlayIcon { get; set; }
     public Sprite? PauseIcon { get; set; }
+    public Sprite? BeginIcon { get; set; }
     public SceneObject? RequirementPrefab { get; set; }
 
     // The viewer's two frames.

@@ -29,6 +29,9 @@ public sealed class JobAvatar : Component
     public Text? PayoutText { get; set; }
     public SceneObject? PromotionIndicator { get; set; }
     public SceneObject? PayoutContainer { get; set; }
+
+    /// <summary>Stands on the card while nobody works.</summary>
+    public SceneObject? Idle { get; set; }
     public Sprite? Idle1 { get; set; }
     public Sprite? Idle2 { get; set; }
 
@@ -131,6 +134,10 @@ public sealed class JobAvatar : Component
         if (PromotionIndicator != null) PromotionIndicator.Active = job != null;
         if (PayoutContainer != null) PayoutContainer.Active = job != null;
         Viewers.ShowGilding(Object, "Job Viewer", "JobViewer Overlay", isShown: job != null, isGilded: job?.Gilded == true);
+        // Who never worked is invited; who stopped everything hears snoring.
+        var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.HasBegun);
+        if (Idle != null) Idle.Active = invites;
+        if (TitleText != null) TitleText.Object.Active = !invites;
         if (job == null)
         {
             if (TitleText != null) TitleText.Value = "Zzzz";

@@ -68,7 +68,8 @@ public sealed partial class GameState
             if (button.Find<Image>("Touch") is { } touch) touch.Tint = season.BottomNavColor;
         Paint("Top UI BG", season.TopBarPrimaryColor);
         Paint("Top UI", season.TopBarPrimaryColor);
-        Paint("Top UI/Pink Background", season.TopBarSecondaryColor);
+        Paint("Top UI/Wings", season.TopBarPrimaryColor);
+        Paint("Top UI/Wing Stripes", season.TopBarSecondaryColor);
         Paint("Popups/Modern Intro/Background", season.IntroBackgroundColor);
         if (Object.Find<Text>("Saving/Text") is { } saving) saving.Tint = Color.White;
         if (Object.Get<PanelScript>() is { } panels) (panels.BottomColor, panels.BottomSelectedColor) = (season.BottomNavColor, season.BottomNavSelectedColor);

@@ -14,6 +14,7 @@ public sealed partial class Girl
             ? Translations.GetTranslation("currency_name", season?.CurrencyNameSingular ?? "")
             : Translations.GetTranslation("currency_name_p", season?.CurrencyNamePlural ?? "");
         var crystal = Translations.GetTranslation("the_rest_timewarp_ui_6", "Time Crystal");
+        Utilities.SetText(popup, "Headline", NewsOfLevel);
         Utilities.SetText(popup, "Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)));
         Utilities.SetText(popup, "Bottom Text", (isTimeWarp, count) switch
         {

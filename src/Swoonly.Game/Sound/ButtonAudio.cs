@@ -18,6 +18,9 @@ public sealed class ButtonAudio : Component
     protected override void OnPointerEnter(PointerEvent e) => Play(OnMouseOver, OnMouseOverAlt);
     protected override void OnPointerDown(PointerEvent e) => Play(OnMouseDown, OnMouseDownAlt);
 
+    /// <summary>For a press with a key.</summary>
+    public void PlayClick() => Play(OnMouseClick, OnMouseClickAlt);
+
     void Play(Clip? clip, Audio.AudioFile file)
     {
         if (buttonComponent is { Interactable: false } || GameState.currentState?.Object.Get<Audio>() is not { } audio) return;

@@ -95,9 +95,11 @@ public sealed partial class Achievements
         var name = isFace ? block.Girl.ToFriendlyString()
             : block.Girl != Balance.GirlName.Unknown ? GirlLockedName
             : PictureNames.GetValueOrDefault(block.CategoryName, block.CategoryName);
-        icon.Sprite = achievementsBundle?.Load<Sprite>($"achievements_{name.ToLowerInvariant()}");
+        // Who was not met yet is the shadow that the girl list shows.
+        var shadow = block.Girl == Balance.GirlName.Unknown || isFace ? null : Girl.FindGirl(block.Girl)?.Object.Find<Image>("Locked/Picture")?.Sprite;
+        icon.Sprite = shadow ?? achievementsBundle?.Load<Sprite>($"achievements_{name.ToLowerInvariant()}");
         // A face fills its tile, a thing lies on it.
-        icon.Object.Scale = new(isFace ? 1 : SizeOfThings);
+        icon.Object.Scale = new(isFace || shadow != null ? 1 : SizeOfThings);
     }
 
     bool HasMet(CategoryMapping block) =>

@@ -89,6 +89,7 @@ public sealed partial class Achievements
         var diamonds = achievement.Diamonds;
         if (GameState.FindChild("Popups/Affection Milestone") is { } popup)
         {
+            Utilities.SetText(popup, "Headline", Girl.FindGirl(girl)?.NewsOfLevel ?? "");
             Utilities.SetText(popup, "Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)));
             Utilities.SetText(popup, "Bottom Text", diamonds == 1
                 ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!")

@@ -48,6 +48,7 @@ public sealed partial class Achievements
     {
         LoadIcons();
         if (achievementsBundle != null) UpdateColor();
+        if (builtAchievements) Sort();
     }
 
     void OnLanguage(int language)
@@ -164,10 +165,14 @@ public sealed partial class Achievements
             "Gifts" => PlayerResources.GiftCount,
             "Hearts" => PlayerResources.HeartCount,
             "Game Time" => PlayerResources.TotalTime,
+            _ when entry.Data.Requirement == AchievementModel.AchievementType.GirlLevel => LevelOf((Balance.GirlName)(entry.Data.Target - 1)),
             _ => null,
         };
-        return reached is { } value ? Math.Clamp((float)value / (float)entry.Data.Value, 0, 1) : 1;
+        return reached is { } value ? Math.Clamp((float)value / (float)entry.Data.Value, 0, 0.999f) : 0;
     }
+
+    /// <summary>Her level, and the part of her heart that is full already.</summary>
+    static double LevelOf(Balance.GirlName name) => Girl.FindGirl(name) is { } girl && Girls.IsUnlocked(name) ? girl.Love + Math.Min(1, girl.Hearts / (double)Math.Max(1, girl.HeartRequirement)) : 0;
 
     /// <summary>For developers: what was earned in ladders that the page doesn't show.</summary>
     public void PrintIncorrectAchievements()
@@ -186,7 +191,7 @@ public sealed partial class Achievements
         if (block.Find("Check") is { } check) check.Active = earned;
         if (block.Find<Image>("Icon") is { } icon)
         {
-            icon.Alpha = earned ? 1 : DimmedIcon;
+            icon.Alpha = earned || GetPercentComplete(category, index) > 0 ? 1 : DimmedIcon;
             if (entry.Icon != null) icon.Sprite = entry.Icon;
         }
         ShowProgress(block, category, index);
@@ -201,10 +206,10 @@ public sealed partial class Achievements
         var share = GetPercentComplete(category, index);
         if (share == lastPercentComplete[category] || block.Find("Progress Background") is not { } bar) return;
         lastPercentComplete[category] = share;
-        bar.Active = share < 1;
-        if (share >= 1) return;
+        bar.Active = share is > 0 and < 1;
+        if (!bar.Active) return;
         if (bar.Find<Image>("ProgressBar") is { } fill) fill.Fill = share;
-        Utilities.SetText(bar, "Progress Text", $"{(share * 100).ToString("0.00", CultureInfo.InvariantCulture)}%");
+        Utilities.SetText(bar, "Progress Text", $"{Math.Floor(share * 100).ToString("0", CultureInfo.InvariantCulture)}%");
     }
 
     void UpdateLabels()

@@ -18,7 +18,7 @@ public sealed class HobbyGild : Component
             Universe.PES
                 ? Translations.Format("text_hobby_gild_confirm", "Spend {0} to apply a permanent x16 speed boost to this hobby?", SeasonCurrency)
                 : Translations.GetTranslation("everything_else_22_0", "Spend diamonds to apply a permanent x16 speed boost to this hobby?"),
-            Translations.GetTranslation("everything_else_23_0", "x16 Speed Boost"));
+            Translations.GetTranslation("everything_else_23_0", "x16 Speed Boost"), hobby.Object);
         (selectedJob, selectedHobby) = (null, hobby);
     }
 
@@ -30,15 +30,15 @@ public sealed class HobbyGild : Component
             Universe.PES
                 ? Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", SeasonCurrency).Replace("x5", "x" + factor, StringComparison.Ordinal)
                 : Translations.GetTranslation("everything_else_21_0", "Spend diamonds to apply a permanent x5 output to this job?").Replace("5", factor, StringComparison.Ordinal),
-            Translations.GetTranslation("everything_else_98_0", "x5 Money Output").Replace("5", factor, StringComparison.Ordinal));
+            Translations.GetTranslation("everything_else_98_0", "x5 Money Output").Replace("5", factor, StringComparison.Ordinal), job.Object);
         (selectedJob, selectedHobby) = (job, null);
     }
 
     public void AcceptPurchase()
     {
         if (selectedHobby is { } hobby)
-            Utilities.ConfirmPurchase(HobbyGildCost, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name));
-        else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name));
+            Utilities.ConfirmPurchase(HobbyGildCost, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name), isAsked: true);
+        else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name), isAsked: true);
     }
 
     static string SeasonCurrency => Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "");
@@ -50,8 +50,9 @@ public sealed class HobbyGild : Component
         return false;
     }
 
-    void Show(int cost, string question, string boost)
+    void Show(int cost, string question, string boost, SceneObject row)
     {
+        if (Object.Find<Image>("Dialog/Box 1/Picture") is { } picture) picture.Sprite = row.Get<RowLook>()?.Picture?.Sprite;
         Utilities.SetText(Object, "Dialog/Box 2/Text 1", question);
         Utilities.SetText(Object, "Dialog/Box 1/Text 2", boost);
         Utilities.SetText(Object, "Dialog/Pay Button/Text", $"<sprite index=4> {cost}");

@@ -17,6 +17,7 @@ public sealed partial class Store2
     /// <summary>Dims the sizes that would go beyond the highest boost.</summary>
     public void UpdateSpeedBoosts()
     {
+        ShowGains();
         if (speedBoosts.Count == 0) return;
         for (var i = 0; i < speedBoosts.Count; i++)
         {
@@ -63,6 +64,18 @@ public sealed partial class Store2
         }
     }
 
+    /// <summary>Whoever looks at the shelf reads what he would earn.</summary>
+    void ShowGains()
+    {
+        var skips = Selection(timeSkipsTab);
+        for (var i = 0; i < skips.Count; i++)
+        {
+            GetCurrentItemPriceAndQuantity(".timeskip." + Sizes[i], out _, out var hours);
+            var gain = Job2.GetTotalIncomePerSecond() * hours * SecondsPerHour;
+            Utilities.SetText(skips[i], "Gain", gain <= 0 ? "" : $"+${NumberFormatter.ToPrefixedNumber(gain, shortHand: true)}");
+        }
+    }
+
     void BuildTimeBlocks()
     {
         string[] paths = ["Top Container/Time Slot Purchase 1", "Top Container/Time Slot Purchase 2", "Time Slot Purchase 3"];
@@ -102,8 +115,15 @@ public sealed partial class Store2
     {
         if (card.Find<Button>(path) is not { } button) return;
         Utilities.SetText(button.Object, "Price", price == 0 ? "–" : price.ToString(CultureInfo.InvariantCulture));
-        Utilities.Rebind(button, () => PurchaseItem(type, (int)price, (int)quantity));
+        Utilities.Rebind(button, () => PurchaseItem(type, (int)price, (int)quantity, GoodsOn(card)));
         SetUsable(button, price > 0);
+    }
+
+    /// <summary>A card says best what lies on it.</summary>
+    static Utilities.Goods GoodsOn(SceneObject card)
+    {
+        var words = new[] { "Background/Title", "Item", "Unit" }.Select(card.Find<Text>).OfType<Text>().Select(static t => t.Value);
+        return new(string.Join(' ', words), (card.Find<Image>("Picture") ?? card.Find<Image>("Background/Picture"))?.Sprite);
     }
 
     static IReadOnlyList<SceneObject> Selection(SceneObject? tab) => [.. (tab?.Find("Parent/Layout/Selection")?.Children ?? []).Take(Sizes.Length)];

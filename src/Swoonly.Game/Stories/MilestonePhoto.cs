@@ -38,5 +38,16 @@ public sealed class MilestonePhoto : Component
         if (about is not { } girl || Her == null) return;
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
         if (Place != null) Place.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
+        // A level that leaves a picture in the album shows that one.
+        if (Picture is { Object.Active: false } && !Universe.PES && Girl.PictureOf(girl.Love) is { } kind) Run(Load(girl, kind));
+    }
+
+    IEnumerator Load(Girl girl, Girl.SpriteType kind)
+    {
+        var request = new Girl.LoadImageAsyncRequest(girl, kind);
+        yield return request.GetSpriteAsync();
+        if (request.Sprite == null) yield break;
+        Fill(Picture!, request.Sprite);
+        Picture!.Object.Active = true;
     }
 }

@@ -3,6 +3,8 @@ namespace Swoonly.Game;
 /// <summary>Gives a button that can't be used the pale face and ink, and its own ones back when it can.</summary>
 public sealed class ButtonFace : Component
 {
+    const float OffIcon = 0.45f;
+
     bool isOff;
     Sprite? usualFace;
     Color usualInk;
@@ -22,6 +24,7 @@ public sealed class ButtonFace : Component
         if (Object.Get<Button>() is not { } button || button.CanInteract != isOff) return;
         isOff = !isOff;
         if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = isOff ? (Off, face.Sprite) : (usualFace, null);
+        if (Object.Find<Image>("Icon") is { } icon) icon.Alpha = isOff ? OffIcon : 1;
         if (Object.Find<Text>(Label) is { } text) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
     }
 }

@@ -49,7 +49,7 @@ public sealed class Notifications : Component
     /// <summary>What was earned is kept at once: the toast is the player's receipt.</summary>
     public static void AddNotification(Achievements.Achievement achievement)
     {
-        pendingNotifications.Enqueue(new(NotificationType.Achievement, achievement.Data.Notification, $"{achievement.Localization}_2", ""));
+        pendingNotifications.Enqueue(new(NotificationType.Achievement, achievement.Data.Name, $"{achievement.Localization}_0", ""));
         GameState.GetAchievements()?.StoreState();
         GameState.currentState?.QueueSave();
     }
@@ -79,10 +79,18 @@ public sealed class Notifications : Component
 
     protected override void OnFrame()
     {
+        // Whatever is being told goes first; what had begun stands still and comes back.
+        var waits = ToastPlace.HasToWait;
+        if (Object.Find<Group>("Rows") is { } rows && rows.Alpha != (waits ? 0 : 1)) rows.Alpha = waits ? 0 : 1;
+        if (!waits) ShowToasts();
+        MoveBanner();
+    }
+
+    void ShowToasts()
+    {
         if (notificationTime < ToastTime) MoveToasts();
         else if (NotificationOrder.Length > 0 && pendingNotifications.TryDequeue(out var next)) Begin(next);
         else Leave();
-        MoveBanner();
     }
 
     void Begin(Notification toast)
@@ -93,6 +101,9 @@ public sealed class Notifications : Component
         binding.TranslationKey = toast.LocalizationId.IsNullOrWhiteSpace() ? "placeholder_loca" : toast.LocalizationId;
         if (hasValue) binding.InitInterpolated(toast.Text, toast.TextToInterpolate);
         else binding.InitWithEnglishDefault(toast.Text);
+        // A trophy for what was done, a heart for what is new.
+        if (Pill(row).Find<Image>("Disc/Icon") is { } icon) icon.Sprite = Assets.Find<Sprite>(toast.Type == NotificationType.Achievement ? "trophy" : "heart");
+        if (Pill(row).Find("Done") is { } done) done.Active = toast.Type == NotificationType.Achievement;
         Pill(row).Position = Outside;
         Fade(row, 1);
         notificationTime = idleTime = 0;

@@ -21,6 +21,15 @@ public sealed class Popup : Component
 
     public void Close() => Object.Active = false;
 
+    /// <summary>Whoever opens a page with a field wants to write.</summary>
+    protected override void OnStart() => Focus();
+    protected override void OnEnabled() => Focus();
+
+    void Focus()
+    {
+        if (Object.AllBelow<InputField>().FirstOrDefault(static field => field.Object.IsShown) is { } field) field.TakeCaret();
+    }
+
     /// <summary>Runs the action once, however the popup is closed: by its buttons, beside it, with the back key or by code. Null takes it back.</summary>
     public void WhenClosed(Action? action) => closed = action;
 

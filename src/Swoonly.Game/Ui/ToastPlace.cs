@@ -11,19 +11,38 @@ public sealed class ToastPlace : Component
     /// <summary>The part of the window's height above which her face begins.</summary>
     const float Chin = 0.63f;
 
-    float usual;
+    /// <summary>So wide must the room beside the canvas be, in its units.</summary>
+    const float Beside = 520;
+
+    /// <summary>What is told or asked there wants all attention.</summary>
+    static readonly string[] Stories = ["Girl Introduction", "Modern Intro", "Final Outro", "Album Popup", "Intro Tutorial", "Credits"];
+
+    Vector2 usual;
 
     /// <summary>They count while they are shown.</summary>
     ToastShelf[] shelves = [];
 
+    /// <summary>Toasts come after a story, and after a popup that they would cover.</summary>
+    public static bool HasToWait => Stories.Any(Popup.IsOpen) || (!IsBeside && (Popup.IsAnyOpen || GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true));
+
+    /// <summary>In a wide window they lie in the dark beside the column, where nothing is read or pressed.</summary>
+    static bool IsBeside => SideRoom >= Beside;
+
+    static float SideRoom => (Screen.Around.X - Screen.Canvas.X) / 2;
+
     protected override void OnStart()
     {
-        usual = Object.At.Y;
+        usual = Object.At;
         shelves = [.. Object.Scene.Roots.SelectMany(static root => root.AllBelow<ToastShelf>())];
     }
 
     protected override void OnFrame()
     {
+        if (IsBeside)
+        {
+            Object.At = usual + new Vector2((Screen.Canvas.X + SideRoom) / 2, 48 - BottomBar - Gap);
+            return;
+        }
         var popups = Popup.IsAnyOpen ? GameState.currentState!.Object.Find("Popups") : null;
         var lift = 0f;
         foreach (var shelf in shelves)
@@ -33,7 +52,7 @@ public sealed class ToastPlace : Component
             // They come in the order in which they are drawn: what dims the screen hides those before it.
             lift = shelf.Dims ? 0 : Math.Max(lift, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
         }
-        var y = usual + Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height);
-        if (Math.Abs(Object.At.Y - y) > 0.5f) Object.At = Object.At with { Y = y };
+        var y = usual.Y + Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height);
+        if (Math.Abs(Object.At.Y - y) > 0.5f || Object.At.X != usual.X) Object.At = new(usual.X, y);
     }
 }

@@ -1,0 +1,78 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// What stands beside the canvas: a picture on it goes on to the window's edges, out of focus and in the dark. It is drawn once
+/// for each picture and window size; a frame that changes nothing beside the canvas never touches it.
+/// </summary>
+public sealed class Surroundings : Component
+{
+    // So few that the eye finds nothing to look at.
+    const int Columns = 64;
+
+    /// <summary>Canvas units that the column's shadow falls on.</summary>
+    const float Shadow = 90;
+
+    (Sprite? Sprite, SKRect Box, Vector2 Window) seen;
+
+    public Image? Place { get; set; }
+
+    /// <summary>Goes with it; otherwise the place stays while other pages lie over it.</summary>
+    public bool OnlyWithPlace { get; set; }
+
+    /// <summary>More hides people who stand in the picture.</summary>
+    public float Softness { get; set; } = 3.2f;
+
+    protected override void OnEnabled() => Follow();
+    protected override void OnLateFrame() => Follow();
+
+    void Follow()
+    {
+        var window = Host.Current.Screen.Window;
+        if (Place?.Sprite is not { } sprite || Object.Get<Image>() is not { } picture) return;
+        if (OnlyWithPlace) picture.Alpha = Place.Object.IsShown ? 1 : 0;
+        var box = DrawOrder.Box(Place.Object);
+        // From the canvas (origin in its centre, y up) to the window (upper left corner, y down).
+        var now = (sprite, new SKRect(box.Left + window.X / 2, window.Y / 2 - box.Bottom, box.Right + window.X / 2, window.Y / 2 - box.Top), window);
+        if (now == seen) return;
+        seen = now;
+        picture.Sprite = window.X < ScreenState.CanvasWidth + 1 && window.Y < Host.Current.Screen.Canvas.Y + 1 ? null
+            : Sprite.Of(Texture.FromDrawing(canvas => Draw(canvas, now.sprite.Texture, now.Item2, now.window, Softness), (int)window.X, (int)window.Y, sprite.Name + " beside"), "surroundings");
+    }
+
+    static void Draw(SKCanvas canvas, Texture place, SKRect box, Vector2 window, float softness)
+    {
+        var rows = Math.Max(1, (int)(Columns * box.Height / box.Width));
+        using var small = SKSurface.Create(new SKImageInfo(Columns, rows, SKColorType.Bgra8888, SKAlphaType.Premul));
+        using (var sharp = place.Raster(Columns * 4, rows * 4))
+        using (var blur = SKImageFilter.CreateBlur(softness, softness, SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { ImageFilter = blur })
+        {
+            small.Canvas.Clear(new SKColor(0x8F, 0xC9, 0xEC));
+            small.Canvas.DrawImage(sharp, new SKRect(0, 0, Columns, rows), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        }
+        using var soft = small.Snapshot();
+        // Mirrored at the canvas, so that every line that leaves it goes on.
+        var matrix = SKMatrix.CreateScaleTranslation(box.Width / Columns, box.Height / rows, box.Left, box.Top);
+        using (var shader = soft.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKCubicResampler.Mitchell), matrix))
+        using (var paint = new SKPaint { Shader = shader }) canvas.DrawPaint(paint);
+        Darken(canvas, window);
+    }
+
+    static void Darken(SKCanvas canvas, Vector2 window)
+    {
+        SKColor Night(float alpha) => new(0x2A, 0x14, 0x30, (byte)(255 * alpha));
+        // Multiplied: a dark street keeps its colours.
+        using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, window.Y), [new SKColor(0xB4, 0x98, 0xBE), new SKColor(0x72, 0x42, 0x6C)], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Multiply }) canvas.DrawPaint(paint);
+        var edge = (window.X - ScreenState.CanvasWidth) / 2;
+        foreach (var (from, to) in new[] { (edge, edge - Shadow), (window.X - edge, window.X - edge + Shadow) })
+        {
+            using var shader = SKShader.CreateLinearGradient(new(from, 0), new(to, 0), [Night(0.45f), Night(0)], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader };
+            canvas.DrawRect(new SKRect(Math.Min(from, to), 0, Math.Max(from, to), window.Y), paint);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace Swoonly.Game;
+
+/// <summary>What Enter and Space press while nothing lies over it. Every berry button is one.</summary>
+public sealed class MainButton : Component
+{
+    /// <summary>So long a new popup is only looked at: the key that opened it must not answer it.</summary>
+    const float LookAt = 0.4f;
+
+    static readonly List<MainButton> shown = [];
+    float since;
+
+    /// <summary>What the ring lies around; the button itself when nothing is named.</summary>
+    public SceneObject? Face { get; set; }
+
+    public bool IsRound { get; set; }
+
+    /// <summary>The newest that a tap would reach. Real money is never one key away.</summary>
+    public static MainButton? OnTop => shown.FindLast(static b => b.CanPress);
+
+    bool CanPress => Object.Get<Button>() is { CanInteract: true } && Pointer.Reaches(Object, Face) && Object.GetBelow<LocalizedPrice>() == null;
+
+    public void Press()
+    {
+        if (Time.RealSinceStart - since < LookAt) return;
+        Object.Get<ButtonAudio>()?.PlayClick();
+        Object.Get<Button>()!.Press();
+    }
+
+    protected override void OnEnabled()
+    {
+        since = (float)Time.RealSinceStart;
+        shown.Add(this);
+    }
+
+    protected override void OnDisabled() => shown.Remove(this);
+}
