@@ -19,7 +19,9 @@ public sealed partial class PlayedGame : IDisposable
     Girls screen = null!;
     long skillsBefore = -1;
 
-    public PlayedGame()
+    /// <param name="season">The bundle of an event season; without one the main game is played.</param>
+    /// <param name="party">Whom the player picked, in a season that asks.</param>
+    public PlayedGame(string? season = null, string[]? party = null)
     {
         host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
         Run.Start();
@@ -27,6 +29,7 @@ public sealed partial class PlayedGame : IDisposable
         GameState.AssetManager.Initialize();
         SceneObject.New("Loading").Add<Universe>().Run(Universe.InitFirst());
         host.Until(() => Universe.IsLoaded);
+        if (season != null) EnterSeason(season, party);
         Begin();
     }
 
@@ -84,6 +87,8 @@ public sealed partial class PlayedGame : IDisposable
         FreeTime.InitArrays();
         FreeTime.LoadPurchasedTime();
         GameState.TimeMultiplier.Value = PlayerPrefs.GetFloat("TimeMultiplier", 1);
+        GameState.Timeline.Value = PlayerPrefs.GetInt("GameStateTimeline");
+        state.SetTimeCrystals(PlayerPrefs.GetInt("GameStateTimeCrystalCount"));
         GameState.Initialized = true;
         state.Achievements.Init(buildAchievements: false);
         Skills.Init();
@@ -91,7 +96,8 @@ public sealed partial class PlayedGame : IDisposable
         state.LoadState();
         screen.UnlockGirls();
         Achievements.HandleReset();
-        state.Achievements.UpdateFreeTime();
+        if (Universe.PES) FreeTime.SetTimeSlotsQuiet(6);
+        else state.Achievements.UpdateFreeTime();
         GameState.UniverseReady.Value = true;
         skillsBefore = -1;
         Pass(0);

@@ -62,9 +62,9 @@ public sealed partial class Player
     void Muddle(Plan plan)
     {
         nextMuddle = game.Now + 10 * Minute;
-        while (PlayerResources.Diamonds >= Store2.HobbyGildCost)
+        while (PlayerResources.Diamonds >= PlayedGame.GildCost)
         {
-            PlayerResources.Diamonds -= Store2.HobbyGildCost;
+            PlayerResources.Diamonds -= PlayedGame.GildCost;
             if (random.NextDouble() < 0.5) game.Hobbies[random.Next(game.Hobbies.Length)].AddMultiplierSilent();
         }
         Component[] asked = [.. WantedSkills(out _).Keys, .. WantedJobs().Keys];
@@ -119,6 +119,8 @@ public sealed partial class Player
                 else if (wish.Kind == Requirement.RequirementType.Job) WantJob(game.Jobs[wish.Id - 1]);
                 else if (wish.Kind == Requirement.RequirementType.AllHobbies)
                     foreach (var hobby in game.Hobbies) Want(hobby, (int)wish.Quantity);
+        if (game.NextGoal is { Kind: Requirement.RequirementType.Skill } skill) Want(game.Hobbies[skill.Id - 1], (int)skill.Quantity);
+        if (game.NextGoal is { Kind: Requirement.RequirementType.Job } title) WantJob(game.Jobs[title.Id - 1]);
         foreach (var job in game.Jobs.Where(static j => !PlayedGame.IsOpen(j) && j.Data.UnlockHobby != null).Take(2)) WantJob(job);
         return wanted;
 
@@ -138,6 +140,7 @@ public sealed partial class Player
     Dictionary<Job2, int> WantedJobs()
     {
         Dictionary<Job2, int> wanted = [];
+        if (game.NextGoal is { Kind: Requirement.RequirementType.Job } goal && game.Jobs[goal.Id - 1] is var next && PlayedGame.IsOpen(next)) wanted[next] = (int)goal.Quantity;
         foreach (var girl in game.Met.Where(IsOpenTo))
             foreach (var (slot, wish) in Wishes(girl).Where(w => !IsMet(girl, w.Slot)))
                 if (wish.Kind == Requirement.RequirementType.Job && game.Jobs[wish.Id - 1] is var job && PlayedGame.IsOpen(job)) wanted[job] = Math.Min((int)wish.Quantity, wanted.GetValueOrDefault(job, int.MaxValue));
@@ -148,20 +151,20 @@ public sealed partial class Player
 
     void SpendDiamonds(Dictionary<Hobby2, int> wanted)
     {
-        while (habits.Skips && PlayerResources.Diamonds >= Store2.SkipResetCost && GameState.PendingPrestige.Value >= 0.7 * GameState.TimeMultiplier.Value && GameState.TimeMultiplier.Value < 2048)
+        while (habits.Skips && !Universe.PES && PlayerResources.Diamonds >= Store2.SkipResetCost && GameState.PendingPrestige.Value >= 0.7 * GameState.TimeMultiplier.Value && GameState.TimeMultiplier.Value < 2048)
         {
             PlayerResources.Diamonds -= Store2.SkipResetCost;
             // What was collected counts at once, and stays collected.
             GameState.TimeMultiplier.Value = Math.Min(2048, GameState.TimeMultiplier.Value + GameState.PendingPrestige.Value);
             Achievements.HandleReset();
         }
-        while (habits.Gilds && PlayerResources.Diamonds >= Store2.HobbyGildCost)
+        while (habits.Gilds && PlayerResources.Diamonds >= PlayedGame.GildCost)
         {
             var slowest = wanted.Where(static w => !w.Key.Gilded && !w.Key.Locked).Select(static w => (Hours: HoursTo(w.Key, w.Value), Hobby: w.Key)).OrderByDescending(static w => w.Hours).FirstOrDefault();
             if (slowest.Hours > 3) slowest.Hobby.AddMultiplierSilent();
             else if (Array.TrueForAll(game.Hobbies, static h => h.Gilded) && game.OpenJobs.LastOrDefault(static j => !j.Gilded) is { } job) job.AddMultiplierSilent();
             else return;
-            PlayerResources.Diamonds -= Store2.HobbyGildCost;
+            PlayerResources.Diamonds -= PlayedGame.GildCost;
             Diary.Note("gild", $"{game.Hobbies.Count(static h => h.Gilded) + game.Jobs.Count(static j => j.Gilded)}");
         }
     }

@@ -25,7 +25,7 @@ public sealed partial class Player(Habits habits, int seed)
             if (at > game.Now) game.Pass(at - game.Now);
             Diary.Write();
             var end = game.Now + length;
-            ConsiderReset();
+            if (!Universe.PES) ConsiderReset();
             Arrange(isStaying: length > Hour);
             var nextPlan = game.Now + Minute;
             while (game.Now < end && game.Ended == null)
@@ -36,6 +36,11 @@ public sealed partial class Player(Habits habits, int seed)
                     nextPlan = game.Now + Minute;
                 }
                 game.Pass(5);
+                if (Universe.PES)
+                {
+                    game.ClaimGoals();
+                    game.Travel();
+                }
                 Diary.Write();
             }
             Arrange(isStaying: false);

@@ -6,9 +6,12 @@ const string Usage = """
       pacing 5-a-day            one kind, with its diary
       pacing --seeds 4          the spread over several sets of visiting times
       pacing --days 90          for that many days (60)
+      pacing --season pes/beachbash [--party Elle,Iro,Pamu]   an event season
     """;
 
 var (days, seeds) = (60, 0);
+string? season = null;
+string[]? party = null;
 List<Habits> chosen = [];
 for (var i = 0; i < args.Length; i++)
 {
@@ -17,6 +20,8 @@ for (var i = 0; i < args.Length; i++)
         if (args[i++] == "--days") days = number;
         else seeds = number;
     }
+    else if (args[i] == "--season" && i + 1 < args.Length) season = args[++i];
+    else if (args[i] == "--party" && i + 1 < args.Length) party = args[++i].Split(',');
     else if (Array.Find(Habits.All, h => h.Name == args[i]) is { } habits) chosen.Add(habits);
     else
     {
@@ -24,6 +29,11 @@ for (var i = 0; i < args.Length; i++)
         Console.Error.WriteLine($"Players: {string.Join(", ", Habits.All.Select(static h => h.Name))}");
         return 2;
     }
+}
+if (season != null)
+{
+    Season.Play(season, party, chosen, days, Math.Max(1, seeds));
+    return 0;
 }
 if (chosen.Count == 0) chosen.AddRange(Habits.All);
 

@@ -39,6 +39,9 @@ public partial class GirlModel : IComparable<GirlModel>
     public string? IntroImage { get; private set; }
     public Requirement.OutfitType OutfitType { get; private set; }
     public float VoiceoverVolume { get; private set; }
+
+    /// <summary>What a season changes about her, age by age: "+outfit=kimono+helm", or "-".</summary>
+    public string[] Looks { get; private set; } = [];
     public string KorvaneInventoryId { get; } = "";
     public Color TextColor { get; private set; }
 
@@ -92,6 +95,7 @@ public partial class GirlModel : IComparable<GirlModel>
                     case "StoreData": StoreData = new StoreInfo(value); break;
                     case "DateOffsets": DateOffsets = GetPlatformSpecificOffsets(value); break;
                     case "IntroImage": IntroImage = value; break;
+                    case "Look": Looks = value.Split(' '); break;
                     case "Color": TextColor = ColorFromText(value); break;
                     case "IntroColor": IntroColor = ColorFromText(value); break;
                     case "VoiceoverVolume": VoiceoverVolume = row.Float(3); break;

@@ -37,6 +37,9 @@ public sealed class GoalModel
     public string RewardIcon { get; }
     public short Target { get; }
 
+    /// <summary>As the sheet names it.</summary>
+    internal GirlModel.GirlRequirement Needed => _requirement;
+
     /// <summary>Free for the goals panel.</summary>
     public int RewardMapping { get; set; }
     public Sprite? Icon => null;

@@ -33,7 +33,8 @@ public sealed partial class Girl
     internal bool IsInHospital => GirlName == Balance.GirlName.Dadive && Love == 0 && !Universe.PES;
 
     string Recipe =>
-        IsInHospital ? $"{GirlName}+extras=freckles plasters" : IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName.ToString();
+        IsInHospital ? $"{GirlName}+extras=freckles plasters" : IsHuman ? $"{GirlName}-human" : IsInSecondPose ? $"{GirlName}+left=up+right=up" : GirlName + Look;
+    string Look => Universe.PES && Data.Looks is { Length: > 0 } looks ? looks[Math.Min(GameState.Timeline.Value, looks.Length - 1)].TrimStart('-') : "";
     string Outfit => KitOutfits.GetValueOrDefault(Clothing, "own");
 
     /// <summary>Whether anybody has drawn her in it.</summary>

@@ -46,15 +46,12 @@ public static partial class Translations
         [Balance.GirlName.Renee] = "Renée", [Balance.GirlName.MissDesiree] = "Miss Desirée", [Balance.GirlName.RerodiVevore] = "Ginger & Wasabi", [Balance.GirlName.LingLing] = "Ling Ling",
     };
 
-    static readonly Dictionary<Balance.GirlName, int> TimeWarpEras = new() { [Balance.GirlName.Shibuki] = 2, [Balance.GirlName.Vellatrix] = 1, [Balance.GirlName.Honey] = 3 };
-
     static string Requires => GetTranslation("everything_else_6_0", "Requires:");
 
     public static string GetGirlRequirement(Girl girl)
     {
         if (!Universe.PES) return Headed(ConditionOf(girl.GirlName));
-        if (PesManager.ActivePES?.Name?.ToLowerInvariant() == "time warp event" && girl.Data.Id > 2)
-            return Headed(TimeWarpEras.TryGetValue(girl.GirlName, out var era) ? Format("the_rest_timewarp_ui_2", "Travel To {1}", Requires, GetTimelineTranslation(era)) : "");
+        if (girl.Data.UnlockType is ["timeline", ..]) return Headed(Format("the_rest_timewarp_ui_2", "Travel To {1}", Requires, GetTimelineTranslation(girl.Data.UnlockRequirement[0])));
         if (girl.Data.UnlockRequirement.Length == 0) return "";
         if (Universe.Hobbies.Values.FirstOrDefault(h => h.Resource.NameToLower == girl.Data.UnlockType.FirstOrDefault()) is not { } hobby)
             return Headed(ConditionOf(girl.GirlName));

@@ -23,7 +23,7 @@ public sealed partial class GameState
     [
         ("Girls/Girl Information/Affection Bar", "affectionmeter"), ("Top UI/Free Time", "topbar_time"), ("Hobbies/Hobby Viewer/HobbyViewer Overlay/Image", "hobby_gild"),
         ("Jobs/Job Viewer/JobViewer Overlay/Image", "job_gild"), ("Top UI/Diamonds Button", "diamondBTN"), ("Top UI/Money Background", "topbar_money"),
-        ("Girls/Place", "backdrop"),
+        ("Girls/Place", "backdrop"), ("Goals/Background", "backdrop"),
     ];
 
     void SetupPESUI()
@@ -79,7 +79,7 @@ public sealed partial class GameState
     {
         if (bundle.Load<Sprite>("diamond") is { } currency) ShowCurrency(currency);
         foreach (var (path, asset) in SeasonSprites)
-            if (bundle.Load<Sprite>(asset) is { } sprite && Object.Find<Image>(path) is { } image) image.Sprite = sprite;
+            if ((bundle.Load<Sprite>(asset + Timeline.Value) ?? bundle.Load<Sprite>(asset)) is { } sprite && Object.Find<Image>(path) is { } image) image.Sprite = sprite;
         PlaySeasonMusic(season, bundle);
         WireStopwatch();
         WidenGirlList();

@@ -3,6 +3,9 @@ namespace Swoonly.Local;
 /// <summary>What goes on at which time. Everything comes again, so the calendar never ends.</summary>
 sealed class Calendar
 {
+    /// <summary>A season that comes again has a new number, and with it a new save, new goals and new prizes.</summary>
+    const int NextRound = 100;
+
     public Sale? Sales { get; set; }
     public Ballot? Votes { get; set; }
 
@@ -16,7 +19,9 @@ sealed class Calendar
     public List<PESData> Bought { get; set; } = [];
 
     /// <param name="id">Such as "pes27".</param>
-    public PESData? Find(string? id) => Seasons.Select(static s => s.Data).Concat(Bought).FirstOrDefault(s => $"pes{s.Id}" == id);
+    public PESData? Find(string? id) => id?.StartsWith("pes", StringComparison.Ordinal) == true && int.TryParse(id[3..], CultureInfo.InvariantCulture, out var number)
+        ? Seasons.Select(static s => s.Data).Concat(Bought).FirstOrDefault(s => s.Id == number % NextRound)
+        : null;
 
     public BundleEventData At(DateTime now)
     {
@@ -37,10 +42,11 @@ sealed class Calendar
         var all = Seasons.Sum(static s => s.LastsDays + s.PauseDays);
         if (all <= 0) yield break;
         var start = Round(Seasons[0].First, all, now);
+        var number = Math.Max(0, (int)Math.Round((start - Seasons[0].First).TotalDays / all)) * NextRound;
         foreach (var season in Seasons)
         {
             var end = start.AddDays(season.LastsDays);
-            if (now >= start && now < end) yield return season.From(start, end);
+            if (now >= start && now < end) yield return season.From(start, end, number);
             start = end.AddDays(season.PauseDays);
         }
     }
@@ -69,9 +75,9 @@ sealed class Calendar
     {
         const double StarterDays = 3;
 
-        public PESData From(DateTime start, DateTime end) => new()
+        public PESData From(DateTime start, DateTime end, int round) => new()
         {
-            Id = Data.Id,
+            Id = Data.Id + round,
             AssetBundle = Data.AssetBundle,
             GoalsVersion = Data.GoalsVersion,
             DisableBundles = Data.DisableBundles,

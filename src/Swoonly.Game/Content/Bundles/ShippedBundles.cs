@@ -32,7 +32,7 @@ public static class ShippedBundles
         {
             var folder = Path.Combine(Host.Current.Options.Content, root);
             if (!Directory.Exists(folder)) continue;
-            foreach (var path in Directory.EnumerateDirectories(folder).SelectMany(Directory.EnumerateFileSystemEntries))
+            foreach (var path in Directory.EnumerateDirectories(folder).SelectMany(Directory.EnumerateFileSystemEntries).SelectMany(static p => Directory.Exists(p) && !Directory.EnumerateFiles(p).Any() ? Directory.EnumerateFileSystemEntries(p) : [p]))
             {
                 var name = Path.GetRelativePath(folder, path).Replace('\\', '/');
                 if (!Directory.Exists(path) && !name.EndsWith(".bundle", StringComparison.Ordinal)) continue;
