@@ -9,10 +9,10 @@ static class MemoryBenchmarks
     const int Times = 50;
     const int WarmedUp = 3;
 
-    [Benchmark("memory.50-resets", 5, "%", Runs = 1, Cold = true)]
+    [Benchmark("memory.50-resets", 5, "%", Runs = 1, Cold = true, CompilesOnce = true)]
     public static double Resets() => Growth(static game => Change(game, static () => GameState.currentState!.Prestige()));
 
-    [Benchmark("memory.50-seasons", 5, "%", Runs = 1, Cold = true)]
+    [Benchmark("memory.50-seasons", 5, "%", Runs = 1, Cold = true, CompilesOnce = true)]
     public static double Seasons() => Growth(static game =>
     {
         game.Until(static () => PesManager.LoadedPES.Count > 0);
@@ -20,7 +20,7 @@ static class MemoryBenchmarks
         Change(game, static () => GameState.currentState!.DisablePES());
     });
 
-    [Benchmark("memory.50-loaded-saves", 5, "%", Runs = 1, Cold = true)]
+    [Benchmark("memory.50-loaded-saves", 5, "%", Runs = 1, Cold = true, CompilesOnce = true)]
     public static double LoadedSaves() => Growth(static game => Change(game, static () => KorvaneIntegration.TakeOver(PlayerPrefs.Import(PlayerPrefs.Export()))));
 
     static double Growth(Action<PlayedGame> change)

@@ -18,7 +18,7 @@ public sealed class BackButtonController : Component
 
     protected override void OnFrame()
     {
-        if (!Keys.Pressed(Key.Escape)) return;
+        if (!Keys.Take(Key.Escape)) return;
         if (Top is not { } top || _isViewLocked) HandleEmptyStack();
         else if (!top.CheckDoBackButtonOverride()) Pop(fromBackButton: true);
     }
