@@ -134,7 +134,8 @@ public sealed class AlbumTests : IDisposable
         host.Advance(TimeSpan.FromSeconds(2));
         Assert.True(Book.Object.IsShown);
 
-        // Nobody wrote a scene for her: there is nothing to remember.
+        // Without a scene there is nothing to remember.
+        Girl.FindGirl(Balance.GirlName.Claudia)!.Data.IntroDataList.Clear();
         Book.InitPage((int)Balance.GirlName.Claudia);
         host.Frame(30);
         host.Tap(Dialog + "/Slider Mask/Images 1/Picture 1");
