@@ -134,7 +134,7 @@ public sealed class AlbumTests : IDisposable
         host.Advance(TimeSpan.FromSeconds(2));
         Assert.True(Book.Object.IsShown);
 
-        // Without a scene there is nothing to remember.
+        // Nobody wrote a scene for her: there is nothing to remember.
         Girl.FindGirl(Balance.GirlName.Claudia)!.Data.IntroDataList.Clear();
         Book.InitPage((int)Balance.GirlName.Claudia);
         host.Frame(30);
