@@ -132,7 +132,7 @@ public sealed class EventCenterTests : IDisposable
         game.Tap(card._startPesButton!.Object);
         game.Frame(30);
         game.Tap("Popups/PES Start Confirmation/Dialog/Accept Button");
-        Assert.NotEqual(0, PlayerPrefs.GetLong("Pes27Start", ignorePes: true));
+        game.Until(static () => PlayerPrefs.GetLong("Pes27Start", ignorePes: true) != 0);
         // The list of seasons is read again, and with it the page.
         game.Until(static () => PesManager.LoadedPES.Exists(static s => s.IdNumber == 27) && Center.IsInitialized);
         game.Frame(30);

@@ -50,6 +50,13 @@ public sealed class PartySelectionTests
         game.Until(static () => Universe.PES);
         UntilReady(game);
         Assert.Equal((6, true), (Universe.Girls.Count, PesManager.ActivePES!.HasSelectedParty));
+
+        // A party that no longer fits today's season is picked anew.
+        PlayerPrefs.SetString("pes28_party_members", """{"Names":["Rudi","Shelly"]}""");
+        GameState.currentState!.DisablePES();
+        UntilReady(game);
+        Enter(game);
+        Assert.Equal("0/6 Selected", game.Get<Text>(Panel + "/Selected").Value);
     }
 
     [Fact]
