@@ -24,8 +24,6 @@ sealed class Composition(Func<IReadOnlyList<Shape>[]> read, bool[] onHead, IPale
     /// <summary>About how many bytes it holds for itself; the shapes belong to the kit.</summary>
     public long Size => Overhead + (layers.IsValueCreated ? layers.Value.Sum(static shapes => (long)shapes.Count) * IntPtr.Size : 0) + (friend?.Size ?? 0);
 
-    public bool HasFriend => friend != null;
-
     /// <summary>Which eyes she makes.</summary>
     public required string Eyes { get; init; }
 
