@@ -120,13 +120,14 @@ public sealed partial class Store2
     }
 
     /// <summary>A card says best what lies on it.</summary>
-    internal static Utilities.Goods GoodsOn(Button price)
+    internal static Utilities.Goods GoodsOn(Button price, bool showsDress = false)
     {
         var card = price.Object.GetAbove<StoreItem>()!.Object;
         var words = new[] { "Background/Title", "Name", "Item", "Unit" }.Select(card.Find<Text>).OfType<Text>().Select(static t => t.Value);
-        var her = card.Find<Image>("Picture/Her")?.Sprite;
-        var thing = (card.Find("Picture") ?? card.Find("Background/Picture"))?.AllBelow<Image>().LastOrDefault(static i => i.Sprite != null);
-        return new(string.Join(' ', words), her ?? thing?.Sprite, IsPhoto: her != null);
+        var pictures = (card.Find("Picture") ?? card.Find("Background/Picture"))?.AllBelow<Image>().Where(static i => i.Sprite != null).ToArray() ?? [];
+        var her = Array.Find(pictures, static i => i.Object.Name == "Her")?.Sprite;
+        // A dress is seen on the whole figure, a girl knows one by her face.
+        return new(string.Join(' ', words), her == null ? pictures.LastOrDefault()?.Sprite : showsDress ? her : Sprite.Person(her.Name, "happy", null, PersonFrame.Icon) ?? her, IsPhoto: her != null);
     }
 
     internal static Utilities.Goods SkippedReset => new(Translations.GetTranslation("everything_else_26_0", "Reset Boost"), Assets.Find<Sprite>("reset"));
