@@ -8,7 +8,7 @@ namespace Swoonly.Benchmarks;
 sealed class PlayedGame : IDisposable
 {
     static readonly TimeSpan Step = TimeSpan.FromSeconds(1 / 60.0);
-    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
 
     readonly TestClock clock;
     readonly Host host;

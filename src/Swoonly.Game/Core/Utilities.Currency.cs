@@ -105,6 +105,8 @@ public static partial class Utilities
                 Pay();
                 return;
             }
+            // Another question that still stands there is answered with no.
+            popup.Close();
             SetText(box, "Dialog/Name", goods.Name);
             var left = Owned(currencyType) - amount;
             var kept = currencyType == CurrencyType.Diamonds ? $"<sprite index=4> {NumberFormatter.ToPrefixedNumber(left)}" : $"{NumberFormatter.ToPrefixedNumber(left)} {CurrencyName(currencyType, left)}";
@@ -169,9 +171,12 @@ public static partial class Utilities
         if (parent.Find<Text>(path) is { } label) label.Value = text;
     }
 
-    internal static void Show(SceneObject parent, string path, bool shown)
+    /// <summary>A part that a scene doesn't have is left out.</summary>
+    internal static void Show(SceneObject? parent, string path, bool shown) => Show(parent?.Find(path), shown);
+
+    internal static void Show(SceneObject? part, bool shown)
     {
-        if (parent.Find(path) is { } part) part.Active = shown;
+        if (part != null) part.Active = shown;
     }
 
     /// <summary>Gives a button a new job in place of those that code gave it before.</summary>
