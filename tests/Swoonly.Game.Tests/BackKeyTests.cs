@@ -13,7 +13,7 @@ public sealed class BackKeyTests : IDisposable
     [Fact]
     public void Each_popup_closes_alone()
     {
-        host.Get("Popups/Settings Popup").Active = true;
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
         host.Frame();
         string[] wrong = [.. host.Get("Popups").Children.Where(static p => !p.Active && p.Find("Background Transparent") != null && p.Name != "Quit Popup").ToArray().Where(IsWrong).Select(static p => p.Name)];
         Assert.Equal([], wrong);
@@ -26,11 +26,26 @@ public sealed class BackKeyTests : IDisposable
         host.Press(Key.Escape);
         var isQuestion = Questions.Contains(popup.Name);
         var asks = host.Get("Popups/Quit Popup").Active;
-        var isWrong = popup.Active != isQuestion || asks != isQuestion || !host.Get("Popups/Settings Popup").Active;
+        var isWrong = popup.Active != isQuestion || asks != isQuestion || !host.Get("Jobs").Active;
         popup.Active = host.Get("Popups/Quit Popup").Active = false;
-        host.Get("Popups/Settings Popup").Active = true;
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
         host.Frame();
         return isWrong;
+    }
+
+    /// <summary>Girls go on talking while the player reads something else.</summary>
+    [Fact]
+    public void What_appears_behind_a_popup_waits()
+    {
+        host.Get("Popups/More").Active = true;
+        var line = new LocalizationContext("", "Are you there?");
+        host.Get<InteractionBox>("Girls/Interaction Box").Init(Girls.CurrentGirl!, line, false, 0, levelUp: false, "Close");
+        host.Frame(2);
+        Assert.True(host.Get("Girls/Interaction Box").Active);
+        host.Press(Key.Escape);
+        Assert.Equal((false, true), (host.Get("Popups/More").Active, host.Get("Girls/Interaction Box").Active));
+        host.Press(Key.Escape);
+        Assert.False(host.Get("Girls/Interaction Box").Active);
     }
 
     [Fact]
