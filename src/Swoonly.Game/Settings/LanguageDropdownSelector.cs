@@ -11,6 +11,11 @@ public sealed class LanguageDropdownSelector : Component
         ("Russian", Translations.Language.Russian), ("Spanish (Spain)", Translations.Language.Spanish), ("Spanish (Mexico)", Translations.Language.MexicanSpanish),
     ];
 
+    protected override void OnCreated()
+    {
+        if (Object.Get<DropDown>() is { } list) list.Options = [.. Languages.Select(static l => l.Option)];
+    }
+
     protected override void OnEnabled() => SetLanguage(Translations.SelectedLanguage);
 
     public void SetLanguage(Translations.Language language)
