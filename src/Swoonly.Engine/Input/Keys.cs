@@ -15,5 +15,6 @@ public static class Keys
     /// <summary>Went down in this frame.</summary>
     public static bool Pressed(Key key) => Input.PressedKeys.Contains(key);
     public static bool Held(Key key) => Input.HeldKeys.Contains(key);
+    public static bool AnyPressed => Input.PressedKeys.Count > 0;
     public static bool AnyHeld => Input.HeldKeys.Count > 0;
 }
