@@ -176,7 +176,7 @@ public sealed partial class Cellphone
         _ => message.GetTranslatedMessage(contact),
     };
 
-    void BuyNumber(short id) => Utilities.ConfirmPurchase(NumberPrice, "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
+    void BuyNumber(short id) => Utilities.ConfirmPurchase(NumberPrice, new(Translations.Format("phone_number_of", "The number of {0}", Translations.GetCellphoneName(Universe.CellphoneGirls[id])), IconOf(Universe.CellphoneGirls[id]), IsPhoto: true), "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
     {
         if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(Bought[id].ToString(), out var number)) return;
         KorvaneInventory.FlingPurchases |= number;

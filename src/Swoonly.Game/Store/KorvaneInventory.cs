@@ -14,7 +14,8 @@ public static partial class KorvaneInventory
 
     static HashSet<string>? awarded;
 
-    public static event InventoryChangeDelegate? OnInventoryChanged;
+    public static event InventoryChangeDelegate OnInventoryChanged { add => ListenerList.Add(ref inventoryChanged, value); remove => ListenerList.Remove(ref inventoryChanged, value); }
+    static InventoryChangeDelegate? inventoryChanged;
 
     /// <summary>Owned outfit packs.</summary>
     public static Requirement.OutfitType InventoryObjects { get; set; }
@@ -30,7 +31,7 @@ public static partial class KorvaneInventory
     internal static void StartRun()
     {
         awarded = null;
-        OnInventoryChanged = null;
+        inventoryChanged = null;
         InventoryObjects = Requirement.OutfitType.None;
         FlingPurchases = 0;
         Participation = new(0);
@@ -106,7 +107,7 @@ public static partial class KorvaneInventory
 
     public static bool ParticipatedIn(EventParticipation e) => Participation?[(int)e] ?? false;
 
-    public static void ResetEventListeners() => OnInventoryChanged = null;
+    public static void ResetEventListeners() => inventoryChanged = null;
 
     public static void SetAwardedItems()
     {
@@ -114,7 +115,7 @@ public static partial class KorvaneInventory
         var names = string.Join('|', awarded.Order(StringComparer.InvariantCulture));
         PlayerPrefs.SetString(SaveKey, Convert.ToBase64String(Encoding.UTF8.GetBytes(names)), ignorePes: true);
         PlayerPrefs.SetInt(VersionKey, 1, ignorePes: true);
-        OnInventoryChanged?.Invoke();
+        ListenerList.Living(ref inventoryChanged)?.Invoke();
     }
 
     static HashSet<string> Items
