@@ -13,6 +13,13 @@ public static partial class KorvaneIntegration
     /// <summary>The save that the player may take over.</summary>
     public static void SetMigrationSave(string migrationSave) => _migrationSave = migrationSave;
 
+    /// <summary>The player sees what support has prepared, and may load it.</summary>
+    public static void ShowSupportSave()
+    {
+        if (Read(_queuedSave) is { } save) LoadSave.Compare(Translations.GetTranslation("scene_support", "Support"), save, static _ => LoadSaveFromUserData());
+        else SayThatLoadingFailed();
+    }
+
     /// <summary>Loads what support has prepared. It is offered once.</summary>
     public static void LoadSaveFromUserData()
     {
@@ -79,7 +86,7 @@ public static partial class KorvaneIntegration
     static Dictionary<string, object>? Read(string text)
     {
         var save = PlayerPrefs.Import(text);
-        return save.ContainsKey("GameStateDate") ? save : null;
+        return SavedGame.IsWhole(save) ? save : null;
     }
 
     static void SayThatLoadingFailed() => Notifications.AddNotification(Notifications.NotificationType.Message, "the_rest_toasttext_2",
