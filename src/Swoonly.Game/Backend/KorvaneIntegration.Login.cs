@@ -41,6 +41,7 @@ public static partial class KorvaneIntegration
     /// <summary>The one door for what the backend announces: every login passes it.</summary>
     static void TakeNews(LoginResponse login)
     {
+        if (login != _newsFrom) LostAccount.Follow(login);
         _newsFrom = login;
         var keys = new[] { Platform.JsonDataUrlKey, Platform.PromotionKey, Platform.TicketBoothPromotionKey, Platform.TrackingKey, Platform.JsonAdConfigKey, Platform.CatalogKey };
         KorvaneClient.GetTitleData(new() { Keys = [.. keys.OfType<string>()] }, reply => OnTitleData(login, reply));
@@ -136,6 +137,7 @@ public static partial class KorvaneIntegration
         GameState.GetStore()?.ResumeAwards();
         if (!Universe.PES) FetchWhatIsOwned();
         GameState.currentState?.NormalizeAdEndDates();
+        LostAccount.Tell();
         if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true }) Popup.Show("Delete Data Pending Popup");
     }
 }

@@ -18,6 +18,7 @@ public sealed partial class TitleScreen
     /// <summary>The chain, and a word to the player if anything in it broke.</summary>
     IEnumerator Load()
     {
+        yield return TellAboutDamage();
         var chain = Run(LoadMainScene(hasSeenTermsOfService: false));
         yield return chain;
         if (chain.Error != null) ShowError();

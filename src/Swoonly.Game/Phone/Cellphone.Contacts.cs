@@ -162,7 +162,7 @@ public sealed partial class Cellphone
         if (state == NotificationType.DownloadRequired || tokens == 0) return "";
         if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0)
             return Preview(contact, contact.Messages[Math.Min(tokens - 2, contact.MessageCount - 1)]);
-        var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - SavedDate.FromBinary(contact.DatePref.GetLong(0))).TotalSeconds;
+        var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - contact.WhenStored()).TotalSeconds;
         return NextMessageIn(left).Replace('\n', ' ');
     }
 

@@ -95,9 +95,8 @@ public sealed partial class Cellphone
 
     static double SkipClosed(PhoneModel girl)
     {
-        var date = girl.DatePref.GetLong(0);
-        if (date is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 } chat) return 0;
-        var stored = SavedDate.FromBinary(date);
+        if (girl.DatePref.GetLong(0) is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 } chat) return 0;
+        var stored = girl.WhenStored();
         var skipped = Math.Clamp(chat.CurrentTime - (Time.UtcNow - stored).TotalSeconds, 0, Ads.PhoneMaxSkipTimeInHours * 3600);
         girl.DatePref.SetLong(stored.AddSeconds(-skipped).ToBinary());
         GameState.currentState?.QueueSave();

@@ -90,6 +90,9 @@ public static partial class KorvaneInventory
     public static KorvaneItem[] GetAwardedItems() =>
         [.. Enum.GetValues<KorvaneItem>().Where(static i => i != KorvaneItem.Unknown && Items.Contains(NameOf(i))).Order()];
 
+    /// <summary>Everything owned, also what this version has no <see cref="KorvaneItem"/> for.</summary>
+    internal static IReadOnlyCollection<string> Names => Items;
+
     public static void ClearAwardedItems() => awarded?.Clear();
 
     public static void DeleteAwardedItems()
