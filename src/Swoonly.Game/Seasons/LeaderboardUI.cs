@@ -22,11 +22,12 @@ public sealed class LeaderboardUI : Component
 
     LeaderboardEntry[] Rows => [.. (Content?.Children ?? []).Take(Places).Select(static r => r.Get<LeaderboardEntry>()!)];
 
-    /// <summary>Days are left out: a season is won within one, or it does not matter.</summary>
+    /// <summary>7d 03:12:00.00; without days 03:12:00.00</summary>
     public static string FormatScore(double seconds)
     {
-        var time = TimeSpan.FromSeconds(seconds);
-        return string.Format(CultureInfo.InvariantCulture, "{0:D2}:{1:D2}:{2:F2}", time.Hours, time.Minutes, time.Seconds + time.Milliseconds / 1000.0);
+        // Rounded first: the last hundredth may begin a new minute.
+        var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 100) * 10);
+        return (time.Days > 0 ? $"{time.Days}d " : "") + time.ToString(@"hh\:mm\:ss\.ff", CultureInfo.InvariantCulture);
     }
 
     public void Init()

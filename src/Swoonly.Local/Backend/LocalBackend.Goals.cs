@@ -72,10 +72,12 @@ public sealed partial class LocalBackend
         return new LeaderboardGetRankingsResponse { Users = [.. choose(all, all.FindIndex(u => u.Identifier == IdOf(call.Account)), request.Count)] };
     }
 
-    /// <summary>Who was quickest comes first.</summary>
+    /// <summary>Who was quickest in the latest season comes first. In a season that came again the best round counts.</summary>
     List<LeaderboardUser> Ranking()
     {
-        var players = book.Accounts.Select(a => (Account: a, Best: a.Seasons.Values.Where(static s => s.Score != null).MinBy(static s => s.Score))).Where(static p => p.Best != null)
+        var season = content.Calendar.LatestSeason(Now)?.Id;
+        var players = book.Accounts.Select(a => (Account: a, Best: a.Seasons.Where(s => s.Value.Score != null && Calendar.NumberOf(s.Key) == season).Select(static s => s.Value).MinBy(static s => s.Score)))
+            .Where(static p => p.Best != null)
             .Select(static p => new LeaderboardUser { Identifier = IdOf(p.Account), Username = p.Account.Username, Score = p.Best!.Score!.Value, Money = p.Best.Money });
         var all = content.Leaderboard.Select(static u => new LeaderboardUser { Identifier = u.Identifier, Username = u.Username, Score = u.Score, Money = u.Money })
             .Concat(players).OrderBy(static u => u.Score).ToList();
