@@ -59,6 +59,8 @@ public sealed partial class GameState
         ResetPesById(BoughtSeason);
         PlayerPrefs.SetLong(StartKey, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
         QueueQuickSave();
+        // The packs of the last round are gone.
+        KorvaneIntegration.ConsumeKorvaneInventory();
         if (KorvaneIntegration.OnEventDataReady.Value is { } news) ListSeasons(news);
     }
 

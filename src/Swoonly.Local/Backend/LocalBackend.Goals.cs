@@ -16,8 +16,12 @@ public sealed partial class LocalBackend
         if (content.Calendar.Find(request.EventId) is not { } season || content.Goals(season) is not { } goals) return Refuse(KorvaneError.InvalidItemId);
 
         if (!call.Account.Seasons.TryGetValue(request.EventId!, out var record)) call.Account.Seasons[request.EventId!] = record = new();
-        // Who begins a bought season anew can win everything again. The best time of all rounds stays.
-        if (request.Bitmap == 0 && content.Calendar.Bought.Contains(season)) record.Claimed = 0;
+        // Who begins a bought season anew can win everything again, and buy its packs again. The best time of all rounds stays.
+        if (request.Bitmap == 0 && content.Calendar.Bought.Contains(season))
+        {
+            record.Claimed = 0;
+            call.Account.Items.RemoveAll(i => Account.NameOf(i.ItemId!) == $"{request.EventId}_starterpack" || Account.NameOf(i.ItemId!) == $"{request.EventId}_finishpack");
+        }
         if (record.Claimed == 0) record.FirstClaim = Now;
         var wasComplete = goals.Skip(1).All(g => IsClaimed(g, record.Claimed));
         var given = new List<InventoryItem>();
