@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Swoonly.Local;
 
 namespace Swoonly.Game.Tests;
 
@@ -60,6 +61,41 @@ public sealed partial class OpenForWeeksTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(4));
         Assert.Contains("% Off", Shown(game.Get("Store Revamp")));
         Assert.True(game.Get("Bottom UI/StoreBTN/Sale Countdown").Active);
+    }
+
+    /// <summary>Four months later it is another game with the same people. What was won stays.</summary>
+    [Fact]
+    public void A_season_that_comes_again_begins_anew()
+    {
+        var clock = GameHost.BeachDays;
+        using var game = GameHost.Start(clock: clock, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0 && KorvaneIntegration.KorvaneLoaded.Value);
+        LocalBackend.Current!.Book("ca.quenlow.swoonly.android.pes28_starterpack");
+        KorvaneIntegration.ConsumeKorvaneInventory();
+        game.Frame(20);
+        Enter("pes28");
+        Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack));
+        PlayerResources.Cash = 5e9;
+        PlayerPrefs.SetInt("Goals", 0b110);
+        GameState.currentState!.DisablePES();
+        WaitForGame();
+
+        for (var day = 0; day < 113; day++) Live(game, TimeSpan.FromDays(1));
+        game.Until(static () => PesManager.LoadedPES.Exists(static s => s.Id == "pes128"));
+        Assert.Equal(0b110, PlayerPrefs.GetInt("pes28Goals", ignorePes: true));
+        Enter("pes128");
+        Assert.Equal((false, 0), (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack), PlayerPrefs.GetInt("Goals")));
+        Assert.True(PlayerResources.Cash < 1e6, "the money of the last round is still there");
+
+        void Enter(string season)
+        {
+            GameState.currentState!.EnablePES(PesManager.LoadedPES.Single(s => s.Id == season));
+            game.Until(static () => Universe.PES);
+            WaitForGame();
+            game.Frame(30);
+        }
+
+        void WaitForGame() => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
     }
 
     string Saves(string name) => Path.Combine(saves, name);

@@ -17,6 +17,9 @@ public sealed class LeaderboardUI : Component
     public Text? ErrorTitle { get; set; }
     public Text? ErrorContent { get; set; }
 
+    /// <summary>Says what is ranked.</summary>
+    public Text? Season { get; set; }
+
     /// <summary>Turns until the board is there.</summary>
     public SceneObject? Loading { get; set; }
 
@@ -33,10 +36,16 @@ public sealed class LeaderboardUI : Component
     public void Init()
     {
         if (ErrorPanel != null) ErrorPanel.Active = false;
+        if (Season != null) Season.Value = Translations.Format("leaderboard_season", "{0}: from the first goal to the last", NameOfSeason());
         if (Loading != null) Loading.Active = true;
         _rankResponse = null;
         KorvaneClient.LeaderboardGetRank(new() { Event = Board }, OnRank);
     }
+
+    /// <summary>The latest one, which may be over and off the list.</summary>
+    static string NameOfSeason() =>
+        PesManager.LoadedPES.Where(static s => s.StartTime <= Utilities.ServerTimeWithOffset && s.Id != GameState.BoughtSeasonId).MaxBy(static s => s.StartTime)?.GetLocalizedPesName()
+        ?? Translations.GetTranslation("leaderboard_latest_season", "Latest season");
 
     protected override void OnFrame()
     {
