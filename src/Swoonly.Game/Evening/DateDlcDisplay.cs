@@ -63,7 +63,7 @@ public sealed class DateDlcDisplay : Component
     }
 
     static bool IsOffered(GirlInfoItemPair date) =>
-        KorvaneInventory.Promotion.Contains(date.GirlInfo.ItemId + ".", StringComparison.Ordinal) || KorvaneInventory.HasItem(date.KorvaneItem);
+        KorvaneInventory.IsPromoted(date.GirlInfo.ItemId) || KorvaneInventory.HasItem(date.KorvaneItem);
 
     void Register(GirlInfo info)
     {

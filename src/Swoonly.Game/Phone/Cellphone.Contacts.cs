@@ -81,7 +81,7 @@ public sealed partial class Cellphone
             var contact = Universe.CellphoneGirls[id];
             if (row.Find<Image>("Icon") is { } icon) icon.Sprite = IconOf(contact);
             if (id == Zerad)
-                row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.Promotion.Contains("zeradapf.", StringComparison.Ordinal) : IsUnlocked(id);
+                row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.IsPromoted("zeradapf") : IsUnlocked(id);
         }
         if (CurrentGirl != null && Object.Find<Image>(Messenger + "/Top/Contact Icon") is { } top) top.Sprite = IconOf(CurrentGirl);
     }
