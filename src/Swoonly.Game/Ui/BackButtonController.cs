@@ -29,6 +29,12 @@ public sealed class BackButtonController : Component
     public void PushToStack(BackButtonView view)
     {
         if (_viewStack.Contains(view)) return;
+        // Changing the panel may bring an offer first: the panel comes up behind it.
+        if (!IsPopup(view) && _viewStack.FindIndex(IsPopup) is >= 0 and var popup)
+        {
+            _viewStack.Insert(popup, view);
+            return;
+        }
         Top?.OnLostContext();
         _viewStack.Add(view);
         view.OnGotContext();
@@ -47,6 +53,8 @@ public sealed class BackButtonController : Component
         // Also when a lower one went: it may have taken the lock of the one on top with it.
         Top?.OnGotContext();
     }
+
+    bool IsPopup(BackButtonView view) => Object.Find("Popups") is { } popups && view.Object.IsBelow(popups);
 
     void HandleEmptyStack()
     {
