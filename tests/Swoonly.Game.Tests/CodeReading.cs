@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Text.RegularExpressions;
 
 namespace Swoonly.Game.Tests;
 
@@ -9,6 +10,9 @@ namespace Swoonly.Game.Tests;
 /// </summary>
 sealed class CodeReading
 {
+    /// <summary>What is handed over where the code says "false".</summary>
+    public const string False = "0";
+
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(static f => (OpCode)f.GetValue(null)!).ToDictionary(static c => c.Value);
@@ -18,7 +22,18 @@ sealed class CodeReading
 
     public List<Call> Calls { get; } = [];
 
+    // What fields keep, and what methods return.
+    readonly Dictionary<MemberInfo, string> kept = [];
+
     public CodeReading(params Assembly[] assemblies)
+    {
+        // What a routine or a lambda keeps is known only after the first reading.
+        ReadAll(assemblies);
+        Calls.Clear();
+        ReadAll(assemblies);
+    }
+
+    void ReadAll(Assembly[] assemblies)
     {
         foreach (var type in assemblies.SelectMany(static a => a.GetTypes()))
             foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
@@ -34,7 +49,8 @@ sealed class CodeReading
         var isReached = true;
         for (var at = 0; at < code.Length;)
         {
-            if (!isReached) stack = new(landings.GetValueOrDefault(at, []));
+            if (landings.TryGetValue(at, out var landed)) stack = new(isReached && landed.Length == stack.Count ? landed.Zip(stack.Reverse(), Either) : landed);
+            else if (!isReached) stack = new();
             isReached = true;
             var op = Codes[code[at] == 0xfe ? (short)(0xfe00 | code[at + 1]) : code[at]];
             var operand = at + op.Size;
@@ -44,6 +60,10 @@ sealed class CodeReading
             else if (Local(op, "stloc", code, operand) is { } written) locals[written] = Pop();
             else if (op == OpCodes.Ldstr) stack.Push(method.Module.ResolveString(BitConverter.ToInt32(code, operand)));
             else if (op == OpCodes.Dup) stack.Push(stack.TryPeek(out var top) ? top : "*");
+            else if (op == OpCodes.Ldc_I4_0) stack.Push(False);
+            else if (op == OpCodes.Ldnull) stack.Push("");
+            else if (op == OpCodes.Ret) Remember(method);
+            else if (op.OperandType == OperandType.InlineField) Keep(op, method.Module.ResolveField(BitConverter.ToInt32(code, operand), method.DeclaringType?.GetGenericArguments(), Generics(method))!);
             else if (op.OperandType == OperandType.InlineMethod) Follow(op, Resolve(method, BitConverter.ToInt32(code, operand)));
             else
             {
@@ -57,35 +77,66 @@ sealed class CodeReading
 
         string Pop() => stack.TryPop(out var value) ? value : "*";
 
+        void Keep(OpCode op, FieldInfo field)
+        {
+            if (op == OpCodes.Stfld || op == OpCodes.Stsfld)
+            {
+                Remember(field);
+                if (op == OpCodes.Stfld) Pop();
+                return;
+            }
+            if (op == OpCodes.Ldfld || op == OpCodes.Ldflda) Pop();
+            stack.Push(kept.GetValueOrDefault(field, "*"));
+        }
+
+        // Several values are as good as none.
+        void Remember(MemberInfo member)
+        {
+            var value = Regex.Replace(Pop(), @"\{\d\}", "*");
+            if (value.Length > 0) kept[member] = kept.GetValueOrDefault(member, value) == value ? value : "*";
+        }
+
         void Follow(OpCode op, MethodBase to)
         {
-            if (op == OpCodes.Ldftn || op == OpCodes.Ldvirtftn || op == OpCodes.Ldtoken)
+            var arguments = new string[to.GetParameters().Length + (to.IsStatic || op == OpCodes.Newobj ? 0 : 1)];
+            if (op == OpCodes.Ldftn || op == OpCodes.Ldvirtftn)
             {
+                // Somebody else will call it.
                 if (op == OpCodes.Ldvirtftn) Pop();
-                Calls.Add(new Call(method, to, []));
+                Array.Fill(arguments, "*");
+                Calls.Add(new Call(method, to, arguments));
                 stack.Push("*");
                 return;
             }
-            var arguments = new string[to.GetParameters().Length + (to.IsStatic || op == OpCodes.Newobj ? 0 : 1)];
             for (var i = arguments.Length - 1; i >= 0; i--) arguments[i] = Pop();
-            Calls.Add(new Call(method, to, arguments));
-            if (op == OpCodes.Newobj || to is MethodInfo info && info.ReturnType != typeof(void)) stack.Push(Result(to, arguments));
+            var call = new Call(method, to, arguments);
+            Calls.Add(call);
+            if (to.DeclaringType == typeof(string) && to.Name == nameof(string.Concat) && to.GetParameters()[0].ParameterType == typeof(string)) stack.Push(arguments.Aggregate("", static (left, right) => Join(left, "", right)));
+            else if (op == OpCodes.Newobj || to is MethodInfo info && info.ReturnType != typeof(void)) stack.Push(PathOf(call) ?? kept.GetValueOrDefault(to, "*"));
         }
     }
 
-    /// <summary>A scene object, or a component of it, is known by its path.</summary>
-    static string Result(MethodBase to, string[] arguments) => (to.DeclaringType!.Name, to.Name) switch
+    /// <summary>Where two ways meet, either value may have come: "one|other".</summary>
+    static string Either(string one, string other) => one == other || other.Length == 0 ? one : one.Length == 0 ? other : $"{one}|{other}";
+
+    /// <summary>Every left one with every right one.</summary>
+    public static string Join(string left, string between, string right) => string.Join('|', from one in left.Split('|') from other in right.Split('|') select one + between + other);
+
+    /// <summary>The object that a call looks for, as a path. Its components go by the same path.</summary>
+    public static string? PathOf(Call call) => (call.To.DeclaringType!.Name, call.To.Name) switch
     {
-        (nameof(String), nameof(string.Concat)) when to.GetParameters()[0].ParameterType == typeof(string) => string.Concat(arguments),
         (nameof(GameState), "get_" + nameof(GameState.currentState)) => "Canvas",
-        (nameof(GameState), nameof(GameState.FindChild)) => "Canvas/" + arguments[0],
-        (nameof(SceneObject), nameof(SceneObject.Find)) => $"{arguments[0]}/{arguments[1]}",
-        (nameof(SceneObject), nameof(SceneObject.Get)) or (nameof(Component), "get_" + nameof(Component.Object)) => arguments[0],
-        _ => "*",
+        (nameof(GameState), nameof(GameState.FindChild)) => Join("Canvas", "/", call.Arguments[0]),
+        (nameof(SceneObject), nameof(SceneObject.Find)) => Join(call.Arguments[0], "/", call.Arguments[1]),
+        (nameof(SceneObject), nameof(SceneObject.Get)) or (nameof(Component), "get_" + nameof(Component.Object)) => call.Arguments[0],
+        (nameof(SceneObject), "get_" + nameof(SceneObject.Parent)) => call.Arguments[0].LastIndexOf('/') is > 0 and var slash && !call.Arguments[0][slash..].Contains('*', StringComparison.Ordinal) ? call.Arguments[0][..slash] : "*",
+        _ => null,
     };
 
     static MethodBase Resolve(MethodBase from, int token) =>
-        from.Module.ResolveMethod(token, from.DeclaringType?.GetGenericArguments(), from.IsGenericMethod ? from.GetGenericArguments() : null)!;
+        from.Module.ResolveMethod(token, from.DeclaringType?.GetGenericArguments(), Generics(from))!;
+
+    static Type[]? Generics(MethodBase method) => method.IsGenericMethod ? method.GetGenericArguments() : null;
 
     static int? Argument(OpCode op, byte[] code, int operand) =>
         op == OpCodes.Ldarg_S ? code[operand] : op.Name!.StartsWith("ldarg.", StringComparison.Ordinal) && op.OperandType == OperandType.InlineNone ? op.Name[^1] - '0' : null;

@@ -26,6 +26,7 @@ public sealed class ShellTests : IDisposable
               <Include File="settings/saved-game" />
               <Include File="settings/support" />
               <Include File="settings/settings" />
+              <Include File="settings/start-over" />
               <Include File="settings/graphics-settings" />
               <Include File="settings/privacy" />
               <Include File="events/vote" />

@@ -14,6 +14,7 @@ public sealed partial class Album
     IEnumerator LoadAlbumAssets(Girl girl)
     {
         var mine = visit;
+        var isWhole = true;
         IsLoadingBundle = true;
         for (var i = 0; i < Slots.Length; i++)
         {
@@ -22,10 +23,12 @@ public sealed partial class Album
             var request = new Girl.LoadImageAsyncRequest(girl, (isDate ? Girl.SpriteType.Moonlight - PinupsOfGirl : Girl.SpriteType.Intro) + i);
             yield return request.GetSpriteAsync();
             if (!Keep(request.Bundle, mine)) yield break;
+            isWhole &= request.Sprite != null;
             if (isDate) Slots[i].Show(PlaceOf(i - PinupsOfGirl), request.Sprite);
             else Slots[i].Show(request.Sprite);
         }
         IsLoadingBundle = false;
+        if (!isWhole) OfferAgain();
     }
 
     IEnumerator InitMiscPage(int page)
@@ -33,7 +36,12 @@ public sealed partial class Album
         var mine = visit;
         var promotions = GameState.AssetManager!.GetBundleAsync(PromotionBundle, downloadWithoutPrompt: false);
         yield return promotions;
-        if (promotions.AssetBundle is not { } bundle || !Keep(bundle, mine)) yield break;
+        if (!Keep(promotions.AssetBundle, mine)) yield break;
+        if (promotions.AssetBundle is not { } bundle)
+        {
+            OfferAgain();
+            yield break;
+        }
         for (var i = 0; i < Slots.Length; i++)
         {
             var pinup = page * IMAGES_PER_PAGE + i;
@@ -45,6 +53,8 @@ public sealed partial class Album
             else Slots[i].Lock("");
         }
     }
+
+    void OfferAgain() => LoadFailure.Show(Window, () => InitPage(Shown));
 
     /// <returns>False when the player has turned the page meanwhile: then nobody needs the bundle.</returns>
     bool Keep(Bundle? bundle, int forVisit)

@@ -116,8 +116,8 @@ public sealed class DownloadContent : Component
 
     static void Celebrate(Girl? girl)
     {
-        if (!girl.IsAlive() || girl!.Object.Find("Download Pending") is { Active: true }) return;
-        if (girl.Object.Find<Particles>("Unlock System") is { } particles) particles.Play();
+        if (!girl.IsAlive()) return;
+        if (girl!.Object.Find<Particles>("Unlock System") is { } particles) particles.Play();
         else Log.Error("[DownloadContent] Unlock system was null!");
     }
 
