@@ -49,7 +49,7 @@ public sealed partial class ScenePathTests
         CodeReading.PathOf(call) == null && !call.To.Name.StartsWith("get_", StringComparison.Ordinal) && !call.Arguments.Contains(CodeReading.False);
 
     /// <summary>A button elsewhere calls one of its components.</summary>
-    static bool OpensItself(SceneObject popup) => popup.Components.Select(static component => component.GetType().Name).Where(static name => name is not (nameof(Popup) or nameof(BackButtonView)))
+    static bool OpensItself(SceneObject popup) => popup.AllBelow<Component>().Where(component => component.Object == popup).Select(static component => component.GetType().Name).Where(static name => name is not (nameof(Popup) or nameof(BackButtonView)))
         .Any(static name => SceneTexts.Value.Any(text => text.Contains($"=\"{name}.", StringComparison.Ordinal) && !text.Contains($"<{name}", StringComparison.Ordinal)));
 
     /// <summary>Objects that scene files hand to components, which use them.</summary>
