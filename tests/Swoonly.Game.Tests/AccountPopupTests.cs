@@ -107,16 +107,17 @@ public sealed class AccountPopupTests : IDisposable
         const string popup = "Canvas/Popups/Request Data Popup";
         game.Tap("Canvas/Popups/Privacy Popup/Dialog/Request Data");
         Shoot("request-data");
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
-        Assert.True(game.Get(popup + "/Dialog/Input Parent/Error Text").IsShown);
-        Shoot("request-refused");
-
-        game.Get<InputField>(popup + "/Dialog/Input Parent/Email Input Field").Text = "me@example.invalid";
-        Assert.False(game.Get(popup + "/Dialog/Input Parent/Error Text").IsShown);
+        game.Until(() => Feedback == "Ticket Response Error");
+        game.Press(Key.Escape);
+        LocalBackend.Current.Fault = BackendFault.None;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
         game.Until(() => !game.Get(popup).IsShown);
         Assert.Equal("Success", Feedback);
+        Assert.Contains("my-account.json", game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/Content").Value);
         Assert.NotNull(Files.Read("my-account.json"));
+        Shoot("data-written");
     }
 
     [Fact]
@@ -125,7 +126,6 @@ public sealed class AccountPopupTests : IDisposable
         const string popup = "Canvas/Popups/Delete Data Popup";
         Choose("Privacy Button");
         game.Tap("Canvas/Popups/Privacy Popup/Dialog/Delete Data");
-        game.Get<InputField>(popup + "/Dialog/Input Parent/Email Input Field").Text = "me@example.invalid";
         game.Frame(20);
         LocalBackend.Current!.Fault = BackendFault.Maintenance;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
