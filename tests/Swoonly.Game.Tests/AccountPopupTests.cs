@@ -145,6 +145,39 @@ public sealed class AccountPopupTests : IDisposable
     }
 
     [Fact]
+    public void What_was_chosen_for_the_screen_counts_from_the_next_start()
+    {
+        Choose("Display Button");
+        Shoot("display");
+        game.Get<DropDown>("Canvas/Popups/Graphics Settings/Dialog/Quality").Selected = 0;
+        game.Get<DropDown>("Canvas/Popups/Graphics Settings/Dialog/Vertical Sync").Selected = 1;
+        game.Tap("Canvas/Popups/Graphics Settings/Dialog/OK Button");
+        (Screen.Quality, Screen.VSync) = (2, true);
+        GameState.StartAnew();
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal((0, false), (Screen.Quality, Screen.VSync));
+    }
+
+    [Fact]
+    public void Who_starts_over_is_asked_and_keeps_what_was_bought()
+    {
+        PlayerResources.Diamonds = 50;
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Mortha);
+        Choose("Settings Button");
+        game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Start Over/Dialog/Keep Button");
+        Assert.Equal(50, PlayerResources.Diamonds);
+        game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Start Over/Dialog/Start Over Button");
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal((0, true), (PlayerResources.Diamonds, KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha)));
+    }
+
+    [Fact]
     public void Credits_roll_to_the_thanks_and_close()
     {
         Choose("Credits");

@@ -34,11 +34,13 @@ public sealed partial class Album
     IEnumerator InitMiscPage(int page)
     {
         var mine = visit;
+        IsLoadingBundle = true;
         var promotions = GameState.AssetManager!.GetBundleAsync(PromotionBundle, downloadWithoutPrompt: false);
         yield return promotions;
         if (!Keep(promotions.AssetBundle, mine)) yield break;
         if (promotions.AssetBundle is not { } bundle)
         {
+            IsLoadingBundle = false;
             OfferAgain();
             yield break;
         }
@@ -52,6 +54,7 @@ public sealed partial class Album
             if (picture.Asset != null) Slots[i].Show(picture.Asset);
             else Slots[i].Lock("");
         }
+        IsLoadingBundle = false;
     }
 
     void OfferAgain() => LoadFailure.Show(Window, () => InitPage(Shown));

@@ -44,6 +44,7 @@ public sealed class DownloadContent : Component
         Object.MoveToTop();
         Object.Active = true;
         _selectedGirl = null;
+        ListDownloads();
     }
 
     public void OnPendingDownload(AssetBundleManager manager, Girl selectedGirl)
@@ -85,14 +86,11 @@ public sealed class DownloadContent : Component
         Call(OnDownloadCancelled);
     }
 
-    /// <summary>For test devices.</summary>
+    /// <summary>Names each of them to testers.</summary>
     public void ListDownloads()
     {
-        foreach (var name in GameState.AssetManager?.PendingDownloads.Keys.ToArray() ?? [])
-        {
-            Log.Warning(name);
-            GameState.currentState?.Object.Find("Popups/Debug")?.Get<DebugCanvasController>()?.ShowTemporaryPopup("Download", name, 10, 0, null);
-        }
+        foreach (var download in _downloads)
+            DebugCanvasController.Current?.ShowTemporaryPopup("Download", $"{download.BundleName}: {Size(download.Size)}Bytes", 10);
     }
 
     protected override void OnFrame()
