@@ -34,7 +34,7 @@ public sealed partial class GameState
         PlayerResources.OnCashChanged += Game.Achievements.HandleIncome;
         ShowMoney(PlayerResources.Cash);
         TaskManager.LoadCompletedEvents();
-        Screen.VSync = true;
+        GraphicsSettingsMenu.ApplyChoices();
         Run(Start());
     }
 
@@ -139,7 +139,8 @@ public sealed partial class GameState
 
     void LoadLanguageAndItems()
     {
-        Translations.InitLanguage(Settings.NextLanguage);
+        // Saves travel: the other computer may know more languages.
+        Translations.InitLanguage(Translations.IsOffered(Settings.NextLanguage) ? Settings.NextLanguage : Translations.Language.English);
         KorvaneInventory.Participation = AutoResizeBitArray.FromBase64(PlayerPrefs.GetString("PlayfabParticipation", ignorePes: true)) ?? new AutoResizeBitArray(0);
     }
 
