@@ -22,7 +22,7 @@ public sealed class SeasonStoreTests
         game.Frame(120);
         ClosePopups(game);
         game.Frame(30);
-        game.Screenshot("season-girls");
+        game.Screenshot("season-store-girls");
 
         game.Tap("Girls/HUD Container/Event Center Button");
         game.Frame(30);

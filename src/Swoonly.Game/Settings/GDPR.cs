@@ -49,13 +49,18 @@ public sealed partial class GDPR : Component
             return;
         }
         SetSendButton(DeletePopup, usable: false);
-        KorvaneClient.RequestAccountDeletion(new() { KorvaneId = KorvaneClient.KorvaneId, AdvertisingIdentifier = _advertisingId }, reply => OnAnswer(reply, DeletePopup,
-            Translations.GetTranslation("the_rest_gdpr_text_7", "Data deletion request sent successfully!\n\nPlease note it can take up to a week to process the request."), ErrorTitle));
+        KorvaneClient.RequestAccountDeletion(new() { KorvaneId = KorvaneClient.KorvaneId, AdvertisingIdentifier = _advertisingId }, reply =>
+        {
+            OnAnswer(reply, DeletePopup,
+                Translations.GetTranslation("the_rest_gdpr_text_7", "Data deletion request sent successfully!\n\nPlease note it can take up to a week to process the request."), ErrorTitle);
+            if (reply.Succeeded) LostAccount.RememberGoodbye(true);
+        });
     }
 
     /// <summary>The player stays after all.</summary>
     public void CancelDeletionRequest() => KorvaneClient.CancelAccountDeletion(new AuthenticatedKorvaneRequest(), reply =>
     {
+        if (reply.Succeeded) LostAccount.RememberGoodbye(false);
         if (!Exists) return;
         if (reply.Succeeded)
             Say(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));

@@ -24,7 +24,7 @@ public sealed class ResetPage : Component
         if (SkipButton is { } skip)
         {
             Utilities.SetText(skip.Object, "Text", $"{Store2.SkipResetCost}");
-            Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1));
+            Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1, Store2.SkippedReset));
         }
         _ = GameState.TimeMultiplier + BoostChanged;
         _ = Translations.CurrentLanguage + LanguageChanged;
