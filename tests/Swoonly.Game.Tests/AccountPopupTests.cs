@@ -172,9 +172,11 @@ public sealed class AccountPopupTests : IDisposable
         game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
         game.Frame(20);
         game.Tap("Canvas/Popups/Start Over/Dialog/Start Over Button");
+        // From the next login on, the account has the say.
+        Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha));
         game.Until(static () => !GameState.UniverseReady.Value);
         game.UntilReady();
-        Assert.Equal((0, true), (PlayerResources.Diamonds, KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha)));
+        Assert.Equal(0, PlayerResources.Diamonds);
     }
 
     [Fact]
