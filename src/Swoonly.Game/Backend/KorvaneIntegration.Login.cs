@@ -30,6 +30,7 @@ public static partial class KorvaneIntegration
         OfferWallManager.WakeUp();
         if (loginResponse != _newsFrom || Store2.DiamondItems == null)
         {
+            if (loginResponse != _newsFrom) LostAccount.Follow(loginResponse);
             _newsFrom = loginResponse;
             KorvaneClient.GetTitleData(new() { Keys = NewsKeys }, reply =>
             {
@@ -134,6 +135,7 @@ public static partial class KorvaneIntegration
         GameState.GetStore()?.ResumeAwards();
         if (!Universe.PES) FetchWhatIsOwned();
         GameState.currentState?.NormalizeAdEndDates();
+        LostAccount.Tell();
         if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true }) Popup.Show("Delete Data Pending Popup");
     }
 }

@@ -35,8 +35,6 @@ public sealed class DateDlcDisplay : Component
         _ = KorvaneIntegration.PromotionReady + OnPromotionReady;
     }
 
-    protected override void OnDestroyed() => KorvaneInventory.OnInventoryChanged -= OnInventoryChanged;
-
     public void UpdateState(Girl? girl)
     {
         _currentInfo = girl == null || Universe.PES ? null : _dates.GetValueOrDefault((int)girl.GirlName);

@@ -51,8 +51,17 @@ public static class CloudSession
                 return;
             }
             KorvaneIntegration.SetMigrationSave(reply.Session);
-            Popup.Show(Question);
+            Ask(PlayerPrefs.Import(reply.Session));
         });
+    }
+
+    /// <summary>Nobody should decide about a save without knowing what it holds.</summary>
+    static void Ask(Dictionary<string, object> save)
+    {
+        Popup.Show(Question);
+        if (GameState.currentState?.Object.Find($"Popups/{Question}/Dialog") is not { } dialog) return;
+        Utilities.SetText(dialog, "Contents/Text", SavedGame.Summary(save));
+        if (dialog.Find<Button>("Restore Button") is { } restore) restore.Interactable = SavedGame.IsWhole(save);
     }
 
     /// <summary>The player takes the older save.</summary>

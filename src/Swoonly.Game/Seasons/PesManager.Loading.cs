@@ -20,7 +20,8 @@ public sealed partial class PesManager
     /// <summary>The list is complete.</summary>
     public static bool Initialized { get; private set; }
 
-    public static event Action<List<PesManager>>? OnPesLoaded;
+    public static event Action<List<PesManager>> OnPesLoaded { add => ListenerList.Add(ref pesLoaded, value); remove => ListenerList.Remove(ref pesLoaded, value); }
+    static Action<List<PesManager>>? pesLoaded;
 
     /// <summary>Everything about it is here.</summary>
     public bool IsPesLoaded { get; private set; } = data != null;
@@ -41,7 +42,7 @@ public sealed partial class PesManager
                 GameState.currentState?.ForgetPESPopups();
             }
             Initialized = true;
-            OnPesLoaded?.Invoke(LoadedPES);
+            ListenerList.Living(ref pesLoaded)?.Invoke(LoadedPES);
             GameState.currentState?.ProcessPESPopups();
             yield break;
         }
@@ -50,7 +51,7 @@ public sealed partial class PesManager
         PlayerPrefs.CleanUpActivePes();
         Initialized = true;
         GameState.currentState?.ProcessPESPopups();
-        OnPesLoaded?.Invoke(LoadedPES);
+        ListenerList.Living(ref pesLoaded)?.Invoke(LoadedPES);
     }
 
     static bool IsSameList(PESData[] eventData)

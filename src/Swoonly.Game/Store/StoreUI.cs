@@ -41,11 +41,6 @@ public sealed partial class StoreUI : Component
     // Before the shelves are filled for the first time: that is what it waits for.
     protected override void OnCreated() => Init();
 
-    protected override void OnDestroyed()
-    {
-        if (GameState.GetStore() is { } store) store.OnUiUpdated -= OnStoreUiUpdated;
-    }
-
     /// <summary>Once; the store may be asked for a page before it was ever shown.</summary>
     public void Init()
     {

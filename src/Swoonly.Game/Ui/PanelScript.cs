@@ -174,9 +174,4 @@ public sealed partial class PanelScript : Component
     {
         foreach (var panel in panels) Show(panel, false);
     }
-
-    static void Show(SceneObject? o, bool shown)
-    {
-        if (o != null) o.Active = shown;
-    }
 }
