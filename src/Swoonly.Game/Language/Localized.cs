@@ -142,13 +142,10 @@ public sealed class LocalizedPrice : Component
 
     void Show(int language)
     {
-        if (Object.Get<Text>() is not { } label) return;
         // Every id ends with nothing.
-        if (ItemId.Length == 0) label.Value = "";
-        else if (Array.FindLast(Store2.BundleItems ?? [], i => i.Id.EndsWith(ItemId, StringComparison.Ordinal)) is { } item)
-        {
-            var price = Store2.PriceToString(item);
-            label.Value = FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
-        }
+        if (ItemId.Length == 0 || Object.Get<Text>() is not { } label) return;
+        if (Array.FindLast(Store2.BundleItems ?? [], i => i.Id.EndsWith(ItemId, StringComparison.Ordinal)) is not { } item) return;
+        var price = Store2.PriceToString(item);
+        label.Value = FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
     }
 }
