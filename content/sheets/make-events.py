@@ -25,7 +25,7 @@ OUTFITS = ["HolidayOutfit", "BikiniOutfit", "SchoolOutfit", "WeddingOutfit"]
 # From this event on most rewards are outfits that diamonds can't buy: everybody's own special one, and monsters for the first girls.
 FIRST_SPECIAL = 14
 SPECIAL = ["UniqueOutfit", "MonsterOutfit", None, "UniqueOutfit", None]
-OUTFIT_TEXT = {"HolidayOutfit": "the winter outfits", "BikiniOutfit": "the bathing suits", "SchoolOutfit": "the university looks", "WeddingOutfit": "the wedding dresses", "UniqueOutfit": "the special outfits", "MonsterOutfit": "the monster outfits", "AllOutfits": "all outfits"}
+OUTFIT_TEXT = {"HolidayOutfit": "{0} winter outfits", "BikiniOutfit": "{0} bathing suits", "SchoolOutfit": "{0} university looks", "WeddingOutfit": "{0} wedding dresses", "UniqueOutfit": "{0} special outfits", "MonsterOutfit": "{0} monster outfits", "AllOutfits": "all of {0} outfits"}
 # What she wears in the picture, and where.
 OUTFIT_LOOK = {"HolidayOutfit": ("winter", "street"), "BikiniOutfit": ("bathing", "beach"), "SchoolOutfit": ("university", "cafe"), "WeddingOutfit": ("wedding", "garden"), "UniqueOutfit": ("unique", "street"), "MonsterOutfit": ("monster", "park")}
 # Pictures for the album, by their number there. The album's bundle holds them.
@@ -85,8 +85,8 @@ def picture(kind, girls, number):
 def main():
     names, shown = girls()
     called = {number: name for name, number in names.items()}
-    # Velvora never comes.
-    everybody = [number for number in sorted(called) if called[number] != "Velvora"]
+    # Velvora never comes, and two leave when they are won.
+    everybody = [number for number in sorted(called) if called[number] not in ("Velvora", "DarkOne", "RUravizuru")]
     special = {"kind": itertools.cycle(SPECIAL), "UniqueOutfit": pairs(everybody), "MonsterOutfit": pairs(everybody[:16])}
     icons = set()
     pinups = list(PINUPS.items())
@@ -114,8 +114,8 @@ def main():
         elif kind == "ExclusivePinup":
             name, text, missed = OCCASIONS[event % len(OCCASIONS)], "You've unlocked a picture for your album!", "You missed a picture"
         else:
-            what = OUTFIT_TEXT[kind]
-            name, text, missed = OCCASIONS[event % len(OCCASIONS)], f"You've unlocked {what} of {who}!", f"You missed {what} of {who}"
+            what = OUTFIT_TEXT[kind].format(" and ".join(f"{shown[i]}'s" for i in ids))
+            name, text, missed = OCCASIONS[event % len(OCCASIONS)], f"You've unlocked {what}!", f"You missed {what}"
         cost = 15 if kind == "NewGirl" else 7
         if kind == "ExclusivePinup":
             icon = sprite

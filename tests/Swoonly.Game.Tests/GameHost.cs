@@ -13,6 +13,9 @@ sealed class GameHost : TestHost
         Scenes.LoadFirst();
     }
 
+    /// <summary>The third day of a season: Beach Bash has begun and lasts two more weeks.</summary>
+    public static TestClock BeachDays => new(new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero));
+
     /// <summary>Shows the title. From there on the test decides.</summary>
     /// <param name="saves">The player's folder; the next start with the same one finds the game again.</param>
     /// <param name="content">Another content folder than the real one.</param>
@@ -20,10 +23,12 @@ sealed class GameHost : TestHost
     /// <param name="clock">Carries the time on from one start to the next.</param>
     /// <param name="size">Of the window, in pixels.</param>
     /// <param name="before">Runs before the first scene.</param>
-    public static GameHost Open(string saves = "", string? content = null, bool withBackend = true, TestClock? clock = null, (int, int)? size = null, Action? before = null)
+    /// <param name="expect">An error that belongs to this start.</param>
+    public static GameHost Open(string saves = "", string? content = null, bool withBackend = true, TestClock? clock = null, (int, int)? size = null, Action? before = null, string? expect = null)
     {
         var options = new HostOptions { Content = content ?? Checkout.Content, Saves = saves, Components = [typeof(Run).Assembly], Size = size ?? (540, 960) };
         var game = new GameHost(clock == null ? options : options with { Time = clock }, withBackend, before);
+        if (expect != null) game.Expect(expect);
         game.Frame(2);
         return game;
     }

@@ -363,6 +363,31 @@ public sealed class ShellTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_waits_for_a_download_goes_on_without_it(bool failed)
+    {
+        using var manager = new AssetBundleManager().SetBaseUri("http://localhost/");
+        manager.Initialize();
+        manager.PendingDownloads["large"] = new() { BundleName = "large", Size = 10_000_000 };
+        GameState.AssetManager = manager;
+        var dialog = Popup("Download Content Popup").Get<DownloadContent>()!;
+        var told = 0;
+        dialog.OnDownloadCancelled.Add(() => told++);
+        dialog.OnPendingDownload(manager);
+        host.Frame(12);
+        if (failed)
+        {
+            manager.PendingDownloads.Clear();
+            host.Tap("Popups/Download Content Popup/Dialog/Bottom/Accept Button");
+            host.Advance(TimeSpan.FromSeconds(6.5));
+            host.Tap("Popups/Download Content Popup/Dialog/Bottom/Failed Button");
+        }
+        else host.Press(Key.Escape);
+        Assert.Equal((1, false), (told, IsShown("Popups/Download Content Popup")));
+    }
+
+    [Theory]
     [InlineData(540, 960)]
     [InlineData(600, 800)]
     [InlineData(480, 1066)]

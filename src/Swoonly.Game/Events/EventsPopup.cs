@@ -45,7 +45,7 @@ public sealed class EventsPopup : Component
     }
 
     /// <summary>Nobody is interrupted by an advertisement.</summary>
-    static bool IsPlayerBusy => Popup.IsAnyOpen || GameState.currentState?.Object.Find("Popups/Intro Tutorial") is { Active: true };
+    internal static bool IsPlayerBusy => Popup.IsAnyOpen || Popup.IsOpen("Intro Tutorial") || GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
 
     IEnumerator ShowSent(RequirementData popup, string asset, BundleEventData eventData)
     {

@@ -66,7 +66,7 @@ public sealed class GiftPurchase : Component
             Write("Heart Payout Text", $"{Heart}{Gives} 5");
         }
         Open(gift.GiftImage, isDate: false);
-        if (Universe.PES) Write("General Text", $"or use {PesManager.ActivePES?.CurrencyNamePlural}");
+        if (Universe.PES) Write("General Text", Translations.Format("gift_or_use", "or use {0}", Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")));
         foreach (var name in new[] { "Add Quantity Button", "Remove Quantity Button" })
         {
             if (Object.Find<Button>("Dialog/" + name) is { } button) button.Interactable = !IsSingle;
@@ -150,7 +150,7 @@ public sealed class GiftPurchase : Component
     {
         if (selectedDate is { } wanted && !wanted.CanStart(0)) return;
         if ((selectedGift?.GetAnalyticsId() ?? (selectedDate is { } date ? $"date_{date.Data.Id}" : null)) is not { } item) return;
-        Utilities.ConfirmPurchase(diamondCost, selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond, isAsked: true);
+        Utilities.ConfirmPurchase(diamondCost, new(selectedGift?.Title ?? Translations.TranslateLongDate(selectedDate!.DateType), Icon?.Sprite), selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond, isAsked: true);
     }
 
     public void OnConfirmDiamond()

@@ -120,10 +120,10 @@ public sealed class InteractionBox : Component
             second.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
     }
 
-    /// <summary>An offered level can't be taken back, and a report that lies above is closed first.</summary>
+    /// <summary>An offered level can't be taken back.</summary>
     void UpdateBackButton()
     {
-        if (Object.Get<BackButtonView>() is { } view) view.Enabled = canGoBack && !Popup.IsOpen("Offline Progress");
+        if (Object.Get<BackButtonView>() is { } view) view.Enabled = canGoBack;
     }
 
     public void OnClose()
@@ -159,19 +159,7 @@ public sealed class InteractionBox : Component
 
     public void UpdateOpacity(bool hidden) => Show("Content", !hidden);
 
-    public void OnBackButtonOverride()
-    {
-        if (!Popup.IsOpen("Affection Milestone") && !Popup.IsOpen("Offline Progress"))
-        {
-            OnClose();
-            return;
-        }
-        // The key is meant for what lies above.
-        var view = Object.Get<BackButtonView>();
-        if (view != null) view.Enabled = false;
-        GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
-        if (view != null) view.Enabled = true;
-    }
+    public void OnBackButtonOverride() => OnClose();
 
     void Show(string path, bool shown)
     {

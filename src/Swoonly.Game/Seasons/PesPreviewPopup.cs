@@ -139,8 +139,7 @@ public sealed class PesPreviewPopup : Component
 
     void CheckReward()
     {
-        if (_haveThisBg == null) return;
-        _haveThisBg.Object.Active = Universe.Goals.Values.Any(static g => g.RewardType == "Girl" && KorvaneInventory.HasItem(g.RewardAmount));
+        if (_haveThisBg != null) _haveThisBg.Object.Active = _pesManager!.PrizeGirls.Any(KorvaneInventory.HasItem);
     }
 
     void SetUpReset(PesManager pes)

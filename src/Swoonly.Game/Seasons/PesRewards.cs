@@ -43,11 +43,7 @@ public sealed class PesRewards : Component
         _explanation ??= _rootTransform!.Find<Text>("Dialog/Text")?.Value ?? "";
         Utilities.SetText(_rootTransform!, "Dialog/Title", Translations.Format("the_rest_pes_ui_16", "{0} Rewards", season));
         Utilities.SetText(_rootTransform!, "Dialog/Text", Translations.Format("the_rest_ticketbooth_24", _explanation, season));
-        if (list.Children.Count > 0 && _currentPes?.RootAssetBundleName == pes.RootAssetBundleName)
-        {
-            Show(loading: false);
-            return;
-        }
+        // Always anew: something may have been won since the last visit.
         list.DestroyChildren();
         _currentPes = pes;
         Show(loading: true);

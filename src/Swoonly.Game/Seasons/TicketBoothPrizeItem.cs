@@ -85,8 +85,6 @@ public sealed class TicketBoothPrizeItem : Component
         LeavePictures();
     }
 
-    protected override void OnDestroyed() => PlayerResources.OnTicketsChanged -= FollowTickets;
-
     void FollowTickets(int _) => EnablePurchase(true);
 
     /// <summary>A prize that the game does not know is not offered.</summary>

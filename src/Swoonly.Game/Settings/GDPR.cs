@@ -43,13 +43,15 @@ public sealed partial class GDPR : Component
         {
             OnAnswer(reply, DeletePopup,
                 Translations.GetTranslation("the_rest_gdpr_text_7", "Data deletion request sent successfully!\n\nPlease note it can take up to a week to process the request."), ErrorTitle);
-            if (!reply.Succeeded && Exists) SetSendButton(DeletePopup, usable: true);
+            if (reply.Succeeded) LostAccount.RememberGoodbye(true);
+            else if (Exists) SetSendButton(DeletePopup, usable: true);
         });
     }
 
     /// <summary>The player stays after all.</summary>
     public void CancelDeletionRequest() => KorvaneClient.CancelAccountDeletion(new AuthenticatedKorvaneRequest(), reply =>
     {
+        if (reply.Succeeded) LostAccount.RememberGoodbye(false);
         if (!Exists) return;
         if (reply.Succeeded)
             Say(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
