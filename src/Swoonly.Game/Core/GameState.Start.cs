@@ -195,7 +195,7 @@ public sealed partial class GameState
         Log.Error("[GameState] the game could not be started");
         Uncover();
         Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, CenterPopup = true, YesButtonAction = StartAnew, NoButtonAction = App.Quit }
-            .SetText("Something went wrong", "The game could not be started. Try again?"));
+            .SetText(Translations.GetTranslation("text_went_wrong", "Something went wrong"), Translations.GetTranslation("text_start_failed", "The game could not be started. Try again?")));
     }
 
     /// <summary>Takes away what lies over a game that is still starting, when the player has to answer something.</summary>

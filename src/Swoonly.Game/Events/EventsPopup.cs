@@ -17,6 +17,8 @@ public sealed class EventsPopup : Component
 
     static readonly HashSet<string> s_shownPopups = [];
 
+    bool hasPlayed;
+
     internal static void StartRun() => s_shownPopups.Clear();
 
     /// <param name="eventData">What the backend announces.</param>
@@ -44,8 +46,10 @@ public sealed class EventsPopup : Component
         }
     }
 
-    /// <summary>Nobody is interrupted by an advertisement.</summary>
-    static bool IsPlayerBusy => Popup.IsAnyOpen || GameState.currentState?.Object.Find("Popups/Intro Tutorial") is { Active: true };
+    /// <summary>Nobody is interrupted by an advertisement, nor greeted with one: whoever comes to play plays first.</summary>
+    bool IsPlayerBusy => !hasPlayed || Popup.IsAnyOpen || ToastPlace.IsStoryTold || ToastPlace.IsSheetOpen;
+
+    protected override void OnFrame() => hasPlayed |= Pointer.Touches.Count > 0 || Keys.AnyHeld;
 
     IEnumerator ShowSent(RequirementData popup, string asset, BundleEventData eventData)
     {

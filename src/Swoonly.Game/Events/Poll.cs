@@ -46,6 +46,6 @@ sealed class Poll(uint id)
     public void VoteOrBuy(string itemId, Action<bool> vote)
     {
         if (Votes == 0) vote(false);
-        else Utilities.ConfirmPurchase(VotePrice, "girl_vote", "", itemId, () => vote(true));
+        else Utilities.ConfirmPurchase(VotePrice, "girl_vote", "", itemId, () => vote(true), goods: new(Translations.GetTranslation("text_one_more_vote", "One more vote"), Assets.Find<Sprite>("scales")));
     }
 }

@@ -198,7 +198,8 @@ public sealed partial class TaskManager
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
         buy.Object.Find<Text>("Cost")!.Tint = price > 0 ? Color.White : PlainInk;
-        Utilities.Rebind(buy, () => Utilities.ConfirmPurchase(price, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
+        Utilities.Rebind(buy, () => Utilities.ConfirmPurchase(price, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now),
+            goods: new(Translations.GetTranslation("text_event_tokens_left", "All tokens that are missing"), now.RewardSprite ?? now.Icon, IsPhoto: true)));
     }
 
     void BuyTokens(EventData bought)

@@ -55,7 +55,7 @@ public sealed partial class Cellphone
         {
             onSuccess();
             Show(Messenger + "/Purchase", false);
-        });
+        }, goods: new(Translations.Format("phone_writes_now", "{0} writes now", Translations.GetCellphoneName(girl)), IconOf(girl), IsPhoto: true));
     }
 
     public int AdSkipsSeen() => CurrentGirl is { } girl ? SkipsWatched.Count(s => s == girl.Id.ToString(CultureInfo.InvariantCulture)) : 0;

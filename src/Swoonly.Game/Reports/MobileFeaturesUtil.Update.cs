@@ -48,8 +48,8 @@ public static partial class MobileFeaturesUtil
             yield break;
         }
         var (title, text) = error == AppUpdateErrorCode.ErrorUserCanceled
-            ? ("Mandatory Update!", "You need to update to keep playing the game.\nWould you like to update now?")
-            : ("Something went wrong!", $"Reason:\n\n{error}");
+            ? (Translations.GetTranslation("text_update_needed_title", "Mandatory Update!"), Translations.GetTranslation("text_update_needed", "You need to update to keep playing the game.\nWould you like to update now?"))
+            : (Translations.GetTranslation("text_went_wrong_title", "Something went wrong!"), Reason(error));
         Ask(title, text, static () =>
         {
             OpenMobileStore();
@@ -72,7 +72,7 @@ public static partial class MobileFeaturesUtil
     }
 
     static void PromptToCompleteFlexibleUpdate(IAppStore store) =>
-        Ask("Update is ready to be installed!", "Would you like to update the game now?", () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
+        Ask(Translations.GetTranslation("text_update_ready_title", "Update is ready to be installed!"), Translations.GetTranslation("text_update_ready", "Would you like to update the game now?"), () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
 
     static IEnumerator CompleteFlexibleUpdate(IAppStore store)
     {
@@ -81,7 +81,9 @@ public static partial class MobileFeaturesUtil
         TellFailure(done.Result);
     }
 
-    static void TellFailure(AppUpdateErrorCode error) => Tell("Could not update!", $"Reason:\n\n{error}");
+    static void TellFailure(AppUpdateErrorCode error) => Tell(Translations.GetTranslation("text_update_failed", "Could not update!"), Reason(error));
+
+    static string Reason(AppUpdateErrorCode error) => Translations.Format("text_reason", "Reason:\n\n{0}", error);
 
     static void Tell(string title, string text) => Show(new FeedbackPopupData().SetText(title, text));
 

@@ -92,6 +92,6 @@ public sealed partial class Store2
             Utilities.AwardDiamondsPlayerInitiated((int)pack.Quantity, StoreBundle, pack.Id);
             UpdateDiamonds();
             GameState.GetIntroScreen()?.ShowPurchaseCelebration(IntroScreen.CelebrationType.PES);
-        }, forceDiamonds: true));
+        }, forceDiamonds: true, goods: new($"{NumberFormatter.ToPrefixedNumber(pack.Quantity)} {Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")}", card.Find<Image>("Image")?.Sprite)));
     }
 }
