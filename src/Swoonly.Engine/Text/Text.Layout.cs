@@ -78,7 +78,7 @@ public sealed partial class Text
         if (OnOwnLines(room, least, Size) is { } smaller) return smaller;
         var wrapped = Wrap ? Largest(room, least, Size) : Measured(Spec(least, null));
         // "…" is for a name in a list, not for a number or a paragraph.
-        var isNeeded = value.AsSpan().IndexOfAnyInRange('0', '9') >= 0 || room.Y >= 2 * wrapped.Height / wrapped.Lines;
+        var isNeeded = value.AsSpan().IndexOfAnyInRange('0', '9') >= 0 || room.Y >= 1.6f * wrapped.Height / wrapped.Lines;
         wrapped = Kept(wrapped, room, isNeeded);
         if (Fits(wrapped, room)) return wrapped;
         var lines = Wrap ? Math.Max(1, (int)(room.Y / (wrapped.Height / wrapped.Lines))) : wrapped.Lines;

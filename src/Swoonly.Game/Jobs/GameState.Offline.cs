@@ -96,12 +96,12 @@ public sealed partial class GameState
     public void UpdateJobProgress(float dt) => UpdatePanels(Advance(TimeMultiplier.Value * dt * PurchasedAdMultiplier, static u => u is Job2));
     public void UpdateHobbyProgress(float dt) => UpdatePanels(Advance(TimeMultiplier.Value * dt * PurchasedAdMultiplier, static u => u is Hobby2));
 
-    public void UpdateOfflineProgressMoney(double moneyValue, string itemType, string itemId)
+    public void UpdateOfflineProgressMoney(double moneyValue, string itemType, string itemId, OfflineProgress.ProgressReason reason = OfflineProgress.ProgressReason.JadeportAdIncreaseMoney)
     {
         var gain = moneyValue - PlayerResources.Cash;
         PlayerResources.PlayerAddCash(gain, itemType, "", itemId);
         PlayerResources.TotalIncome += gain;
-        Report()?.Init(0, 0, gain, 0, 0, OfflineProgress.ProgressReason.JadeportAdIncreaseMoney);
+        Report()?.Init(0, 0, gain, 0, 0, reason);
     }
 
     public bool IsOfflinePopupEnabled() => Exists && Object.Find("Popups/Offline Progress") is { Active: true };
