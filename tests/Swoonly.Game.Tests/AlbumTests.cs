@@ -135,6 +135,7 @@ public sealed class AlbumTests : IDisposable
         Assert.True(Book.Object.IsShown);
 
         // Nobody wrote a scene for her: there is nothing to remember.
+        Girl.FindGirl(Balance.GirlName.Claudia)!.Data.IntroDataList.Clear();
         Book.InitPage((int)Balance.GirlName.Claudia);
         host.Frame(30);
         host.Tap(Dialog + "/Slider Mask/Images 1/Picture 1");

@@ -153,6 +153,8 @@ public sealed class IntroductionTests : IDisposable
     public void Who_skips_introductions_or_has_none_says_hello_at_once()
     {
         Start();
+        // Somebody whose first meeting was never written.
+        Girl.FindGirl(Balance.GirlName.Jelle)!.Data.IntroDataList.Clear();
         var jelle = Meet(Balance.GirlName.Jelle);
         Assert.Equal((1, false), (jelle.Hearts, host.Get(Stage).Active));
         Settings.s_data.IntrosDisabled = true;

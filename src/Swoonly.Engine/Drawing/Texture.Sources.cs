@@ -27,9 +27,6 @@ public sealed partial class Texture
     internal static Texture FromDrawing(Action<SKCanvas> draw, int width, int height, string name, bool showsYou = false) =>
         new(name, width, height, drawing: draw) { ShowsYou = showsYou };
 
-    internal static Texture FromPicture(Func<SKPicture> draw, int width, int height, string name) =>
-        new(name, width, height, new Lazy<SKPicture>(draw));
-
     internal static Texture FromImage(SKImage image, string name) => new(name, image.Width, image.Height, bitmap: image);
 
     /// <summary>Decodes at once, as a damaged picture must be known before it is drawn.</summary>

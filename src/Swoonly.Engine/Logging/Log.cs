@@ -19,8 +19,6 @@ public static class Log
     /// <summary>The last 200 lines.</summary>
     public static IReadOnlyList<LogLine> Recent => Book.Recent;
 
-    public static string CallStack() => new System.Diagnostics.StackTrace(1, fNeedFileInfo: true).ToString();
-
     /// <summary>Whether an exception that ends the program is kept with the last lines. The player may switch it off.</summary>
     public static bool KeepCrashReports { get => Book.KeepsCrashReports; set => Book.KeepsCrashReports = value; }
 }

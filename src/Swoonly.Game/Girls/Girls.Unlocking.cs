@@ -3,8 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Who can be met, and who ever could.</summary>
 public sealed partial class Girls
 {
-    const float Dimmed = 0.2f;
-
     /// <summary>Model ids, in the order in which they came.</summary>
     static readonly List<short> unlockedGirls = [];
     static AutoResizeBitArray? _girlsUnlocked;

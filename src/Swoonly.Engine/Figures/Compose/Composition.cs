@@ -18,8 +18,6 @@ sealed class Composition(Func<IReadOnlyList<Shape>[]> read, bool[] onHead, IPale
     // Reading and bending parts takes a thousand times longer than looking into the tables.
     readonly Lazy<IReadOnlyList<Shape>[]> layers = new(read);
 
-    public bool HasFriend => friend != null;
-
     /// <summary>Which eyes she makes.</summary>
     public required string Eyes { get; init; }
 
