@@ -4,7 +4,10 @@ namespace Swoonly.Game;
 public sealed partial class GameState
 {
     static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(7);
-    const int ShortestReport = 60;
+
+    // In seconds. Who only fetched a coffee reads one line; who was away gets the whole report.
+    const int ShortestNews = 60;
+    const int ShortestReport = 600;
 
     /// <summary>Where the last absence began.</summary>
     public DateTime SaveDateTime { get; set; }
@@ -80,7 +83,12 @@ public sealed partial class GameState
         if (after.Skills > skills) UpdatePanels(UpdateType.Skill);
         if (reason != OfflineProgress.ProgressReason.Offline || ((now - SaveDateTime.ToUniversalTime()).TotalSeconds >= ShortestReport && !FromAdd2xBoostAd))
             Report()?.Init(wallTime, dt, after.Cash - cash, after.Skills - skills, after.Hearts - hearts, reason);
-        else LaunchPromotion();
+        else
+        {
+            if (wallTime >= ShortestNews && after.Cash > cash && !FromAdd2xBoostAd)
+                Notifications.AddNotification(Notifications.NotificationType.Message, "text_short_absence", "Meanwhile you earned ${0}", NumberFormatter.ToPrefixedNumber(after.Cash - cash, shortHand: true));
+            LaunchPromotion();
+        }
 
         static (double Cash, long Skills, long Hearts) Totals() => (PlayerResources.Cash, Skills.SumOfSkills, Girl.ActiveGirls.Sum(static g => g?.Hearts ?? 0));
     }

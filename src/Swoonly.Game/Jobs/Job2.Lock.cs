@@ -86,7 +86,7 @@ public sealed partial class Job2
 
     void MakeRequirements()
     {
-        if (Object.Get<Button>() is { } button) Utilities.Rebind(button, ShowWayToIt);
+        if (locked && Object.Get<Button>() is { } button) Utilities.Rebind(button, ShowWayToIt);
         if (RequirementPrefab == null || Object.Find("Requirements") is not { } place) return;
         var count = Data.UnlockHobby?.Length ?? (IsSpecial ? 1 : 0);
         for (var i = 0; i < count; i++)

@@ -26,7 +26,8 @@ public sealed class CounterNote : Component
     /// <summary>A counter that leads nowhere answers at least.</summary>
     protected override void OnPointerClick(PointerEvent e)
     {
-        if (!LeadsOn) Tell(0, PressedFor);
+        if (LeadsOn) Hide();
+        else Tell(0, PressedFor);
     }
 
     protected override void OnDisabled() => Hide();
