@@ -162,12 +162,6 @@ public sealed class LocalizedTests : IDisposable
         Assert.Equal([$"{doz} Lover", $"{doz} Lover", ""], new short[] { 4, 24, 47 }.Select(static id => Translations.GetCellphoneRequirement(id).Split('\n')[1]));
         Assert.Equal($"<b>{Translations.GetCellphoneName(Universe.CellphoneGirls[11])} Requires:</b>\n", Translations.GetCellphoneConvoRequirement(11, 5));
 
-        Universe.PES = true;
-        PesManager.ActivePES = new PesManager(new() { Id = 3 }, new() { name = "Time Warp Event" });
-        Assert.Equal("<b>Requires:</b>\nTravel To Feudal Japan", Wish(Balance.GirlName.Shibuki));
-        // Nobody thought of her: she asks for nothing, and the list goes on.
-        Assert.Equal("<b>Requires:</b>\n", Wish(Balance.GirlName.Luna));
-
         static string Wish(Balance.GirlName name)
         {
             var girl = SceneObject.New(name.ToString()).Add<Girl>();

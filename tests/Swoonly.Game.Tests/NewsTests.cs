@@ -58,9 +58,9 @@ public sealed class NewsTests : IDisposable
         var clock = new TestClock(new(2027, 1, 5, 0, 0, 0, TimeSpan.Zero));
         using var open = GameHost.Start(clock: clock, taught: true);
         open.Until(static () => PesManager.Initialized && Store2.DiamondItems != null);
-        foreach (var (day, seasons, sale) in new[] { (5, 0, false), (9, 1, false), (16, 1, true), (19, 1, false), (23, 0, false), (30, 1, true) })
+        foreach (var (day, seasons, sale) in new[] { (5, 0, false), (9, 0, false), (16, 1, true), (19, 1, false), (30, 1, true), (33, 0, false) })
         {
-            while (Time.UtcNow < new DateTime(2027, 1, day, 12, 0, 0, DateTimeKind.Utc))
+            while (Time.UtcNow < new DateTime(2026, 12, 31, 12, 0, 0, DateTimeKind.Utc).AddDays(day))
             {
                 open.Skip(TimeSpan.FromHours(6));
                 open.Frame(90);

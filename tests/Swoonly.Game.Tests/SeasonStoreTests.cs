@@ -9,7 +9,7 @@ public sealed class SeasonStoreTests
     [Fact]
     public void Shells_for_diamonds_and_a_pack_for_each_half()
     {
-        using var game = GameHost.Start(taught: true);
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
         game.Until(static () => PesManager.LoadedPES.Count > 0 && Store2.PesCurrencyItems != null, TimeSpan.FromSeconds(30));
         PlayerResources.Diamonds = 100;

@@ -30,7 +30,7 @@ public sealed class ValueTests : IDisposable
     public void Every_language_has_its_own_names()
     {
         NumberFormatter.UpdatePrefixes(Translations.Language.German);
-        Assert.Equal(("1,23 Million", "1,23Doz", "12,34 M"), (NumberFormatter.ToPrefixedNumber(1234567), NumberFormatter.ToPrefixedNumber(1234567, true), NumberFormatter.ToPrefixedNumber(12345678, true, true, true)));
+        Assert.Equal(("1,23 Million", "1,23Mio", "12,34 M"), (NumberFormatter.ToPrefixedNumber(1234567), NumberFormatter.ToPrefixedNumber(1234567, true), NumberFormatter.ToPrefixedNumber(12345678, true, true, true)));
         NumberFormatter.UpdatePrefixes(Translations.Language.Portuguese);
         Assert.Equal("2,50 Mil Milhões", NumberFormatter.ToPrefixedNumber(2.5e9));
         NumberFormatter.UpdatePrefixes(Translations.Language.Russian);

@@ -66,7 +66,7 @@ public sealed class GiftPurchase : Component
             Write("Heart Payout Text", $"{Heart}{Gives} 5");
         }
         Open(gift.GiftImage, isDate: false);
-        if (Universe.PES) Write("General Text", $"or use {PesManager.ActivePES?.CurrencyNamePlural}");
+        if (Universe.PES) Write("General Text", Translations.Format("gift_or_use", "or use {0}", Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")));
         foreach (var name in new[] { "Add Quantity Button", "Remove Quantity Button" })
         {
             if (Object.Find<Button>("Dialog/" + name) is { } button) button.Interactable = !IsSingle;

@@ -4,6 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class GameState
 {
     const int BoughtSeason = 27;
+    internal static readonly string BoughtSeasonId = $"pes{BoughtSeason}";
     const string BoughtSeasonBundle = "universe/pes/fuzzy_rerodivevore";
     const string StartKey = "Pes27Start";
 

@@ -33,6 +33,7 @@ public sealed partial class GameState
         foreach (var (path, shown) in SeasonParts) Show(path, shown);
         Show("Bottom UI/TimeWarpBTN", season.IsTimeWarp);
         Colour(season);
+        InitPesWatermark();
         if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;
         var currency = Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "");
         Utilities.SetText(Object, "Popups/Gild Popup/Dialog/Box 2/Text 1", Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", currency));

@@ -35,22 +35,31 @@ public sealed partial class GameState
         && (IsPromoted("pesStoreBundle") || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle));
 
     /// <summary>Begins the bought season anew. From then on it is listed.</summary>
-    /// <param name="onRefused">Hears that it did not begin: nobody knows what time it is.</param>
+    /// <param name="onRefused">Hears that it did not begin: the backend can't be reached.</param>
     public void StartPurchasedPesEvent(Action? onRefused = null)
     {
         if (Store2.PesStoreBundleItem == null) return;
         Utilities.CheckCachedServerTime(isKnown =>
         {
-            if (!isKnown)
-            {
-                onRefused?.Invoke();
-                return;
-            }
-            ResetPesById(BoughtSeason);
-            PlayerPrefs.SetLong(StartKey, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
-            QueueQuickSave();
-            if (KorvaneIntegration.OnEventDataReady.Value is { } news) ListSeasons(news);
+            if (isKnown) ForgetGoals(BeginBoughtSeason, onRefused);
+            else onRefused?.Invoke();
         }, this);
+    }
+
+    /// <summary>The backend pays each goal once, so it must hear that a new round begins: no goal is claimed any more.</summary>
+    static void ForgetGoals(Action then, Action? onRefused) => KorvaneClient.UpdateEventBitmap(new() { EventId = BoughtSeasonId, Bitmap = 0 }, reply =>
+    {
+        if (reply.Succeeded) then();
+        else onRefused?.Invoke();
+    });
+
+    void BeginBoughtSeason()
+    {
+        if (!Exists) return;
+        ResetPesById(BoughtSeason);
+        PlayerPrefs.SetLong(StartKey, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
+        QueueQuickSave();
+        if (KorvaneIntegration.OnEventDataReady.Value is { } news) ListSeasons(news);
     }
 
     public void EnterPurchasedPesEvent()

@@ -5,7 +5,7 @@ public sealed partial class Girl
 {
     public void AwardDiamonds(int count, int girlId)
     {
-        var isTimeWarp = PesManager.ActivePES?.Name?.Contains("time warp", StringComparison.OrdinalIgnoreCase) == true;
+        var isTimeWarp = PesManager.ActivePES is { IsTimeWarp: true };
         if (isTimeWarp && !TakeCrystal()) return;
         Utilities.AwardDiamondsPlayerInitiated(count, "girl_level", GetAnalyticsId());
         if (GameState.FindChild("Popups/Affection Milestone") is not { } popup) return;

@@ -41,8 +41,8 @@ public sealed class ResetPage : Component
         }
         var boost = string.Create(CultureInfo.InvariantCulture, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}");
         Utilities.SetText(question, "Dialog/Text", NextBonus > 0
-            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts begin anew. Your reset boost becomes x{0} for good.", boost)
-            : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts begin anew, and there is no bonus yet. Fly off for nothing?"));
+            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", boost)
+            : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts start over, and there's no bonus yet. Fly off for nothing?"));
         question.Active = true;
     }
 

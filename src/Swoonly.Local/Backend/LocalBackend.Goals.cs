@@ -15,12 +15,16 @@ public sealed partial class LocalBackend
         var request = call.Read<UpdateEventBitmapRequest>();
         if (content.Calendar.Find(request.EventId) is not { } season || content.Goals(season) is not { } goals) return Refuse(KorvaneError.InvalidItemId);
 
-        if (!call.Account.Seasons.TryGetValue(request.EventId!, out var record)) call.Account.Seasons[request.EventId!] = record = new() { FirstClaim = Now };
+        if (!call.Account.Seasons.TryGetValue(request.EventId!, out var record)) call.Account.Seasons[request.EventId!] = record = new();
+        // Who begins a bought season anew can win everything again. The best time of all rounds stays.
+        if (request.Bitmap == 0 && content.Calendar.Bought.Contains(season)) record.Claimed = 0;
+        if (record.Claimed == 0) record.FirstClaim = Now;
+        var wasComplete = goals.Skip(1).All(g => IsClaimed(g, record.Claimed));
         var given = new List<InventoryItem>();
         foreach (var goal in goals.Skip(1).Where(g => IsNew(g, request.Bitmap, record.Claimed)))
             if (Reward(call.Account, goal[4].ToLowerInvariant(), goal[5]) is { } item) given.Add(item);
         record.Claimed |= request.Bitmap;
-        if (record.Score == null && goals.Skip(1).All(g => IsClaimed(g, record.Claimed))) Finish(call.Account, request.EventId!, record);
+        if (!wasComplete && goals.Skip(1).All(g => IsClaimed(g, record.Claimed))) Finish(call.Account, request.EventId!, record);
         // The game asks for this and never writes it.
         call.Account.UserData["qz_" + request.EventId] = record.Claimed.ToString(CultureInfo.InvariantCulture);
         book.Save();
@@ -41,7 +45,9 @@ public sealed partial class LocalBackend
 
     void Finish(Account account, string season, Account.SeasonRecord record)
     {
-        record.Score = (Now - record.FirstClaim).TotalSeconds;
+        var score = (Now - record.FirstClaim).TotalSeconds;
+        if (score >= record.Score) return;
+        record.Score = score;
         var save = account.Session.Length == 0 ? [] : PlayerPrefs.Import(account.Session);
         var money = Convert.ToString(save.GetValueOrDefault(season + "GameStateMoney"), CultureInfo.InvariantCulture);
         record.Money = double.TryParse(money, CultureInfo.InvariantCulture, out var read) ? read : 0;
