@@ -73,14 +73,15 @@ public sealed partial class Job2
     /// <summary>A locked row leads to what opens it: the first hobby that is not learned well enough, or somebody who brings the job along.</summary>
     void ShowWayToIt()
     {
-        var panels = GameState.currentState?.Object.Get<PanelScript>();
+        // During the first lessons nobody has heard of hobbies.
+        if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return;
         if (SpecialJobs.TryGetValue(JobType, out var special))
         {
             if (Enum.TryParse<Balance.GirlName>(special.Items[0].ToString(), out var name)) Girl.FindGirl(name)?.OpenStore();
             return;
         }
         var missing = (Data.UnlockHobby ?? []).Index().Where(r => SkillOf(r.Item) < Needed(r.Index)).Select(static r => HobbyOf(r.Item)).FirstOrDefault();
-        panels?.ClickHobby();
+        GameState.currentState?.Object.Get<PanelScript>()?.ClickHobby();
         if (missing != null && Hobby2.RowOf(missing) is { } row) row.GetAbove<ScrollView>()?.Show(row, margin: 40);
     }
 
