@@ -158,16 +158,15 @@ public sealed class BootTests : IDisposable
         Assert.Equal((status, code, true), (AgeVerificationController.Status, AgeVerificationController.LastErrorCode, AgeVerificationController.HasVerifiedAge));
     }
 
+    /// <summary>Saves travel between computers.</summary>
     [Fact]
-    public void A_language_that_must_be_fetched_holds_up_no_start()
+    public void A_language_that_is_not_here_holds_up_no_start()
     {
-        using var game = GameHost.Open(saves, before: static () => PlayerPrefs.SetInt("SettingsLanguage", (int)Translations.Language.French, ignorePes: true));
+        using var game = GameHost.Open(saves, before: static () => PlayerPrefs.SetInt("SettingsLanguage", (int)Translations.Language.Polish, ignorePes: true));
         game.AcceptTerms();
-        game.Until(static () => Scenes.Find("Popups/Download Content Popup") is { IsShown: true });
         game.UntilReady();
         game.Advance(TimeSpan.FromSeconds(1));
-        game.Tap("Popups/Download Content Popup/Dialog/Bottom/Accept Button");
-        game.Until(static () => Translations.SelectedLanguage == Translations.Language.French);
+        Assert.Equal((Translations.Language.English, false), (Translations.SelectedLanguage, game.Get("Popups/Feedback Popup").Active));
     }
 
     [Theory]

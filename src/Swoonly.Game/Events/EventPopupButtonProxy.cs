@@ -30,7 +30,7 @@ public sealed class EventPopupButtonProxy : Component
             case ButtonCallbackType.ClickBundles: ClickBundles(); break;
             case ButtonCallbackType.ClickDiamonds: ClickDiamonds(); break;
             case ButtonCallbackType.OpenLTEPanel: OpenLTEPanel(); break;
-            case ButtonCallbackType.OpenMobileStore: OpenMobileStore(); break;
+            case ButtonCallbackType.OpenMobileStore: MobileFeaturesUtil.OpenMobileStore(); break;
             case ButtonCallbackType.ClickLTEBundles: ClickLTEBundles(); break;
             case ButtonCallbackType.ClickPhoneFlingsBundles: ClickPhoneBundles(); break;
             case ButtonCallbackType.ClickValueBundles: ClickValueBundles(); break;
@@ -59,7 +59,6 @@ public sealed class EventPopupButtonProxy : Component
         if (!PrivacySettings.AdsDisabled) OfferWallManager.ShowOfferwall();
     }
 
-    public static void OpenMobileStore() => Links.Open($"market://details?id={App.Identifier}");
     public static void OpenSwoonlyTwitter() => Links.Open(SwoonlyNews);
     public static void OpenQuenlowTwitter() => Links.Open(QuenlowNews);
     public static void OpenPlushShop() => Links.Open(FirstPlush);

@@ -35,7 +35,8 @@ public sealed class EventsPopup : Component
 
     IEnumerator Show(RequirementData popup, string asset, BundleEventData eventData)
     {
-        yield return Wait.Until(() => PlayerResources.TotalTime > popup.displayDelayMinutes && !IsPlayerBusy);
+        // Whoever comes to play plays first.
+        yield return Wait.Until(() => hasPlayed && PlayerResources.TotalTime > popup.displayDelayMinutes && !IsPlayerBusy);
         var own = ownPopups.FirstOrDefault(p => asset.StartsWith(p.Key, StringComparison.Ordinal)).Value;
         if (own == null) yield return ShowSent(popup, asset, eventData);
         else if (Object.Find(own) is { } offer)
@@ -46,8 +47,8 @@ public sealed class EventsPopup : Component
         }
     }
 
-    /// <summary>Nobody is interrupted by an advertisement, nor greeted with one: whoever comes to play plays first.</summary>
-    bool IsPlayerBusy => !hasPlayed || Popup.IsAnyOpen || ToastPlace.IsStoryTold || ToastPlace.IsSheetOpen;
+    /// <summary>Nobody is interrupted by an advertisement.</summary>
+    internal static bool IsPlayerBusy => Popup.IsAnyOpen || ToastPlace.IsStoryTold || ToastPlace.IsSheetOpen;
 
     protected override void OnFrame() => hasPlayed |= Pointer.Touches.Count > 0 || Keys.AnyHeld;
 

@@ -24,9 +24,10 @@ public sealed class ResetPage : Component
         if (SkipButton is { } skip)
         {
             Utilities.SetText(skip.Object, "Text", $"{Store2.SkipResetCost}");
-            Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1));
+            Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1, Store2.SkippedReset));
         }
         _ = GameState.TimeMultiplier + BoostChanged;
+        _ = Translations.CurrentLanguage + LanguageChanged;
     }
 
     protected override void OnEnabled() => UpdateSpeedBoost();
@@ -61,6 +62,8 @@ public sealed class ResetPage : Component
     }
 
     Button? SkipButton => Object.Find<Button>("Bottom Box/Buttons/Skip Button");
+
+    void LanguageChanged(int _) => UpdateSpeedBoost();
 
     void BoostChanged(float boost)
     {
