@@ -24,8 +24,13 @@ sealed class PlayedGame : IDisposable
         surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         Run.Start();
         LocalServices.Start();
+        KnowEverything();
+    }
+
+    /// <summary>The guide has told everything and the first girl was met: nothing stands before the screens.</summary>
+    public static void KnowEverything()
+    {
         PlayerPrefs.SetInt(TermsOfUse.TermsVersionAcceptedKey, TermsOfUse.CurrentTermsVersion, ignorePes: true);
-        // The guide has told everything and the first girl was met: nothing stands before the screens.
         PlayerPrefs.SetInt("Tutorial", int.MaxValue);
         PlayerPrefs.SetLong("GirlDadiveHearts", 1);
         PlayerPrefs.Save();

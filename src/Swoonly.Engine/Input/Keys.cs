@@ -19,5 +19,6 @@ public static class Keys
     public static bool Take(Key key) => Input.TakeKey(key);
 
     public static bool Held(Key key) => Input.HeldKeys.Contains(key);
+    public static bool AnyPressed => Input.PressedKeys.Count > 0;
     public static bool AnyHeld => Input.HeldKeys.Count > 0;
 }

@@ -11,13 +11,18 @@ public sealed partial class TaskManager
         {
             var task = EventTasks[i];
             if (task.TaskData == null || task.Claimed || task.DateStart == 0) continue;
-            if (task.IsRunning && task.SecondsLeft(now) <= 0) changed = task.Complete = true;
+            if (task.IsRunning && task.SecondsLeft(now) <= 0)
+            {
+                changed = true;
+                EndTask(task);
+            }
             if (!task.Complete || i / TasksADay >= today) continue;
             changed = true;
             PayUnasked(task);
         }
         if (!changed) return;
         StoreState();
+        UpdateTimeBlockRequirement();
         UpdateDayIcons();
     }
 
@@ -25,7 +30,7 @@ public sealed partial class TaskManager
     void PayLastEvent()
     {
         if (!Universe.Events.TryGetValue((short)PlayerPrefs.GetInt(SavedEvent), out var content) || !PlayerPrefs.HasKey(SavedStart)) return;
-        var start = new DateTime(PlayerPrefs.GetLong(SavedStart), DateTimeKind.Utc);
+        var start = new DateTime(Math.Clamp(PlayerPrefs.GetLong(SavedStart), 0, DateTime.MaxValue.AddYears(-1).Ticks), DateTimeKind.Utc);
         // A clock that was put back must not pay what will be earned again.
         if (start >= CurrentEvent!.StartTimeUTC) return;
         var last = content.Clone();

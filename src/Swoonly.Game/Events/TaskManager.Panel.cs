@@ -46,8 +46,7 @@ public sealed partial class TaskManager
     protected override void OnFrame()
     {
         tick += Time.Delta;
-        // Without a login nobody would ever answer.
-        if (tick < 1 || isAsking || !KorvaneClient.LoggedIn) return;
+        if (tick < 1 || isAsking) return;
         tick %= 1;
         isAsking = true;
         Utilities.CheckCachedServerTime(Tick, this);

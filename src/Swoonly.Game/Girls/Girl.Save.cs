@@ -4,6 +4,9 @@ public sealed partial class Girl
 {
     static readonly Requirement.DateType[] AlbumOrder = [Requirement.DateType.Beach, Requirement.DateType.MoonlightStroll, Requirement.DateType.MovieTheater, Requirement.DateType.Sightseeing];
 
+    /// <summary>More than any level asks for, and so few that the hearts of all girls can be added up.</summary>
+    const long MostHearts = 1L << 53;
+
     string? girlHeartString;
 
     public string SaveKey => GirlName != Balance.GirlName.Unknown ? GirlName.ToFriendlyString() : Data?.Name ?? "Unknown";
@@ -17,12 +20,12 @@ public sealed partial class Girl
         fullyLoaded = true;
         DisplayFollowUp = false;
         love = PlayerPrefs.GetInt(Key("Love"));
-        hearts = PlayerPrefs.GetLong(Key("Hearts"));
-        clothing = LoadClothing();
+        hearts = Math.Clamp(PlayerPrefs.GetLong(Key("Hearts")), 0, MostHearts);
         var converted = LoadCounters("GiftCount", GiftCount) | LoadCounters("DateCount", DateCount);
         ReceivedDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("Dates"));
         LifetimeDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("LifeDates"));
         LifetimeOutfits = Utilities.SavedOutfits(GirlName, SaveKey);
+        clothing = LoadClothing();
         FillAlbum();
         SetIcon();
         if (!converted) return;
@@ -33,6 +36,8 @@ public sealed partial class Girl
     Requirement.OutfitType LoadClothing()
     {
         var saved = (Requirement.OutfitType)PlayerPrefs.GetInt(Key("Clothing"));
+        if (LifetimeOutfits.HasFlag(saved)) return saved;
+        // Older games knew two outfits by other numbers.
         if (saved == Requirement.OutfitType.Monster) return Requirement.OutfitType.None;
         return GirlName == Balance.GirlName.Suzu && saved == Requirement.OutfitType.Unique ? Requirement.OutfitType.Animated : saved;
     }
@@ -42,7 +47,7 @@ public sealed partial class Girl
     {
         var old = Key(name);
         var isOld = PlayerPrefs.HasKey(old);
-        for (var i = 0; i < Slots; i++) slots[i] = isOld ? PlayerPrefs.GetInt(old) : PlayerPrefs.GetInt($"{old}{i + 1}");
+        for (var i = 0; i < Slots; i++) slots[i] = Math.Max(0, PlayerPrefs.GetInt(isOld ? old : $"{old}{i + 1}"));
         if (isOld) PlayerPrefs.DeleteKey(old);
         return isOld;
     }

@@ -54,11 +54,12 @@ public sealed class InteractionBox : Component
                 SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = levelUp ? -ButtonRoom : -CloseRoom };
             }
         }
-        Show("Content", levelUp || !Hidden);
+        UpdateOpacity(Hidden && !levelUp);
+        Show("Hide Button", !levelUp);
         Show("Content/Accept Button", levelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
         Show("Content/Generic/Close", !levelUp);
-        Utilities.SetText(Object, "Content/Accept Button/Accept Text", Translations.GetTranslation("the_rest_levelup_text", "Level Up"));
+        Utilities.SetText(Object, "Content/Accept Button/Accept Text", girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
         Credit(girl, heartPayout, levelUp);
         Rofl(girl, text);
         canGoBack = buttonText == "Close";
@@ -157,7 +158,11 @@ public sealed class InteractionBox : Component
         UpdateOpacity(true);
     }
 
-    public void UpdateOpacity(bool hidden) => Show("Content", !hidden);
+    public void UpdateOpacity(bool hidden)
+    {
+        Show("Content", !hidden);
+        if (Object.Find("Hide Button/Sign") is { } sign) sign.Rotation = hidden ? 180 : 0;
+    }
 
     public void OnBackButtonOverride() => OnClose();
 

@@ -10,6 +10,9 @@ public sealed partial class FreeTime : Component
     public const string PURCHASED_TIME_SAVE_KEY = "PurchasedTime";
     const int StartingSlots = 16;
 
+    /// <summary>A damaged number must not turn into a negative sum.</summary>
+    const int MostPurchased = 1_000_000;
+
     static readonly CompressibleItem<int>[] s_compressibleTime = [new("date", 1)];
 
     static int s_jobTime;
@@ -99,7 +102,7 @@ public sealed partial class FreeTime : Component
         Set(ref s_purchasedTime, value, "purchased");
     }
 
-    public static void LoadPurchasedTime() => s_purchasedTime = PlayerPrefs.GetInt(PURCHASED_TIME_SAVE_KEY);
+    public static void LoadPurchasedTime() => s_purchasedTime = Math.Clamp(PlayerPrefs.GetInt(PURCHASED_TIME_SAVE_KEY), 0, MostPurchased);
 
     /// <summary>Clears the fields only: bought blocks stay in the save.</summary>
     public static void Reset()

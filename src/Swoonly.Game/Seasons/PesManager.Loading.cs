@@ -26,6 +26,9 @@ public sealed partial class PesManager
     /// <summary>Everything about it is here.</summary>
     public bool IsPesLoaded { get; private set; } = data != null;
 
+    /// <summary>Whom its goals bring home.</summary>
+    public string[] PrizeGirls { get; private set; } = [];
+
     /// <param name="eventData">The seasons as the backend announces them.</param>
     public static IEnumerator LoadPes(PESData[]? eventData)
     {
@@ -130,6 +133,9 @@ public sealed partial class PesManager
         var texts = sheets.LoadAsync<string>("AssetbundleLocalizations.json");
         yield return texts;
         if (texts.Asset != null) m_assetbundleLocalizations.ParseJSON(texts.Asset);
+        var goals = sheets.LoadAsync<string>(GoalsVersion);
+        yield return goals;
+        if (goals.Asset != null) PrizeGirls = [.. Universe.FromCsv(goals.Asset).Where(static row => row is [_, _, _, _, "Girl", ..]).Select(static row => row[5])];
     }
 
     IEnumerator LoadLook(Bundle art)

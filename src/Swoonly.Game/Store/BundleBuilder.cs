@@ -88,7 +88,7 @@ public struct BundleBuilder
 
     public readonly BundleBuilder SetContainerActive(string promotionId)
     {
-        _button.Object.Parent!.Active = Store2.IsPromoted(promotionId);
+        _button.Object.Parent!.Active = KorvaneInventory.IsPromoted(promotionId);
         return this;
     }
 

@@ -10,6 +10,9 @@ public static partial class KorvaneInventory
     const string SaveKey = "KorvaneAwardedItems";
     const string OutfitPacksKey = "PlayfabInventory";
     const string VersionKey = "SaveFileVersion";
+    /// <summary>Ends without the dot that closes every other word.</summary>
+    internal const string StoreBundleWord = "pesStoreBundle";
+
     const string OldSaveKey = "PlayfabAwardedItems";
 
     static HashSet<string>? awarded;
@@ -24,6 +27,9 @@ public static partial class KorvaneInventory
 
     /// <summary>The active promotion words.</summary>
     public static string Promotion { get; set; } = "";
+
+    /// <summary>The backend wants this to be seen.</summary>
+    public static bool IsPromoted(string word) => Promotion.Contains(word == StoreBundleWord ? word : word + ".", StringComparison.Ordinal);
 
     /// <summary>The sale catalog.</summary>
     public static string Catalog { get; set; } = "";
@@ -89,6 +95,9 @@ public static partial class KorvaneInventory
 
     public static KorvaneItem[] GetAwardedItems() =>
         [.. Enum.GetValues<KorvaneItem>().Where(static i => i != KorvaneItem.Unknown && Items.Contains(NameOf(i))).Order()];
+
+    /// <summary>Everything owned, also what this version has no <see cref="KorvaneItem"/> for.</summary>
+    internal static IReadOnlyCollection<string> Names => Items;
 
     public static void ClearAwardedItems() => awarded?.Clear();
 

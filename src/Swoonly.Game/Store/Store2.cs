@@ -33,6 +33,7 @@ public sealed partial class Store2 : Component
     {
         FindTabs();
         Object.Get<StoreUI>()?.RefreshCategoryAndTab();
+        OfferWallManager.LookAgain();
         DisableBundles();
         UpdateDiamonds();
         UpdateSpeedBoosts();

@@ -84,6 +84,9 @@ public sealed partial class StoreUI : Component
         foreach (var each in _categoriesData) each.SetActiveCategory(each == category);
     }
 
+    /// <summary>The offers of others come and go while the store is open.</summary>
+    public void ShowOffers() => _currentCategory?.HandleDiamondsPage();
+
     /// <summary>Names the page with the season's money.</summary>
     public void SetPesCurrency(Sprite? sprite)
     {

@@ -151,7 +151,7 @@ public sealed partial class PanelScript : Component
             MorePanel.Active = false;
             return;
         }
-        State?.CheckUpdateMobileButtons();
+        State?.ShowKorvaneID();
         MorePanel.Active = true;
         Show(MorePanel.Find("Memory Album Panel"), !Universe.PES);
     }
