@@ -150,9 +150,10 @@ public sealed class GirlScreenTests : IDisposable
         Screen.SetGirl();
         game.Frame(30);
         var first = Line();
+        Assert.Equal("Next", game.Get<Text>(Offer + "/Accept Text").Value);
         game.Tap(Offer);
         game.Frame(30);
-        Assert.Equal(0, girl.Love);
+        Assert.Equal((0, "Level Up"), (girl.Love, game.Get<Text>(Offer + "/Accept Text").Value));
         Assert.NotEqual(first, Line());
         game.Tap(Offer);
         game.Frame(30);
@@ -168,6 +169,18 @@ public sealed class GirlScreenTests : IDisposable
         PlayerResources.Cash = 250;
         game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
         game.Frame();
+        Assert.True(game.Get(Offer).IsShown);
+    }
+
+    [Fact]
+    public void A_heart_that_fills_by_itself_is_offered_the_next_level()
+    {
+        PlayerResources.Cash = 250;
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Adversary, 20);
+        Assert.False(game.Get(Offer).IsShown);
+        Skills.SkillLevel[girl.FavoriteSkill] = 30;
+        game.Until(() => girl.Hearts == girl.HeartRequirement, TimeSpan.FromSeconds(30));
+        game.Frame(2);
         Assert.True(game.Get(Offer).IsShown);
     }
 
