@@ -48,6 +48,30 @@ public sealed class AccountPopupTests : IDisposable
         Assert.Equal(1234, PlayerResources.Diamonds);
     }
 
+    /// <summary>The button of a slot may still do what it did when the player was about to save.</summary>
+    [Fact]
+    public void A_damaged_slot_is_called_so_and_a_tap_leaves_it_alone()
+    {
+        const string slot = Slots + "/Dialog/Save Slot 1";
+        game.Expect("SendAnalyticException Exception PlayerPrefs.Import*");
+        var isStored = false;
+        KorvaneClient.SetUserData(new() { Data = new() { ["save1"] = "lzfcAAAA" } }, reply => isStored = reply.Succeeded);
+        game.Until(() => isStored);
+        Choose("Save Game");
+        game.Until(() => game.Get(Slots).IsShown);
+        game.Press(Key.Escape);
+        Tap("Load Game");
+        game.Until(() => game.Get(Slots).IsShown);
+        Shoot("damaged-slot");
+        Assert.Equal(("Damaged", false), (game.Get<Text>(slot + "/Time Text").Value, game.Get<Button>(slot).Interactable));
+        game.Get<Button>(slot).Clicked.Raise();
+        game.Frame(10);
+        Dictionary<string, string>? kept = null;
+        KorvaneClient.GetUserData(new() { Keys = ["save1"] }, reply => kept = reply.Data);
+        game.Until(() => kept != null);
+        Assert.Equal("lzfcAAAA", kept!["save1"]);
+    }
+
     [Fact]
     public void A_coupon_is_written_down_and_accepted_once()
     {
@@ -107,16 +131,17 @@ public sealed class AccountPopupTests : IDisposable
         const string popup = "Canvas/Popups/Request Data Popup";
         game.Tap("Canvas/Popups/Privacy Popup/Dialog/Request Data");
         Shoot("request-data");
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
-        Assert.True(game.Get(popup + "/Dialog/Input Parent/Error Text").IsShown);
-        Shoot("request-refused");
-
-        game.Get<InputField>(popup + "/Dialog/Input Parent/Email Input Field").Text = "me@example.invalid";
-        Assert.False(game.Get(popup + "/Dialog/Input Parent/Error Text").IsShown);
+        game.Until(() => Feedback == "Ticket Response Error");
+        game.Press(Key.Escape);
+        LocalBackend.Current.Fault = BackendFault.None;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
         game.Until(() => !game.Get(popup).IsShown);
         Assert.Equal("Success", Feedback);
+        Assert.Contains("my-account.json", game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/Content").Value);
         Assert.NotNull(Files.Read("my-account.json"));
+        Shoot("data-written");
     }
 
     [Fact]
@@ -125,7 +150,6 @@ public sealed class AccountPopupTests : IDisposable
         const string popup = "Canvas/Popups/Delete Data Popup";
         Choose("Privacy Button");
         game.Tap("Canvas/Popups/Privacy Popup/Dialog/Delete Data");
-        game.Get<InputField>(popup + "/Dialog/Input Parent/Email Input Field").Text = "me@example.invalid";
         game.Frame(20);
         LocalBackend.Current!.Fault = BackendFault.Maintenance;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
@@ -142,6 +166,41 @@ public sealed class AccountPopupTests : IDisposable
         game.Tap("Canvas/Popups/Delete Data Pending Popup/Dialog/Keep Button");
         game.Until(() => !pending.IsShown);
         Assert.Equal("Success", Feedback);
+    }
+
+    [Fact]
+    public void What_was_chosen_for_the_screen_counts_from_the_next_start()
+    {
+        Choose("Display Button");
+        Shoot("display");
+        game.Get<DropDown>("Canvas/Popups/Graphics Settings/Dialog/Quality").Selected = 0;
+        game.Get<DropDown>("Canvas/Popups/Graphics Settings/Dialog/Vertical Sync").Selected = 1;
+        game.Tap("Canvas/Popups/Graphics Settings/Dialog/OK Button");
+        (Screen.Quality, Screen.VSync) = (2, true);
+        GameState.StartAnew();
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal((0, false), (Screen.Quality, Screen.VSync));
+    }
+
+    [Fact]
+    public void Who_starts_over_is_asked_and_keeps_what_was_bought()
+    {
+        PlayerResources.Diamonds = 50;
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Mortha);
+        Choose("Settings Button");
+        game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Start Over/Dialog/Keep Button");
+        Assert.Equal(50, PlayerResources.Diamonds);
+        game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Start Over/Dialog/Start Over Button");
+        // From the next login on, the account has the say.
+        Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha));
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal(0, PlayerResources.Diamonds);
     }
 
     [Fact]

@@ -225,6 +225,7 @@ public sealed class ValueTests : IDisposable
         Assert.Equal(ZestroEasings.Linear(0.3f), ZestroEasings.Get("quad/in")(0.3f));
         Assert.Equal(0.5f, ZestroEasings.Loop(ZestroEasings.Linear)(0.75f));
         Assert.Equal(0, ZestroNoise.Generate(7));
+        Assert.Equal(0, ZestroNoise.Generate(0, 0), 4);
         Assert.Equal(ZestroNoise.Generate(1.3f, 2.7f), ZestroNoise.Generate(-1.3f, -2.7f));
         for (var x = -3f; x < 3; x += 0.01f)
             Assert.InRange(Math.Abs(ZestroNoise.Generate(x) - ZestroNoise.Generate(x + 0.01f)), 0, 0.1f);

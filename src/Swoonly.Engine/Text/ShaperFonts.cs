@@ -32,11 +32,11 @@ sealed class ShaperFonts : FontMapper, ICharacterMatcher
         return asked.Font.Face(asked.Cut);
     }
 
-    public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
-    {
-        var (font, cut) = (asked!.Font, asked.Cut);
-        return OfFonts(font.Fallbacks, cut, character) ?? OfFonts([Font.Main, .. Font.Main.Fallbacks], cut, character) ?? FromSystem(character, cut.Weight >= (int)FontWeight.SemiBold);
-    }
+    public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character) => Substitute(asked!.Font, asked.Cut, character);
+
+    /// <summary>Where a letter comes from that the font itself lacks.</summary>
+    public static SKTypeface? Substitute(Font font, FontCut cut, int character) =>
+        OfFonts(font.Fallbacks, cut, character) ?? OfFonts([Font.Main, .. Font.Main.Fallbacks], cut, character) ?? FromSystem(character, cut.Weight >= (int)FontWeight.SemiBold);
 
     static SKTypeface? OfFonts(IEnumerable<Font> fonts, FontCut cut, int character)
     {

@@ -54,7 +54,8 @@ public sealed class InteractionBox : Component
                 SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = levelUp ? -ButtonRoom : -CloseRoom };
             }
         }
-        Show("Content", levelUp || !Hidden);
+        UpdateOpacity(Hidden && !levelUp);
+        Show("Hide Button", !levelUp);
         Show("Content/Accept Button", levelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
         Show("Content/Generic/Close", !levelUp);
@@ -157,7 +158,11 @@ public sealed class InteractionBox : Component
         UpdateOpacity(true);
     }
 
-    public void UpdateOpacity(bool hidden) => Show("Content", !hidden);
+    public void UpdateOpacity(bool hidden)
+    {
+        Show("Content", !hidden);
+        if (Object.Find("Hide Button/Sign") is { } sign) sign.Rotation = hidden ? 180 : 0;
+    }
 
     public void OnBackButtonOverride() => OnClose();
 

@@ -62,7 +62,14 @@ public sealed class PesRewards : Component
 
     void OnBundleLoaded(PesManager pes, Bundle? bundle)
     {
-        if (bundle == null || Entries is not { } list) return;
+        if (Entries is not { } list) return;
+        if (bundle == null)
+        {
+            _currentPes = null;
+            if (_spinner != null) _spinner.Active = false;
+            LoadFailure.Show(_rootTransform!.Find("Dialog"), () => Init(pes));
+            return;
+        }
         var goals = LoadGoals(pes, bundle);
         GameState.AssetManager!.UnloadBundle(bundle);
         list.DestroyChildren();
@@ -137,9 +144,10 @@ public sealed class PesRewards : Component
 
     void Show(bool loading)
     {
+        LoadFailure.Hide(_rootTransform!.Find("Dialog"));
         if (_spinner != null) _spinner.Active = loading;
         Entries!.Active = !loading;
-        _rootTransform!.Active = true;
+        _rootTransform.Active = true;
         Object.Active = true;
     }
 }
