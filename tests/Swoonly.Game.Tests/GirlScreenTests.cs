@@ -184,6 +184,26 @@ public sealed class GirlScreenTests : IDisposable
         Assert.True(game.Get(Offer).IsShown);
     }
 
+    /// <summary>Twins are met together, and the one who was tapped says hello.</summary>
+    [Fact]
+    public void Who_was_tapped_greets_and_is_no_news_any_more()
+    {
+        const string alert = "Girls/Girl List/GirlTabsButton/Alert";
+        Skills.SkillLevel[(int)Requirement.Skill.Mysterious] = 60;
+        Screen.UnlockGirls();
+        game.Frame(5);
+        Assert.True(game.Get(alert).Active);
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => Girls.IsUnlocked(g.Data.Id)).ToArray()) Screen.SetGirl(girl);
+        Assert.False(game.Get(alert).Active);
+
+        var sutra = Girl.FindGirl(Balance.GirlName.Sutra)!;
+        Assert.True(Screen.LaunchIntro(sutra, firstMeeting: true));
+        game.Frame(60);
+        game.Get<IntroProvider>("Popups/Girl Introduction").Skip();
+        game.Until(() => !game.Get("Popups/Girl Introduction").Active);
+        Assert.Same(sutra, Girls.CurrentGirl);
+    }
+
     [Fact]
     public void Who_is_chosen_last_is_shown()
     {
