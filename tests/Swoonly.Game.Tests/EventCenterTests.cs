@@ -9,7 +9,7 @@ public sealed class EventCenterTests : IDisposable
     const string Pages = Popup + "/Dialog/Pages";
     const string Button = "Canvas/Girls/HUD Container/Event Center Button";
 
-    readonly GameHost game = GameHost.Start(taught: true);
+    readonly GameHost game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
 
     public EventCenterTests()
     {
@@ -26,7 +26,7 @@ public sealed class EventCenterTests : IDisposable
     public void The_season_that_runs_comes_first_and_is_announced_once()
     {
         Announce(Season(3, "Winter Cabin", startsIn: 2, endsIn: 16), Season(4, "Beach Bash", startsIn: -1, endsIn: 2.5));
-        Assert.Equal(["pes4", "pes3", PesEventCenterDisplay.TicketBooth], game.Get(Popup + "/Dialog/Tabs").Children.Select(static t => t.Name));
+        Assert.Equal(["pes4", "pes3", "pes27", PesEventCenterDisplay.TicketBooth], game.Get(Popup + "/Dialog/Tabs").Children.Select(static t => t.Name));
         Assert.True(game.Get(Button + "/Notification").Active);
         game.Screenshot("event-portal");
         game.Tap(Button);
@@ -40,6 +40,9 @@ public sealed class EventCenterTests : IDisposable
         game.Frame(30);
         game.Screenshot("event-center-soon");
         Assert.True(Page("Winter Cabin_pes3").Find("Footer/Coming Soon")!.IsShown);
+        game.Tap(Popup + "/Dialog/Arrows/Next Page");
+        game.Frame(30);
+        game.Screenshot("event-center-ginger-wasabi");
         game.Tap(Popup + "/Dialog/Arrows/Next Page");
         Assert.Equal(PesEventCenterDisplay.TicketBooth, Display.CurrentTab);
         game.Tap(Popup + "/Dialog/Arrows/Next Page");
@@ -61,13 +64,19 @@ public sealed class EventCenterTests : IDisposable
         game.Tap(Button);
         game.Frame(5);
         string Shown() => string.Join(", ", Page("Beach Bash_pes4").Find("Footer")!.Children.Where(static o => o.Active).Select(static o => o.Name));
-        Assert.Equal("Coming Soon, Rewards Button", Shown());
+        Assert.Equal("Coming Soon, PES Rewards", Shown());
         game.Skip(TimeSpan.FromHours(1.1));
         game.Frame(90);
         Assert.Equal("Enter Button", Shown());
+        PlayerPrefs.SetInt("pes4Goals", 1 << 1, ignorePes: true);
+        game.Tap(Popup + "/Close Button");
+        game.Tap(Button);
+        game.Frame(30);
+        Assert.Equal("Enter Button, PES Rewards", Shown());
+        game.Screenshot("event-center-prizes");
         game.Skip(TimeSpan.FromDays(2));
         game.Frame(90);
-        Assert.Equal("Rewards Button", Shown());
+        Assert.Equal("PES Rewards", Shown());
     }
 
     [Fact]
@@ -76,8 +85,7 @@ public sealed class EventCenterTests : IDisposable
         var entry = Entry(5, -1, 2);
         (entry.DisableTicketBooth, entry.MinClientVersion) = (true, 9999);
         Announce(new PesManager(entry, Definition("Beach Bash")));
-        Assert.Equal(["pes5"], game.Get(Popup + "/Dialog/Tabs").Children.Select(static t => t.Name));
-        Assert.False(game.Get(Popup + "/Dialog/Arrows").Active);
+        Assert.Equal(["pes5", "pes27"], game.Get(Popup + "/Dialog/Tabs").Children.Select(static t => t.Name));
         game.Tap(Button);
         game.Frame(5);
         Assert.True(Page("Beach Bash_pes5").Find("Footer/Update Button")!.IsShown);
@@ -97,16 +105,15 @@ public sealed class EventCenterTests : IDisposable
         game.Screenshot("season-first");
     }
 
-    /// <summary>No content of it is here yet, so its cards are set up by hand.</summary>
     [Fact]
     public void A_bought_season_begins_when_the_player_says_so()
     {
-        Assert.False(game.Get("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/PES Storebundle").Active);
+        game.Tap("Bottom UI/StoreBTN");
+        Assert.True(game.Get("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/PES Storebundle").Active);
+        game.Tap("Bottom UI/GirlsBTN");
         game.Tap(Button);
-        foreach (var page in game.Get(Pages).Children) page.Active = false;
-        var card = Scenes.Template("bought-season-page")!.CopyTo(game.Get(Pages), "pes27").Get<PesStoreBundleUi>()!;
-        card.Object.Active = true;
-        card.Init(Store2.PesStoreBundleItem!);
+        game.Tap(Popup + "/Dialog/Tabs/pes27");
+        var card = game.Get<PesStoreBundleUi>(Pages + "/pes27");
         game.Frame(30);
         game.Screenshot("event-center-bought");
         game.Tap(card._purchaseButton!.Object);
@@ -130,12 +137,12 @@ public sealed class EventCenterTests : IDisposable
         game.Frame(5);
         game.Tap(card._startPesButton!.Object);
         game.Frame(30);
-        game.Expect("[ABM] No hash existed for the bundle universe/pes/fuzzy_rerodivevore.");
         game.Tap("Popups/PES Start Confirmation/Dialog/Accept Button");
-        Assert.NotEqual(0, PlayerPrefs.GetLong("Pes27Start", ignorePes: true));
-        PesManager.LoadedPES.Add(Season(27, "Fuzzy", 0, 14));
-        card.SetCurrentState();
+        game.Until(static () => PlayerPrefs.GetLong("Pes27Start", ignorePes: true) != 0);
+        // The list of seasons is read again, and with it the page.
+        game.Until(static () => PesManager.LoadedPES.Exists(static s => s.IdNumber == 27) && Center.IsInitialized);
         game.Frame(30);
+        card = game.Get<PesStoreBundleUi>(Pages + "/pes27");
         Assert.Equal((PesStoreBundleUi.PurchasablePesState.Running, true), (card.State, card._enterPesButton!.Object.IsShown));
         game.Tap(card.Object.Find("Info")!);
         game.Frame(30);

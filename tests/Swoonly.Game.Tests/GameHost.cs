@@ -13,6 +13,9 @@ sealed class GameHost : TestHost
         Scenes.LoadFirst();
     }
 
+    /// <summary>The third day of a season: Beach Bash has begun and lasts two more weeks.</summary>
+    public static TestClock BeachDays => new(new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero));
+
     /// <summary>Shows the title. From there on the test decides.</summary>
     /// <param name="saves">The player's folder; the next start with the same one finds the game again.</param>
     /// <param name="content">Another content folder than the real one.</param>

@@ -70,6 +70,10 @@ public sealed class LocalBackendTests : IDisposable
 
         // A season that players start themselves, with a goals sheet of another name.
         Assert.Equal(["quillunique"], Claim(0b10, "pes27"));
+        Assert.Empty(Claim(0b10, "pes27"));
+        // A bought season can be played again. The others come again with a number of their own.
+        Assert.Empty(Claim(0, "pes27"));
+        Assert.Equal(["quillunique"], Claim(0b10, "pes27"));
         Assert.Equal(KorvaneError.InvalidItemId, player.Fail("events/v1/UpdateEventBitmap", new UpdateEventBitmapRequest { EventId = "pes5", Bitmap = 2 }));
 
         string[] Claim(int goals, string season = Season) =>

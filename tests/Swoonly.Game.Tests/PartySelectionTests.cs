@@ -27,19 +27,19 @@ public sealed class PartySelectionTests
         Enter(game);
         var confirm = game.Get<Button>(Panel + "/Confirm Button");
         Assert.False(confirm.Interactable);
-        foreach (var girl in new[] { "Rudi", "Shelly", "Bearverly", "Iro", "Kira" })
+        foreach (var girl in new[] { "Rudi", "Shelly", "Bearverly", "Iro", "Kira", "Nixie" })
         {
             game.Get<ScrollView>(Panel + "/Cards").Show(game.Get(Cards + girl));
             game.Frame(2);
             if (girl == "Iro") game.Screenshot("party-selection");
             game.Tap(Cards + girl);
         }
-        Assert.Equal(("5/5 Selected", true), (game.Get<Text>(Panel + "/Selected").Value, confirm.Interactable));
+        Assert.Equal(("6/6 Selected", true), (game.Get<Text>(Panel + "/Selected").Value, confirm.Interactable));
         game.Tap(Panel + "/Confirm Button");
         game.Frame(20);
         game.Tap(Panel + "/Sure Popup/Dialog/Yes Button");
         UntilReady(game);
-        Assert.Equal(["Bearverly", "Kira", "Iro", "Rudi", "Shelly"], Universe.Girls.Values.Select(static g => g.Name));
+        Assert.Equal(["Bearverly", "Kira", "Iro", "Rudi", "Shelly", "Nixie"], Universe.Girls.Values.Select(static g => g.Name));
         game.Advance(TimeSpan.FromSeconds(3));
         Assert.Null(Scenes.Find("Party Selection"));
 
@@ -49,7 +49,14 @@ public sealed class PartySelectionTests
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
         game.Until(static () => Universe.PES);
         UntilReady(game);
-        Assert.Equal((5, true), (Universe.Girls.Count, PesManager.ActivePES!.HasSelectedParty));
+        Assert.Equal((6, true), (Universe.Girls.Count, PesManager.ActivePES!.HasSelectedParty));
+
+        // A party that no longer fits today's season is picked anew.
+        PlayerPrefs.SetString("pes28_party_members", """{"Names":["Rudi","Shelly"]}""");
+        GameState.currentState!.DisablePES();
+        UntilReady(game);
+        Enter(game);
+        Assert.Equal("0/6 Selected", game.Get<Text>(Panel + "/Selected").Value);
     }
 
     [Fact]

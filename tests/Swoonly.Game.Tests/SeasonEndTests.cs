@@ -10,10 +10,10 @@ public sealed class SeasonEndTests
     [Fact]
     public void The_last_goal_brings_a_girl_home_and_a_place_on_the_board()
     {
-        using var game = GameHost.Start(taught: true);
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
         game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
-        Assert.False(Girls.IsUnlocked(Balance.GirlName.Shelly));
+        Assert.False(Girls.IsUnlocked(Balance.GirlName.Nixie));
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
         game.Until(static () => Universe.PES);
         WaitForGame(game);
@@ -29,7 +29,7 @@ public sealed class SeasonEndTests
         ShowWhatTicketsBuy(game);
         goals.Claim(Universe.Goals[LastGoal], showPopup: true);
         game.Until(() => goals.HasGoal(LastGoal));
-        game.Until(() => game.Get(Story + "/Accept Button").IsShown);
+        game.Until(() => game.Get(Story + "/Accept Button").IsShown || game.Get("Popups/Affection Milestone").IsShown);
         game.Frame(60);
         game.Screenshot("season-end");
         while (game.Get(Story).Active)
@@ -44,7 +44,7 @@ public sealed class SeasonEndTests
 
         GameState.currentState!.DisablePES();
         WaitForGame(game);
-        game.Until(static () => Girls.IsUnlocked(Balance.GirlName.Shelly));
+        game.Until(static () => Girls.IsUnlocked(Balance.GirlName.Nixie));
 
         CloseAll(game);
         game.Tap("Bottom UI/LeaderboardBTN");

@@ -9,7 +9,7 @@ public sealed class SeasonStoreTests
     [Fact]
     public void Shells_for_diamonds_and_a_pack_for_each_half()
     {
-        using var game = GameHost.Start(taught: true);
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
         game.Until(static () => PesManager.LoadedPES.Count > 0 && Store2.PesCurrencyItems != null, TimeSpan.FromSeconds(30));
         PlayerResources.Diamonds = 100;
@@ -22,12 +22,12 @@ public sealed class SeasonStoreTests
         game.Frame(120);
         ClosePopups(game);
         game.Frame(30);
-        game.Screenshot("season-girls");
+        game.Screenshot("season-store-girls");
 
         game.Tap("Girls/HUD Container/Event Center Button");
         game.Frame(30);
         game.Screenshot("season-event-center");
-        game.Tap("Popups/Event Center/Dialog/Pages/PesPreviewPopup_Beach Bash_pes28/Footer/Rewards Button");
+        game.Tap("Popups/Event Center/Dialog/Pages/PesPreviewPopup_Beach Bash_pes28/Footer/PES Rewards");
         game.Frame(60);
         game.Screenshot("season-event-prizes");
         game.Tap("Popups/PES Rewards Popup/Parent/Dialog/Close Button");

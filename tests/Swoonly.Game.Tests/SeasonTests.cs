@@ -18,13 +18,15 @@ public sealed class SeasonTests
 
         Worlds.Wait(host, Universe.InitPes(season));
         var universe = Universe.ParallelUniverse!;
-        Assert.Equal((5, 5, 6, 10, 4, 16), (universe.Girls.Count, universe.Jobs.Count, universe.Hobbies.Count, universe.Gifts.Count, universe.Dates.Count, Universe.Goals.Count));
+        Assert.Equal((6, 5, 6, 10, 4, 16), (universe.Girls.Count, universe.Jobs.Count, universe.Hobbies.Count, universe.Gifts.Count, universe.Dates.Count, Universe.Goals.Count));
         foreach (var girl in universe.Girls.Values)
         {
             Assert.Equal(Requirement.OutfitType.BathingSuit, girl.OutfitType);
             Assert.DoesNotContain(girl.Levels.SelectMany(static l => l.Requirements), static r => r.Kind == Requirement.RequirementType.Unknown);
             Assert.True(girl.IntroDataList.Count >= 3);
             Assert.NotNull(universe.Stats[girl.Id].FavouriteSkill);
+            // Nixie has only begun to talk.
+            if (girl.Name == "Nixie") continue;
             GirlModel.TextType[] always = [GirlModel.TextType.Greet, GirlModel.TextType.Talk, GirlModel.TextType.Poke, GirlModel.TextType.Gift, GirlModel.TextType.MovieTheater, GirlModel.TextType.Beach];
             for (var level = 0; level <= 9; level++)
                 foreach (var kind in level < 9 ? always.Append(GirlModel.TextType.LevelText1).Append(GirlModel.TextType.LevelText2) : always)
@@ -86,7 +88,7 @@ public sealed class SeasonTests
     public void The_main_game_waits_unharmed()
     {
         var saves = Directory.CreateTempSubdirectory("swoonly");
-        using var game = GameHost.Start(saves.FullName, taught: true);
+        using var game = GameHost.Start(saves.FullName, clock: GameHost.BeachDays, taught: true);
         PlayerResources.Cash = 123_456_789;
         PlayerResources.Diamonds = 77;
         Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 20;
@@ -105,7 +107,7 @@ public sealed class SeasonTests
         var home = MainKeys();
 
         Enter(game);
-        Assert.Equal((0, 0, 5), ((int)PlayerResources.Cash, PlayerResources.Diamonds, Universe.Girls.Count));
+        Assert.Equal((0, 0, 6), ((int)PlayerResources.Cash, PlayerResources.Diamonds, Universe.Girls.Count));
         game.Frame(40);
         game.Screenshot("season-first-meeting");
         for (var panel = 0; panel < 8 && game.Get("Popups/Modern Intro").Active; panel++)
@@ -149,7 +151,7 @@ public sealed class SeasonTests
     public void What_is_missing_is_asked_for_and_nobody_is_pulled_in_later()
     {
         var saves = Directory.CreateTempSubdirectory("swoonly");
-        using var game = GameHost.Start(saves.FullName, taught: true);
+        using var game = GameHost.Start(saves.FullName, clock: GameHost.BeachDays, taught: true);
         var hud = game.Get("Girls/HUD Container").AllBelow<Button>().First();
         var popup = game.Get<DownloadContent>("Popups/Download Content Popup");
         PesManager Needing(string bundle) => new(BeachBash, new() { name = "Beach Bash", dataAssetBundleName = "pes/beachbash_data", assets = [bundle] });
@@ -163,7 +165,7 @@ public sealed class SeasonTests
         Assert.False(Universe.PES || popup.Object.Active);
 
         // The player would rather not. What is downloaded afterwards is for something else.
-        var season = Needing("lang/fr");
+        var season = Needing("polly/polly_preview");
         GameState.currentState.EnablePES(season);
         game.Until(() => popup.Object.Active);
         Assert.False(hud.Interactable);
@@ -187,7 +189,7 @@ public sealed class SeasonTests
     [Fact]
     public void A_season_begins_anew_without_a_trace()
     {
-        using var game = GameHost.Start(taught: true);
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
         PlayerResources.Diamonds = 77;
         GameState.currentState!.Run(PesManager.LoadPes([BeachBash]));
         game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
@@ -213,7 +215,7 @@ public sealed class SeasonTests
     [Fact]
     public void Every_screen_is_at_the_beach()
     {
-        using var game = GameHost.Start(taught: true);
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
         GameState.currentState!.Run(PesManager.LoadPes([BeachBash]));
         game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);

@@ -49,21 +49,20 @@ public sealed class UniverseTests
         Assert.Empty(Universe.Goals);
     }
 
-    /// <summary>Only three girls have an era to travel to. An error here would stop a change of language.</summary>
-    [Theory]
-    [InlineData(Balance.GirlName.Honey, "<b>Requires:</b>\nTravel To ")]
-    [InlineData(Balance.GirlName.Quill, "<b>Requires:</b>\n")]
-    public void In_the_time_warp_a_girl_without_an_era_asks_for_nothing(Balance.GirlName name, string said)
+    /// <summary>Everybody says how to meet her: by a skill, or in which age she is at home.</summary>
+    [Fact]
+    public void In_the_time_warp_one_travels_to_meet_people()
     {
         using var host = Worlds.Load();
-        var girl = SceneObject.New("Girl").Add<Girl>();
-        girl.GirlName = name;
-        girl.Data = Universe.Girls[(short)(name + 1)];
-        Universe.PES = true;
-        PesManager.ActivePES = new PesManager(data: new() { name = "Time Warp Event" });
-        var text = Translations.GetGirlRequirement(girl);
-        Assert.StartsWith(said, text);
-        Assert.Equal(name == Balance.GirlName.Honey, text.Length > said.Length);
+        Worlds.Wait(host, Universe.InitPes(new PesManager(new() { Id = 55, AssetBundle = "universe/pes/timewarp_polly" })));
+        (Universe.PES, Universe.CurrentUniverse) = (true, Universe.ParallelUniverse!);
+        var wishes = Universe.Girls.Values.OrderBy(static g => g.Id).Select(static data =>
+        {
+            var girl = SceneObject.New(data.Name).Add<Girl>();
+            (girl.GirlName, girl.Data) = (Enum.Parse<Balance.GirlName>(data.Name), data);
+            return Translations.GetGirlRequirement(girl).Split('\n')[^1];
+        });
+        Assert.Equal(["", "Level 2 Tech Savvy", "Travel To Dark Ages", "Travel To Feudal Japan", "Travel To The 90's"], wishes);
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed partial class Player
         }
     }
 
-    static int Blocks(Component row) => row is Job2 job ? job.States[job.Level].TimeBlocks : ((Hobby2)row).Data.TimeBlocks;
+    public static int Blocks(Component row) => row is Job2 job ? job.States[job.Level].TimeBlocks : ((Hobby2)row).Data.TimeBlocks;
 
     void Arrange(bool isStaying)
     {
@@ -76,7 +76,7 @@ public sealed partial class Player
     }
 
     /// <summary>Money a second after some more work.</summary>
-    static double PayAfterAWhile(Job2 job, bool isStaying)
+    public static double PayAfterAWhile(Job2 job, bool isStaying)
     {
         var (level, left) = (job.Level, Hour * (isStaying ? 0.2 : 4) * PlayedGame.Speed);
         for (; level < job.MaxLevel && left > Length(job, level); level++) left -= Length(job, level);
@@ -85,13 +85,13 @@ public sealed partial class Player
 
     static double Length(Job2 job, int level) => (double)job.States[level].TimeToComplete * job.States[level].ExperienceToNextLevel;
 
-    static double HoursTo(Job2 job, int level)
+    public static double HoursTo(Job2 job, int level)
     {
         var left = Enumerable.Range(job.Level, Math.Max(0, level - job.Level)).Sum(l => Length(job, l)) - job.Experience * (double)job.States[job.Level].TimeToComplete;
         return Math.Max(0, left) / PlayedGame.Speed / Hour;
     }
 
-    static double HoursTo(Hobby2 hobby, int level)
+    public static double HoursTo(Hobby2 hobby, int level)
     {
         var (first, growth) = (hobby.Data.InitialTime, hobby.Data.IncreasePerLevel);
         var total = first * (Math.Pow(growth, level) - Math.Pow(growth, hobby.Level.Value)) / (growth - 1);

@@ -28,7 +28,7 @@ public sealed partial class Universe
 
     IEnumerator LoadGiftIcons()
     {
-        if (PES && PesManager.ActivePES?.RootAssetBundleName is { } season) yield return LoadGiftIconsFromBundle(season);
+        if (PES && PesManager.ActivePES?.DataAssetBundleName is { } season) yield return LoadGiftIconsFromBundle(season);
         yield return LoadGiftIconsFromBundle(GiftIcons);
     }
 
@@ -67,7 +67,7 @@ public sealed partial class Universe
     static void InitializeDateImages()
     {
         var manager = GameState.AssetManager!;
-        var places = PES ? PesManager.ActivePES?.RootAssetBundleName ?? "" : "universe/dates";
+        var places = PES ? PesManager.ActivePES?.DataAssetBundleName ?? "" : "universe/dates";
         manager.GetBundle(places, downloadWithoutPrompt: false, pictures => manager.GetBundle("universe/date_icons", downloadWithoutPrompt: false, icons =>
         {
             foreach (var date in Dates.Values)
@@ -89,7 +89,7 @@ public sealed partial class Universe
         AvatarBundles.Add(avatars.AssetBundle);
         if (PES)
         {
-            var season = GameState.AssetManager.GetBundleAsync(PesManager.ActivePES?.RootAssetBundleName ?? "", downloadWithoutPrompt: false);
+            var season = GameState.AssetManager.GetBundleAsync(PesManager.ActivePES?.DataAssetBundleName ?? "", downloadWithoutPrompt: false);
             yield return season;
             if (season.AssetBundle != null) AvatarBundles.Add(season.AssetBundle);
         }
@@ -119,14 +119,14 @@ public sealed partial class Universe
                 var row = Row<Job2>("job-row", jobs);
                 row.JobType = (Requirement.JobType)(1 << job.Id - 1);
                 row.Data = job;
-                ShowPicture(row.Object, "jobs/" + job.SpriteKey);
+                ShowPicture(row.Object, "jobs/", job.SpriteKey);
             }
         if (Panel("Hobbies/Scroll View/Content Panel") is { } hobbies)
             foreach (var hobby in Hobbies.Values.OrderBy(static h => h.Id))
             {
                 var row = Row<Hobby2>("hobby-row", hobbies);
                 row.Data = hobby;
-                ShowPicture(row.Object, "hobbies/" + hobby.SpriteKey);
+                ShowPicture(row.Object, "hobbies/", hobby.SpriteKey);
             }
     }
 
@@ -176,8 +176,9 @@ public sealed partial class Universe
         return row.Get<T>() ?? row.Add<T>();
     }
 
-    static void ShowPicture(SceneObject row, string name)
+    /// <summary>A season names its own in its bundle.</summary>
+    static void ShowPicture(SceneObject row, string folder, string name)
     {
-        if (row.Find<Image>("Picture") is { } picture) picture.Sprite = Assets.Find<Sprite>(name);
+        if (row.Find<Image>("Picture") is { } picture) picture.Sprite = (PES ? AvatarBundles[^1].Load<Sprite>(name) : null) ?? Assets.Find<Sprite>(folder + name);
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class GameState
         PlayerResources.OnCashChanged += Game.Achievements.HandleIncome;
         ShowMoney(PlayerResources.Cash);
         TaskManager.LoadCompletedEvents();
-        Screen.VSync = true;
+        GraphicsSettingsMenu.ApplyChoices();
         Run(Start());
     }
 
@@ -124,7 +124,6 @@ public sealed partial class GameState
         PlayerPrefs.SetFloat("TimeMultiplier", TimeMultiplier.Value);
         SetupPESUI();
         Settings.LoadState();
-        if (!Universe.PES) GetStore()?.PreloadUnlockedOutfits();
     }
 
     /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>
@@ -141,7 +140,8 @@ public sealed partial class GameState
 
     void LoadLanguageAndItems()
     {
-        Translations.InitLanguage(Settings.NextLanguage);
+        // Saves travel: the other computer may know more languages.
+        Translations.InitLanguage(Translations.IsOffered(Settings.NextLanguage) ? Settings.NextLanguage : Translations.Language.English);
         KorvaneInventory.Participation = AutoResizeBitArray.FromBase64(PlayerPrefs.GetString("PlayfabParticipation", ignorePes: true)) ?? new AutoResizeBitArray(0);
     }
 
@@ -199,7 +199,7 @@ public sealed partial class GameState
         Uncover();
         var wayBack = KorvaneIntegration.WayBack;
         Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, CenterPopup = true, YesButtonAction = wayBack ?? StartAnew, NoButtonAction = App.Quit }
-            .SetText("Something went wrong", wayBack == null ? "The game could not be started. Try again?" : Translations.GetTranslation("save_way_back", "The loaded game could not be started. Go back to the one you played before?")));
+            .SetText(Translations.GetTranslation("text_went_wrong", "Something went wrong"), wayBack == null ? Translations.GetTranslation("text_start_failed", "The game could not be started. Try again?") : Translations.GetTranslation("save_way_back", "The loaded game could not be started. Go back to the one you played before?")));
     }
 
     /// <summary>Takes away what lies over a game that is still starting, when the player has to answer something.</summary>

@@ -82,7 +82,7 @@ public sealed partial class TitleScreen
             yield return null;
         }
         UpdateProgress(LoadingState.Loading, "Loading...", 1);
-        yield return Wait.Until(() => _timer >= ShortestTitle);
+        yield return Wait.Until(() => _timer >= ShortestTitle || isSeen);
         load.Hold = false;
         yield return WaitUntilOrTimeout(static () => GameState.UniverseReady.Value, LongestStart);
         Leave();

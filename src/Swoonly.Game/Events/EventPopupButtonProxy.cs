@@ -30,7 +30,7 @@ public sealed class EventPopupButtonProxy : Component
             case ButtonCallbackType.ClickBundles: ClickBundles(); break;
             case ButtonCallbackType.ClickDiamonds: ClickDiamonds(); break;
             case ButtonCallbackType.OpenLTEPanel: OpenLTEPanel(); break;
-            case ButtonCallbackType.OpenMobileStore: OpenMobileStore(); break;
+            case ButtonCallbackType.OpenMobileStore: MobileFeaturesUtil.OpenMobileStore(); break;
             case ButtonCallbackType.ClickLTEBundles: ClickLTEBundles(); break;
             case ButtonCallbackType.ClickPhoneFlingsBundles: ClickPhoneBundles(); break;
             case ButtonCallbackType.ClickValueBundles: ClickValueBundles(); break;
@@ -59,16 +59,15 @@ public sealed class EventPopupButtonProxy : Component
         if (!PrivacySettings.AdsDisabled) OfferWallManager.ShowOfferwall();
     }
 
-    public static void OpenMobileStore() => App.OpenLink($"market://details?id={App.Identifier}");
-    public static void OpenSwoonlyTwitter() => App.OpenLink(SwoonlyNews);
-    public static void OpenQuenlowTwitter() => App.OpenLink(QuenlowNews);
-    public static void OpenPlushShop() => App.OpenLink(FirstPlush);
-    public static void OpenPlushShop2() => App.OpenLink(SecondPlush);
+    public static void OpenSwoonlyTwitter() => Links.Open(SwoonlyNews);
+    public static void OpenQuenlowTwitter() => Links.Open(QuenlowNews);
+    public static void OpenPlushShop() => Links.Open(FirstPlush);
+    public static void OpenPlushShop2() => Links.Open(SecondPlush);
 
     /// <summary>The engine opens nothing but web pages.</summary>
     public void HandleArbitraryUrlCallback()
     {
-        if (!string.IsNullOrEmpty(DestinationURL)) App.OpenLink(DestinationURL);
+        if (!string.IsNullOrEmpty(DestinationURL)) Links.Open(DestinationURL);
     }
 
     public ProductPlacement? GetParentProductPlacement() => Object.Parent == null ? null : Object.Get<ProductPlacement>();

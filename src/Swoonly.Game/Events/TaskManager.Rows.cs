@@ -54,7 +54,7 @@ public sealed partial class TaskManager
 
     void ShowStart(SceneObject ui, LTE.Task task)
     {
-        ShowButton(ui, IsEpic(task) ? EpicSprite : StandardSprite, Translations.GetTranslation("limited_time_events_15_0", "START"), isCostShown: true);
+        ShowButton(ui, IsEpic(task) ? EpicSprite : StandardSprite, Translations.GetTranslation("limited_time_events_15_0", "Start"), isCostShown: true);
         Dim(ui, 1);
     }
 
@@ -145,9 +145,4 @@ public sealed partial class TaskManager
     static string InstaFinish => Translations.GetTranslation("limited_time_events_13_0", "Insta-Finish").Replace('-', '\n');
 
     static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    static void Show(SceneObject parent, string path, bool isShown)
-    {
-        if (parent.Find(path) is { } part) part.Active = isShown;
-    }
 }

@@ -68,11 +68,17 @@ public sealed partial class TaskManager
 
     void CompleteTask(LTE.Task task)
     {
+        EndTask(task);
+        StoreState();
+        UpdateTimeBlockRequirement();
+    }
+
+    /// <summary>The one way in which a task ends, whoever notices it first.</summary>
+    void EndTask(LTE.Task task)
+    {
         // Nobody pays for the end of what has ended.
         if (asked == task) HideQuestions();
         task.Complete = true;
-        StoreState();
-        UpdateTimeBlockRequirement();
         Redraw(task);
     }
 
@@ -96,7 +102,7 @@ public sealed partial class TaskManager
     {
         if (shown[row] is not { IsRunning: true } task) return;
         asked = task;
-        Utilities.ConfirmPurchase(task.FinishPrice(Now), "purchase_task", "", $"task_{task.TaskData!.TaskID}", () => CompleteTask(task));
+        Utilities.ConfirmPurchase(task.FinishPrice(Now), new(task.ToDescriptiveString().Replace('\n', ' '), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType)), "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
     }
 
     static void WatchAd(int row)

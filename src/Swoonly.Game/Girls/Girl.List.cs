@@ -10,12 +10,16 @@ public sealed partial class Girl
 
     public void SetIcon()
     {
-        if (LoverIcon == null || Icon is not { } icon) return;
+        if (Icon is not { } icon) return;
         if (Universe.PES)
         {
-            if (Clothing is Requirement.OutfitType.Human or Requirement.OutfitType.Fantasy) icon.Sprite = LoverIcon;
+            // As she is dressed in this season.
+            icon.Sprite = Clothing is Requirement.OutfitType.Human && LoverIcon != null ? LoverIcon : GetPicture(SpriteType.Happy, PersonFrame.Icon);
+            if (Object.Find<Image>("Locked/Picture") is { } locked) locked.Sprite = GetPicture(SpriteType.Happy, PersonFrame.Locked);
+            return;
         }
-        else if (GirlName == Balance.GirlName.Zerad)
+        if (LoverIcon == null) return;
+        if (GirlName == Balance.GirlName.Zerad)
         {
             if (!IsMet || Portrait == null) return;
             icon.Sprite = Portrait;

@@ -26,7 +26,8 @@ public sealed partial class FreeTime : Component
     static int[]? s_hobbyTimeAllocations;
     static int[]? s_jobTimeAllocations;
 
-    public static event OnTimeBlockChangeHandler? OnTimeBlocksUpdated;
+    public static event OnTimeBlockChangeHandler OnTimeBlocksUpdated { add => ListenerList.Add(ref timeBlocksUpdated, value); remove => ListenerList.Remove(ref timeBlocksUpdated, value); }
+    static OnTimeBlockChangeHandler? timeBlocksUpdated;
 
     /// <summary>May be negative: blocks can shrink under running activities, and nothing corrects it.</summary>
     public static int Free => s_timeSlots + s_purchasedTime - (Universe.PES ? 0 : s_vEzaraBlocks) - s_jobTime - s_hobbyTime - s_dateTime - s_eventTime;
@@ -44,7 +45,7 @@ public sealed partial class FreeTime : Component
         s_jobTime = s_hobbyTime = s_dateTime = s_eventTime = s_purchasedTime = s_vEzaraBlocks = s_lastFreeTime = 0;
         s_timeSlots = StartingSlots;
         s_hobbyTimeAllocations = s_jobTimeAllocations = null;
-        OnTimeBlocksUpdated = null;
+        timeBlocksUpdated = null;
         s_compressibleTime[0] = new("date", 1);
     }
 
@@ -153,7 +154,7 @@ public sealed partial class FreeTime : Component
         string[] allocations = [.. Held("hobby", s_hobbyTimeAllocations), .. Held("job", s_jobTimeAllocations)];
         AnalyticsManager.OnTimeBlockUpdate(Free, allocations, changedItem, Free - s_lastFreeTime);
         s_lastFreeTime = Free;
-        if (changedItem != "reset") OnTimeBlocksUpdated?.Invoke();
+        if (changedItem != "reset") ListenerList.Living(ref timeBlocksUpdated)?.Invoke();
     }
 
     static IEnumerable<string> Held(string kind, int[] allocations)

@@ -17,9 +17,19 @@ public static partial class MobileFeaturesUtil
 
     public static void OpenMobileStore() => LegalPages.Open("store.html#update");
 
+    /// <summary>The player wants the newer version that was announced.</summary>
+    public static void FollowUpdate()
+    {
+        Popup.Show("Update Game", shown: false);
+        OpenMobileStore();
+    }
+
     public static void ShowUpdateForType(UpdateSettings updateSetting)
     {
-        if (updateSetting != UpdateSettings.None && Store is { } store) GameState.currentState?.Run(Update(store, updateSetting));
+        if (updateSetting == UpdateSettings.None) return;
+        if (Store is { } store) GameState.currentState?.Run(Update(store, updateSetting));
+        else if (updateSetting == UpdateSettings.Mandatory) AskToUpdateNow();
+        else Popup.Show("Update Game");
     }
 
     static IEnumerator Update(IAppStore store, UpdateSettings setting)
@@ -47,14 +57,18 @@ public static partial class MobileFeaturesUtil
             App.Quit();
             yield break;
         }
-        var (title, text) = error == AppUpdateErrorCode.ErrorUserCanceled
-            ? ("Mandatory Update!", "You need to update to keep playing the game.\nWould you like to update now?")
-            : ("Something went wrong!", $"Reason:\n\n{error}");
-        Ask(title, text, static () =>
-        {
-            OpenMobileStore();
-            App.Quit();
-        }, App.Quit);
+        if (error == AppUpdateErrorCode.ErrorUserCanceled) AskToUpdateNow();
+        else Ask(Translations.GetTranslation("text_went_wrong_title", "Something went wrong!"), Reason(error), UpdateAndQuit, App.Quit);
+    }
+
+    static void AskToUpdateNow() =>
+        Ask(Translations.GetTranslation("scene_mandatory_update", "Mandatory Update!"),
+            Translations.GetTranslation("scene_mandatory_update_text", "You need to update to keep playing the game.\nWould you like to update now?"), UpdateAndQuit, App.Quit);
+
+    static void UpdateAndQuit()
+    {
+        OpenMobileStore();
+        App.Quit();
     }
 
     static IEnumerator UpdateMeanwhile(IAppStore store, AppUpdateInfo info)
@@ -72,7 +86,7 @@ public static partial class MobileFeaturesUtil
     }
 
     static void PromptToCompleteFlexibleUpdate(IAppStore store) =>
-        Ask("Update is ready to be installed!", "Would you like to update the game now?", () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
+        Ask(Translations.GetTranslation("text_update_ready_title", "Update is ready to be installed!"), Translations.GetTranslation("text_update_ready", "Would you like to update the game now?"), () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
 
     static IEnumerator CompleteFlexibleUpdate(IAppStore store)
     {
@@ -81,7 +95,9 @@ public static partial class MobileFeaturesUtil
         TellFailure(done.Result);
     }
 
-    static void TellFailure(AppUpdateErrorCode error) => Tell("Could not update!", $"Reason:\n\n{error}");
+    static void TellFailure(AppUpdateErrorCode error) => Tell(Translations.GetTranslation("text_update_failed", "Could not update!"), Reason(error));
+
+    static string Reason(AppUpdateErrorCode error) => Translations.Format("text_reason", "Reason:\n\n{0}", error);
 
     static void Tell(string title, string text) => Show(new FeedbackPopupData().SetText(title, text));
 

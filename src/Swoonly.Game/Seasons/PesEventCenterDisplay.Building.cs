@@ -3,8 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Which tabs there are.</summary>
 public sealed partial class PesEventCenterDisplay
 {
-    const string BoughtSeason = "pes27";
-
     int _initializeDisplayId;
 
     /// <summary>Builds everything anew as soon as the server has said what time it is.</summary>
@@ -40,7 +38,7 @@ public sealed partial class PesEventCenterDisplay
     {
         var isForSale = GameState.IsBoughtSeasonOffered;
         foreach (var season in InOrder(pesEvents, isForSale)) AddSeason(season);
-        if (isForSale) AddBoughtSeason(pesEvents.FirstOrDefault(static s => s.Id == BoughtSeason));
+        if (isForSale) AddBoughtSeason(pesEvents.FirstOrDefault(static s => s.Id == GameState.BoughtSeasonId));
         if (PesEventCenterManager.Current is not { TicketBoothDisabled: true }) AddBooth();
         if (PesEventCenterManager.Current is { TicketShopActive: true }) Add(TicketShop, "store", "ticket-shop-page", static () => Translations.GetTranslation("the_rest_ticketbooth_3", "Ticket Shop"));
         foreach (var part in new[] { _pageIndicatorParent, _navigationParent })
@@ -52,7 +50,7 @@ public sealed partial class PesEventCenterDisplay
     {
         if (Universe.PES) return pesEvents.Where(static s => s.Id == PesManager.ActivePES?.Id);
         var now = Utilities.ServerTimeWithOffset;
-        return pesEvents.Where(s => !isForSale || s.Id != BoughtSeason).OrderBy(s => !s.IsLive(now)).ThenBy(static s => s.EndTime - s.StartTime);
+        return pesEvents.Where(s => !isForSale || s.Id != GameState.BoughtSeasonId).OrderBy(s => !s.IsLive(now)).ThenBy(static s => s.EndTime - s.StartTime);
     }
 
     void AddSeason(PesManager season) => Add(season.Id ?? "", "season", "season-preview", season.GetLocalizedPesName).Get<PesPreviewPopup>()?.CreatePopup(season, shouldShow: false);
@@ -65,7 +63,7 @@ public sealed partial class PesEventCenterDisplay
             AddSeason(season);
             return;
         }
-        Add(BoughtSeason, "season", "bought-season-page", static () => Translations.GetTranslation("scene_bought_season", "Fuzzy Event")).GetBelow<PesStoreBundleUi>()?.Init(Store2.PesStoreBundleItem!);
+        Add(GameState.BoughtSeasonId, "season", "bought-season-page", static () => Translations.GetTranslation("scene_bought_season", "Fuzzy Event")).GetBelow<PesStoreBundleUi>()?.Init(Store2.PesStoreBundleItem!);
     }
 
     void AddBooth()

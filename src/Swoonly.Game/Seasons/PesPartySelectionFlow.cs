@@ -26,6 +26,8 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
         sceneAudio?.PlayOnce(Audio.AudioFile.GuideLeaves);
         yield return Wait.Seconds(2);
         var party = ReadParty(saveKey);
+        // The season may have changed since then: whoever has no place any more is asked for anew.
+        if (party != null && !Fill(pes, party, pesData)) party = null;
         pes.HasSelectedParty = party != null;
         if (party == null)
         {
@@ -35,13 +37,14 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
             var forced = pes.PlayerChoiceForcedPartyMembers;
             var offered = Offered(pesData["statsData"], forced);
             yield return SelectPesPartyMembers(Places(pesData["girlsData"]) - forced.Length, offered, pes, (chosen, picked) => party = chosen ? InOrder(picked.Names, offered, forced) : null);
+            if (party != null && !Fill(pes, party, pesData)) party = null;
             if (party != null)
             {
                 PlayerPrefs.SetString(saveKey, JsonSerializer.Serialize(party));
                 Report(party);
             }
         }
-        onComplete(party != null && Fill(pes, party, pesData));
+        onComplete(party != null);
     }
 
     IEnumerator SelectPesPartyMembers(int partySize, List<string> availableGirls, PesManager pes, Action<bool, PartyData> onComplete)
@@ -111,17 +114,21 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
         if (party.Names.TrueForAll(static name => name.Length >= 2)) KorvaneClient.AddApiCount("Pick" + string.Join('_', party.Names.Select(static name => name[..2])));
     }
 
+    /// <summary>Writes the party into the sheets, or leaves them as they are.</summary>
     static bool Fill(PesManager pes, PartyData party, Dictionary<string, List<string[]>> pesData)
     {
+        var filled = pesData.ToDictionary(static sheet => sheet.Key, static sheet => sheet.Value.ConvertAll(static row => (string[])[.. row]));
         try
         {
-            PesDataModifier.ModifyPlayerChoiceData(pes, party, pesData);
-            return true;
+            if (Places(pesData["girlsData"]) is var places && places != party.Names.Count) throw new FormatException($"{party.Names.Count} girls for {places} places");
+            PesDataModifier.ModifyPlayerChoiceData(pes, party, filled);
         }
         catch (Exception e) when (e is FormatException or KeyNotFoundException)
         {
-            Log.Exception(e, $"[PES] {pes.Id}: {e.Message}");
+            Log.Warning($"[PES] {pes.Id}: the party {string.Join(", ", party.Names)} does not fit: {e.Message}");
             return false;
         }
+        foreach (var (name, sheet) in filled) pesData[name] = sheet;
+        return true;
     }
 }

@@ -3,7 +3,6 @@ namespace Swoonly.Game;
 /// <summary>The season that is bought once and then begins whenever the player likes. Stands in the store and in the event center.</summary>
 public sealed class PesStoreBundleUi : Component
 {
-    const string Season = "pes27";
     const string MainReward = "achievements_rerodivevore";
 
     Store2.KorvaneItem? _pesStoreBundleItem;
@@ -18,7 +17,7 @@ public sealed class PesStoreBundleUi : Component
     public PurchasablePesState State { get; private set; }
 
     static bool IsOwned => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle);
-    static PesManager? Running => PesManager.LoadedPES.FirstOrDefault(static s => s.Id == Season);
+    static PesManager? Running => PesManager.LoadedPES.FirstOrDefault(static s => s.Id == GameState.BoughtSeasonId);
 
     public void Init(Store2.KorvaneItem pesStoreBundleItem)
     {
@@ -101,7 +100,7 @@ public sealed class PesStoreBundleUi : Component
     {
         if (GameState.FindChild("Popups/Fuzzy PES Rewards") is not { } popup) return;
         popup.Active = true;
-        if (popup.Find<Image>("Parent/Dialog/Rewards/EventGirl/Icon") is not { } icon) return;
+        if (popup.Find<Image>("Dialog/EventGirl/Icon") is not { } icon) return;
         GameState.AssetManager?.GetBundle("universe/achievements", downloadWithoutPrompt: true, bundle =>
         {
             if (icon.Exists && bundle?.Load<Sprite>(MainReward) is { } picture) icon.Sprite = picture;

@@ -42,7 +42,7 @@ public sealed partial class Skills : Component
         Gender = dozActive = quillActive = false;
         hatSelection = hairSelection = -1;
         isLoaded = false;
-        LookChanged = null;
+        lookChanged = null;
     }
 
     static bool isLoaded;

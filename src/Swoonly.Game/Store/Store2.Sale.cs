@@ -16,13 +16,11 @@ public sealed partial class Store2
         SetSaleCountdown(false);
     }
 
-    /// <summary>Says until when, if the sale has an end.</summary>
+    /// <summary>Says until when, if the sale has an end. In a season it stands below the tabs of the two kinds of money.</summary>
     public void UpdateDiamondsSaleBanner(bool active)
     {
         if (GameState.FindChild("Store Revamp/Content/Currency Content/Sale") is not { } banner) return;
         var hasEnd = GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is { Active: true };
-        // In a season its money is on this shelf.
-        active &= !Universe.PES;
         banner.Active = active;
         if (banner.Find("Countdown") is { } countdown) countdown.Active = active && hasEnd;
         if (banner.Find("No Countdown") is { } noCountdown) noCountdown.Active = active && !hasEnd;

@@ -13,6 +13,9 @@ public sealed partial class LocalBackend
     /// <summary>The ending can't exist on any network: without the local backend nothing is ever sent.</summary>
     public const string Address = "https://korvane.invalid/";
 
+    /// <summary>Title data names this document.</summary>
+    const string EventBundle = "events/bundle.json";
+
     const string Items = "ca.quenlow.swoonly.";
 
     readonly Lock gate = new();
@@ -117,6 +120,7 @@ public sealed partial class LocalBackend
     {
         if (path.StartsWith("login/", StringComparison.Ordinal)) return new(200, LogIn(path, body));
         if (path == "client/ApiCount") return new(200, new KorvaneResponse());
+        if (path == EventBundle) return new(200, KorvaneJson.Write(content.Calendar.At(Now)));
         if (path == "purchase/GetFilteredCatalog") return new(200, FilteredCatalog(body));
         if (Fault == BackendFault.Unauthorized || tokens.Read(token) is not { } id || Living(book.Find(id)) is not { } account) return new(401);
         // Nobody evaluates reports here: they are thanked for and forgotten.

@@ -1,0 +1,33 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What only one season has.</summary>
+public sealed class SeasonThemeTests
+{
+    [Fact]
+    public void Tumbleweeds_cross_every_panel_of_the_ghost_town()
+    {
+        using var game = SeasonPlace.OpenPage("pes57");
+        SeasonPlace.Enter(game);
+        foreach (var popup in new[] { "Popups/Modern Intro", "Popups/Intro Tutorial" }) game.Get(popup).Active = false;
+        var street = game.Get("Street");
+        var west = game.Get("Season Theme").GetBelow<PesWildWestBehaviour>()!;
+        west.SpawnTumbleweed();
+        game.Until(() => street.Children.Count > 0);
+        var first = street.Children[0];
+        game.Frame(50);
+        game.Screenshot("season-tumbleweed");
+        // They hide nothing from a finger.
+        game.Tap("Bottom UI/JobsBTN");
+        Assert.True(game.Get("Jobs").IsShown);
+        west.SpawnTumbleweed();
+        game.Frame(60);
+        game.Screenshot("season-tumbleweed-jobs");
+        game.Until(() => !first.Exists, TimeSpan.FromSeconds(6));
+        game.Until(() => street.Children.Count == 0);
+
+        Settings.s_data.ParticlesDisabled = true;
+        west.SpawnTumbleweed();
+        game.Frame(5);
+        Assert.Empty(street.Children);
+    }
+}
