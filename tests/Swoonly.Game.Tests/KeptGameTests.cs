@@ -127,6 +127,15 @@ public sealed class KeptGameTests : IDisposable
         Assert.Null(KorvaneIntegration.WayBack);
     }
 
+    /// <summary>The scene changed while the title was reading the list of bundles, which went with the title.</summary>
+    [Fact]
+    public void A_start_that_was_left_in_the_middle_harms_no_later_one()
+    {
+        using var game = GameHost.Open(before: static () => GameState.AssetManager = new AssetBundleManager());
+        game.AcceptTerms();
+        game.UntilReady();
+    }
+
     /// <summary>Numbers that no game can hold: it starts with the nearest that it can.</summary>
     [Theory]
     [InlineData(int.MaxValue, long.MaxValue, float.NaN)]
