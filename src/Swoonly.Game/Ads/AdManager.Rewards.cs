@@ -109,7 +109,7 @@ public sealed partial class AdManager
     static void PayIncome(GameState state)
     {
         Panel?.Close();
-        state.UpdateOfflineProgressMoney(PlayerResources.Cash + SurpriseMoney, "ad_reward", "ad_specialoffer_money_increase");
+        state.UpdateOfflineProgressMoney(PlayerResources.Cash + SurpriseMoney, "ad_reward", "ad_specialoffer_money_increase", OfflineProgress.ProgressReason.JadeportAdIncome);
         Badge(state, IncomeButton)?.UpdateNotifications();
     }
 

@@ -115,7 +115,8 @@ public sealed partial class Girl
         Show("Requirement", false);
     }
 
-    void OpenStore()
+    /// <summary>The shelf on which she stands.</summary>
+    internal void OpenStore()
     {
         var panels = GameState.currentState?.Object.Get<PanelScript>();
         var shelf = Store2.ShelfOf(GirlName);
