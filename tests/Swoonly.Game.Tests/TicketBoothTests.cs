@@ -8,7 +8,7 @@ public sealed class TicketBoothTests : IDisposable
     const string Booth = "Canvas/Popups/Ticket Booth Popups/Ticket Booth Mobile";
     const string Shop = "Canvas/Popups/Ticket Booth Popups/Ticket Shop";
 
-    readonly GameHost game = GameHost.Start(taught: true);
+    readonly GameHost game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
 
     public TicketBoothTests()
     {
