@@ -77,6 +77,10 @@ sealed record ItemGrant(params KorvaneItem[] Items)
         }
     }
 
+    /// <summary>What she brings along herself, whoever gets her.</summary>
+    public static OutfitType ComesWith(Balance.GirlName girl) =>
+        Known.Values.Where(g => g.Unlocks && g.Dressed.Contains(girl)).Aggregate(OutfitType.None, static (all, one) => all | one.Outfits);
+
     /// <summary>What a girl has to wear when everything of hers was bought.</summary>
     public static OutfitType OutfitsOf(Balance.GirlName girl) => Wardrobes.GetValueOrDefault(girl);
 

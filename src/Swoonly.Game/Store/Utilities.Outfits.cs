@@ -29,7 +29,7 @@ public static partial class Utilities
 
     /// <summary>Whether she owns every flag of the outfit.</summary>
     public static bool DoesGirlHaveOutfit(Balance.GirlName girl, Requirement.OutfitType outfit) =>
-        (SavedOutfits(girl, girl.ToFriendlyString(), ignorePes: true) & outfit) == outfit;
+        ((SavedOutfits(girl, girl.ToFriendlyString(), ignorePes: true) | ItemGrant.ComesWith(girl)) & outfit) == outfit;
 
     /// <summary>What the save says. What comes with bought girls is given again at every start.</summary>
     internal static Requirement.OutfitType SavedOutfits(Balance.GirlName girl, string saveKey, bool ignorePes = false)
