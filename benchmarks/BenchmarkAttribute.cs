@@ -16,4 +16,7 @@ sealed class BenchmarkAttribute(string name, double limit, string unit) : Attrib
 
     /// <summary>Each time in a process of its own, without a warm-up: what somebody waits for who starts the program.</summary>
     public bool Cold { get; init; }
+
+    /// <summary>For a cold figure that counts memory: the runtime compiles what runs often a second time, which is no growth of the game.</summary>
+    public bool CompilesOnce { get; init; }
 }

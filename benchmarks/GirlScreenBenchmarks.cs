@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics;
 
 namespace Swoonly.Benchmarks;
@@ -21,12 +22,7 @@ static class GirlScreenBenchmarks
     public static double LevelUp()
     {
         using var game = PlayedGame.Start();
-        var screen = Open();
-        var girl = Girl.FindGirl(Balance.GirlName.Dadive)!;
-        girl.SetLove(0);
-        girl.SetHearts(girl.HeartRequirement, playParticles: false);
-        PlayerResources.Cash = 1e6;
-        screen.SetGirl(girl);
+        var screen = FillHeart();
         for (var i = 0; i < 120; i++) game.Frame();
         screen.OnClickAccept();
         screen.OnClickAccept();
@@ -58,7 +54,32 @@ static class GirlScreenBenchmarks
         return process.WorkingSet64 / 1e6;
     }
 
-    static Girls Open()
+    /// <summary>Her next level, as the player reaches it.</summary>
+    public static void ReachLevel()
+    {
+        var screen = FillHeart();
+        screen.Run(Accept());
+
+        IEnumerator Accept()
+        {
+            yield return Wait.Seconds(2);
+            screen.OnClickAccept();
+            screen.OnClickAccept();
+        }
+    }
+
+    static Girls FillHeart()
+    {
+        var screen = Open();
+        var girl = Girl.FindGirl(Balance.GirlName.Dadive)!;
+        girl.SetLove(0);
+        girl.SetHearts(girl.HeartRequirement, playParticles: false);
+        PlayerResources.Cash = 1e6;
+        screen.SetGirl(girl);
+        return screen;
+    }
+
+    public static Girls Open()
     {
         IntroScreen.TutorialState = IntroScreen.State.AllActive;
         // A new game begins with a story, which would hide her.

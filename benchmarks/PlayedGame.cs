@@ -8,30 +8,38 @@ namespace Swoonly.Benchmarks;
 sealed class PlayedGame : IDisposable
 {
     static readonly TimeSpan Step = TimeSpan.FromSeconds(1 / 60.0);
-    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
 
-    readonly TestClock clock = new(new DateTimeOffset(2027, 3, 1, 10, 0, 0, TimeSpan.Zero));
+    readonly TestClock clock;
     readonly Host host;
     readonly SKSurface surface;
 
-    public PlayedGame((int Width, int Height)? size = null)
+    /// <param name="size">Of the window.</param>
+    /// <param name="day">When the player sits down; the calendar has seasons and pauses.</param>
+    public PlayedGame((int Width, int Height)? size = null, DateTime? day = null)
     {
+        clock = new TestClock(new DateTimeOffset(day ?? new DateTime(2027, 3, 1), TimeSpan.Zero).AddHours(10));
         var (width, height) = size ?? (540, 960);
         host = new Host(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Time = clock, Seed = 1, Size = (width, height) });
         surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         Run.Start();
         LocalServices.Start();
+        KnowEverything();
+    }
+
+    /// <summary>The guide has told everything and the first girl was met: nothing stands before the screens.</summary>
+    public static void KnowEverything()
+    {
         PlayerPrefs.SetInt(TermsOfUse.TermsVersionAcceptedKey, TermsOfUse.CurrentTermsVersion, ignorePes: true);
-        // The guide has told everything and the first girl was met: nothing stands before the screens.
         PlayerPrefs.SetInt("Tutorial", int.MaxValue);
         PlayerPrefs.SetLong("GirlDadiveHearts", 1);
         PlayerPrefs.Save();
     }
 
     /// <summary>From the title to the running game.</summary>
-    public static PlayedGame Start((int Width, int Height)? size = null)
+    public static PlayedGame Start((int Width, int Height)? size = null, DateTime? day = null)
     {
-        var game = new PlayedGame(size);
+        var game = new PlayedGame(size, day);
         Scenes.LoadFirst();
         game.Until(static () => GameState.UniverseReady.Value && Scenes.First<TitleScreen>(hiddenToo: true) == null);
         for (var i = 0; i < 60; i++) game.Frame();

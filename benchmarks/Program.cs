@@ -47,14 +47,16 @@ return tooMuch == 0 ? 0 : 1;
 
 static double Value(BenchmarkAttribute benchmark, Func<double> method)
 {
-    var measure = benchmark.Cold ? () => InNewProcess(benchmark.Name) : method;
+    var measure = benchmark.Cold ? () => InNewProcess(benchmark) : method;
     if (benchmark is { Runs: > 1, Cold: false }) measure();
     return Timing.Middle([.. Enumerable.Range(0, benchmark.Runs).Select(_ => measure())]);
 }
 
-static double InNewProcess(string name)
+static double InNewProcess(BenchmarkAttribute benchmark)
 {
-    using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(BenchmarkAttribute).Assembly.Location, Once, name]) { RedirectStandardOutput = true })!;
+    var start = new ProcessStartInfo("dotnet", [typeof(BenchmarkAttribute).Assembly.Location, Once, benchmark.Name]) { RedirectStandardOutput = true };
+    if (benchmark.CompilesOnce) start.Environment["DOTNET_TieredCompilation"] = "0";
+    using var process = Process.Start(start)!;
     var answer = process.StandardOutput.ReadToEnd();
     process.WaitForExit();
     return double.Parse(answer, CultureInfo.InvariantCulture);

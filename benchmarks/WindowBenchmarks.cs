@@ -29,20 +29,20 @@ static class WindowBenchmarks
 
     /// <summary>The whole game earns money on its jobs screen, with its music, while somebody works in another window.</summary>
     [Benchmark("window.job-in-background", 2, "% of a core", Runs = 1)]
-    public static double JobInBackground() => Share(static () =>
+    public static double JobInBackground() => ShareOfGame(static () =>
     {
-        Run.Start();
-        LocalServices.Start();
-        PlayerPrefs.SetInt(TermsOfUse.TermsVersionAcceptedKey, TermsOfUse.CurrentTermsVersion, ignorePes: true);
-        Scenes.LoadFirst();
-        _ = GameState.UniverseReady + (static isReady =>
-        {
-            if (!isReady) return;
-            GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
-            Job2.ActiveJobs[0].OnJobClicked();
-            Host.Current.App.Focus(Host.Current, false);
-        });
-    }, LongWarmUp);
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
+        Job2.ActiveJobs[0].OnJobClicked();
+        Host.Current.App.Focus(Host.Current, false);
+    });
+
+    /// <summary>She breathes, and nobody does anything.</summary>
+    [Benchmark("window.girl-screen", 1.5, "% of a core", Runs = 1)]
+    public static double GirlScreen() => ShareOfGame(static () => GirlScreenBenchmarks.Open());
+
+    /// <summary>A new level was reached, and nobody presses "Hooray!".</summary>
+    [Benchmark("window.level-up", 3, "% of a core", Runs = 1)]
+    public static double LevelUp() => ShareOfGame(static () => GirlScreenBenchmarks.ReachLevel());
 
     /// <summary>From the start of the process until the title can be seen.</summary>
     [Benchmark("window.first-frame", 700, "ms", Cold = true)]
@@ -73,6 +73,18 @@ static class WindowBenchmarks
         canvas.Add<Image>().Sprite = Sprite.Plain;
         return canvas;
     }
+
+    static double ShareOfGame(Action begin) => Share(() =>
+    {
+        Run.Start();
+        LocalServices.Start();
+        PlayedGame.KnowEverything();
+        Scenes.LoadFirst();
+        _ = GameState.UniverseReady + (isReady =>
+        {
+            if (isReady) begin();
+        });
+    }, LongWarmUp);
 
     static double Share(Action fill, TimeSpan? warmUp = null)
     {

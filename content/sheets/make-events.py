@@ -21,7 +21,7 @@ NEW_GIRLS = {
 }
 NEWCOMER = 10
 OUTFITS = ["HolidayOutfit", "BikiniOutfit", "SchoolOutfit", "WeddingOutfit"]
-OUTFIT_TEXT = {"HolidayOutfit": "the winter outfits", "BikiniOutfit": "the bathing suits", "SchoolOutfit": "the university looks", "WeddingOutfit": "the wedding dresses", "AllOutfits": "all outfits"}
+OUTFIT_TEXT = {"HolidayOutfit": "{0} winter outfits", "BikiniOutfit": "{0} bathing suits", "SchoolOutfit": "{0} university looks", "WeddingOutfit": "{0} wedding dresses", "AllOutfits": "all of {0} outfits"}
 # What she wears in the picture, and where.
 OUTFIT_LOOK = {"HolidayOutfit": ("winter", "street"), "BikiniOutfit": ("bathing", "beach"), "SchoolOutfit": ("university", "cafe"), "WeddingOutfit": ("wedding", "garden")}
 # Pictures for the album, by their number there. The album's bundle holds them.
@@ -95,8 +95,8 @@ def main():
         elif kind == "ExclusivePinup":
             name, text, missed = OCCASIONS[event % len(OCCASIONS)], "You've unlocked a picture for your album!", "You missed a picture"
         else:
-            what = OUTFIT_TEXT[kind]
-            name, text, missed = OCCASIONS[event % len(OCCASIONS)], f"You've unlocked {what} of {who}!", f"You missed {what} of {who}"
+            what = OUTFIT_TEXT[kind].format(" and ".join(f"{shown[i]}'s" for i in ids))
+            name, text, missed = OCCASIONS[event % len(OCCASIONS)], f"You've unlocked {what}!", f"You missed {what}"
         cost = 15 if kind == "NewGirl" else 7
         if kind == "ExclusivePinup":
             icon = sprite

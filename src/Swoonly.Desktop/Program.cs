@@ -41,6 +41,8 @@ using (var host = new Host(new HostOptions
     Link = options.Link,
 }))
 {
+    if (!TryLoad()) return 1;
+    if (run != null) Files.WhenLost(run.HoldAgain);
     using var window = Window.TryOpen(host, "Swoonly");
     if (window == null) return 1;
     if (Assets.Find<Sprite>("icons/heart") is { } heart) window.SetIcon(heart);
@@ -60,6 +62,20 @@ using (var host = new Host(new HostOptions
     if (options.Picture is { } picture && !TryWrite(picture, window.ToPng())) return 1;
 }
 return 0;
+
+static bool TryLoad()
+{
+    try
+    {
+        Preferences.Load();
+        return true;
+    }
+    catch (SaveLockedException e)
+    {
+        Console.Error.WriteLine($"Another program holds your save. Nothing was changed; please start Swoonly again in a moment.\n{e.Message}");
+        return false;
+    }
+}
 
 static bool TryWrite(string file, byte[] picture)
 {

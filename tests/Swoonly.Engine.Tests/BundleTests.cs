@@ -188,6 +188,14 @@ public sealed class BundleTests : IDisposable
         // A file that was damaged on the disk is fetched again.
         File.WriteAllText(Assert.Single(Directory.GetFiles(Path.Combine(folder, "saves", "bundles"))), "damaged");
         Assert.Equal("second", Fetch(url, 7).Bundle!.Load<string>("a"));
+        // One wrong bit inside is found when somebody wants to see the asset.
+        var kept = Assert.Single(Directory.GetFiles(Path.Combine(folder, "saves", "bundles")));
+        var file = File.ReadAllBytes(kept);
+        file[file.AsSpan().IndexOf("second"u8)] ^= 1;
+        File.WriteAllBytes(kept, file);
+        host.Expect("[Bundle] *the checksum is wrong*");
+        Assert.Null(Bundles.Fetch(url, 7).Bundle!.Load<string>("a"));
+        Assert.Equal("second", Fetch(url, 7).Bundle!.Load<string>("a"));
         Bundles.ClearCache();
         Assert.False(Bundles.IsCached(url, 7));
 

@@ -174,6 +174,65 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(id, Id());
     }
 
+    /// <summary>What a backup holds for more than a moment ends the program before anything is written.</summary>
+    [Fact]
+    public async Task A_save_that_is_held_by_somebody_is_never_taken_for_damaged()
+    {
+        using (TestHost.Start(saves: saves))
+        {
+            Preferences.Player.Set("state", 1);
+            Preferences.Player.Save();
+        }
+        var held = new FileStream(Path.Combine(saves, "player.save"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        using (TestHost.Start(saves: saves)) Assert.Throws<SaveLockedException>(Preferences.Load);
+        Assert.Equal(["player.save"], Directory.GetFiles(saves).Select(Path.GetFileName));
+        using (TestHost.Start(saves: saves))
+        {
+            var release = Task.Delay(50).ContinueWith(_ => held.Dispose(), TaskScheduler.Default);
+            Assert.Equal(1, Preferences.Player.GetInt("state"));
+            await release;
+        }
+    }
+
+    [Fact]
+    public void A_save_that_did_not_reach_the_disk_is_known_until_it_does()
+    {
+        using var host = TestHost.Start(saves: Path.Combine(saves, "here"));
+        Preferences.Player.Set("state", 1);
+        File.WriteAllText(Path.Combine(saves, "here"), "in the way");
+        host.Expect("[Writer] player could not be written*");
+        Preferences.Player.Save();
+        Assert.True(Preferences.Player.IsUnsaved);
+        File.Delete(Path.Combine(saves, "here"));
+        Preferences.Player.Save();
+        Assert.False(Preferences.Player.IsUnsaved);
+    }
+
+    [Fact]
+    public void A_folder_that_was_deleted_comes_back_whole()
+    {
+        var folder = Path.Combine(saves, "here");
+        using var first = SingleRun.TryStart(folder, null, static _ => { })!;
+        using var host = TestHost.Start(saves: folder);
+        Files.WhenLost(first.HoldAgain);
+        var id = Device.Id;
+        Preferences.Player.Save();
+        Directory.Delete(folder, recursive: true);
+        host.Expect("[Storage] the save folder was deleted*");
+        Preferences.Player.Save();
+        Assert.Null(SingleRun.TryStart(folder, null, static _ => { }));
+        using var later = TestHost.Start(saves: folder);
+        Assert.Equal(id, Device.Id);
+    }
+
+    /// <summary>A start that finds no room says so; that the game already runs would be a lie.</summary>
+    [Fact]
+    public void Only_a_held_lock_means_that_the_game_runs()
+    {
+        File.CreateSymbolicLink(Path.Combine(saves, "running"), Path.Combine(saves, "nowhere", "running"));
+        Assert.ThrowsAny<IOException>(() => SingleRun.TryStart(saves, null, static _ => { }));
+    }
+
     [Fact]
     public async Task A_second_start_hands_over_its_link()
     {

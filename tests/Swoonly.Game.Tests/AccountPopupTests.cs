@@ -107,16 +107,17 @@ public sealed class AccountPopupTests : IDisposable
         const string popup = "Canvas/Popups/Request Data Popup";
         game.Tap("Canvas/Popups/Privacy Popup/Dialog/Request Data");
         Shoot("request-data");
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
-        Assert.True(game.Get(popup + "/Dialog/Input Parent/Error Text").IsShown);
-        Shoot("request-refused");
-
-        game.Get<InputField>(popup + "/Dialog/Input Parent/Email Input Field").Text = "me@example.invalid";
-        Assert.False(game.Get(popup + "/Dialog/Input Parent/Error Text").IsShown);
+        game.Until(() => Feedback == "Ticket Response Error");
+        game.Press(Key.Escape);
+        LocalBackend.Current.Fault = BackendFault.None;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
         game.Until(() => !game.Get(popup).IsShown);
         Assert.Equal("Success", Feedback);
+        Assert.Contains("my-account.json", game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/Content").Value);
         Assert.NotNull(Files.Read("my-account.json"));
+        Shoot("data-written");
     }
 
     [Fact]
@@ -125,7 +126,6 @@ public sealed class AccountPopupTests : IDisposable
         const string popup = "Canvas/Popups/Delete Data Popup";
         Choose("Privacy Button");
         game.Tap("Canvas/Popups/Privacy Popup/Dialog/Delete Data");
-        game.Get<InputField>(popup + "/Dialog/Input Parent/Email Input Field").Text = "me@example.invalid";
         game.Frame(20);
         LocalBackend.Current!.Fault = BackendFault.Maintenance;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
@@ -142,6 +142,41 @@ public sealed class AccountPopupTests : IDisposable
         game.Tap("Canvas/Popups/Delete Data Pending Popup/Dialog/Keep Button");
         game.Until(() => !pending.IsShown);
         Assert.Equal("Success", Feedback);
+    }
+
+    [Fact]
+    public void What_was_chosen_for_the_screen_counts_from_the_next_start()
+    {
+        Choose("Display Button");
+        Shoot("display");
+        game.Get<DropDown>("Canvas/Popups/Graphics Settings/Dialog/Quality").Selected = 0;
+        game.Get<DropDown>("Canvas/Popups/Graphics Settings/Dialog/Vertical Sync").Selected = 1;
+        game.Tap("Canvas/Popups/Graphics Settings/Dialog/OK Button");
+        (Screen.Quality, Screen.VSync) = (2, true);
+        GameState.StartAnew();
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal((0, false), (Screen.Quality, Screen.VSync));
+    }
+
+    [Fact]
+    public void Who_starts_over_is_asked_and_keeps_what_was_bought()
+    {
+        PlayerResources.Diamonds = 50;
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Mortha);
+        Choose("Settings Button");
+        game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Start Over/Dialog/Keep Button");
+        Assert.Equal(50, PlayerResources.Diamonds);
+        game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Start Over/Dialog/Start Over Button");
+        // From the next login on, the account has the say.
+        Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha));
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal(0, PlayerResources.Diamonds);
     }
 
     [Fact]

@@ -35,6 +35,17 @@ public sealed class AdTests : IDisposable
         Assert.StartsWith("Skip again in: 00:5", Read(Panel + "Time Skip Panel/Reward/Bar Parent/Bar/Text"));
         Assert.False(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
         Assert.False(game.Get(SkipButton + "/Notification").Active);
+        game.Skip(TimeSpan.FromHours(1));
+        game.Advance(TimeSpan.FromSeconds(6));
+        Assert.Equal((true, "1"), (game.Get(SkipButton + "/Notification").Active, Read(SkipButton + "/Notification/Text")));
+    }
+
+    /// <summary>A server may send anything.</summary>
+    [Fact]
+    public void Settings_without_sense_are_not_taken()
+    {
+        var sent = KorvaneJson.Read<AdsConfig>("""{ "AdsRequiredForDiamond": 0, "BoostGameSpeedInMinutes": 0, "BoostMultiplier": -1, "SkipCooldownInMin": -5, "SkipAmountInMin": 20 }"""u8);
+        Assert.Equal((4, 120, 2, 0, 20), (sent.AdsRequiredForDiamond, sent.BoostGameSpeedInMinutes, sent.BoostMultiplier, sent.SkipCooldownInMin, sent.SkipAmountInMin));
     }
 
     [Fact]
@@ -202,6 +213,14 @@ public sealed class AdTests : IDisposable
         Assert.Equal(2, PlayerResources.Diamonds);
         Assert.False(OfferWallManager.TapjoyOfferAvailable.Value);
         Assert.Null(Scenes.Find("Survey"));
+
+        game.Get("Canvas/Popups/Intro Tutorial").Active = false;
+        game.Tap("Bottom UI/GirlsBTN");
+        game.Skip(TimeSpan.FromDays(1));
+        game.Frame(10);
+        game.Get<PanelScript>("Canvas").ClickDiamonds();
+        game.Frame(10);
+        Assert.True(game.Get("Store Revamp/Content/Currency Content/Diamonds/Content/Offer Wall Layout").IsShown, "there is no question today");
     }
 
     void Watch()

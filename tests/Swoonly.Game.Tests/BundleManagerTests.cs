@@ -3,7 +3,7 @@ namespace Swoonly.Game.Tests;
 /// <summary>Names and answers from outside can neither reach a file that is not theirs nor keep the game waiting.</summary>
 public sealed class BundleManagerTests : IDisposable
 {
-    const string Remote = "lang/fr";
+    const string Remote = "polly/polly_preview_mobile";
 
     readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
     TestHost host;

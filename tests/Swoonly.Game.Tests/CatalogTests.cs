@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Swoonly.Local;
 
 namespace Swoonly.Game.Tests;
@@ -51,6 +52,45 @@ public sealed class CatalogTests : LoggedIn
 
         Store2.FillMainCatalog(new() { Error = new(KorvaneError.InMaintenance) }, "android", "");
         Assert.Equal(2, Store2.BundleItems!.Length);
+    }
+
+    /// <summary>One empty place must not cost the player the rest.</summary>
+    [Fact]
+    public void What_is_null_in_a_list_is_left_out()
+    {
+        var catalog = KorvaneJson.Read<GetCatalogResponse>("""{ "Catalog": [null, { "ItemID": "ca.quenlow.swoonly.android.diamond20", "Price": 199 }, null] }"""u8);
+        Store2.FillMainCatalog(catalog, "android", "");
+        Assert.Equal(199u, Assert.Single(Store2.DiamondItems!).Price);
+        Assert.Equal(2, KorvaneJson.Read<LeaderboardGetRankingsResponse>("""{ "Users": [{ "Ranking": 1 }, null, { "Ranking": 2 }] }"""u8).Users!.Length);
+        Assert.Equal(4, Assert.Single(KorvaneJson.Read<BundleEventData>("""{ "EventData": [null, { "Id": 4 }] }"""u8).EventData!).Id);
+    }
+
+    /// <summary>One is asked for news, the other whether there is a newer game.</summary>
+    [Theory]
+    [InlineData("androidEventData2")]
+    [InlineData("velvoraEventData")]
+    public void Title_data_names_where_the_event_bundle_is(string key)
+    {
+        LogIn();
+        var address = Ask<GetTitleDataResponse>(done => KorvaneClient.GetTitleData(new() { Keys = [key] }, done)).Data![key];
+        var reply = WebRequest.Get(address).Send();
+        Host.Until(() => reply.Done);
+        Assert.NotEmpty(KorvaneJson.Read<BundleEventData>(reply.Bytes).Popups!);
+    }
+
+    /// <summary>A feature that waits for a word which nobody sends would never be seen.</summary>
+    [Fact]
+    public void Every_promotion_that_the_game_asks_for_can_arrive()
+    {
+        // On this day a season is new.
+        Host.Clock.Shift = new DateTimeOffset(2027, 1, 16, 0, 0, 0, TimeSpan.Zero) - Host.Clock.GetUtcNow();
+        Follow();
+        Host.Until(() => KorvaneIntegration.PromotionReady.Value);
+        var code = Directory.EnumerateFiles(Path.Combine(Checkout.Root, "src", "Swoonly.Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText);
+        var scenes = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "scenes"), "*.xml", SearchOption.AllDirectories).Select(File.ReadAllText);
+        var words = code.Concat(scenes).SelectMany(static text => Regex.Matches(text, """"(?:IsPromoted\(|SetContainerActive\(|BuildOffer\(|SellMonsters\(\w+, |Announces = |PromotionEntry=)"([\w-]+)"""")).Select(static m => m.Groups[1].Value).Distinct().ToArray();
+        Assert.True(words.Length > 10);
+        Assert.All(words, static word => Assert.True(KorvaneInventory.IsPromoted(word), $"\"{word}\" never arrives"));
     }
 
     [Theory]

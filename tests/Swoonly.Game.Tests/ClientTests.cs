@@ -110,6 +110,21 @@ public sealed class ClientTests : LoggedIn
     }
 
     [Fact]
+    public void Reports_wait_for_the_next_login()
+    {
+        LogIn();
+        var sent = new Requests();
+        (sent.InnerHandler, Web.Handler) = (Web.Handler, sent);
+        KorvaneClient.OnAuthTokenChanged += AnalyticsManager.SetAuthToken;
+        AnalyticsManager.Initialize(KorvaneClient.AuthToken);
+        Host.Skip(TimeSpan.FromDays(4));
+        AnalyticsManager.OnAchievementUnlocked(7);
+        // An error in the log would fail the test.
+        Host.Advance(TimeSpan.FromSeconds(20));
+        Assert.Equal((2, 1), (sent.Count("tracking/v1/TrackEvent"), sent.Count("login/LoginWithAndroid")));
+    }
+
+    [Fact]
     public void What_was_meant_for_one_account_never_reaches_another()
     {
         var first = LogIn();

@@ -34,6 +34,20 @@ public sealed class CloudSaveTests : LoggedIn
     }
 
     [Fact]
+    public void A_session_that_could_not_be_had_is_asked_for_again()
+    {
+        LogIn();
+        Backend.Fault = BackendFault.Maintenance;
+        CloudSession.Upload(notify: false);
+        Host.Frame(10);
+        Assert.Equal(0ul, KorvaneClient.SessionId);
+        Backend.Fault = BackendFault.None;
+        PlayerPrefs.SetInt("Skill3", 4);
+        CloudSession.Upload(notify: false);
+        Host.Until(() => Session() == PlayerPrefs.Export());
+    }
+
+    [Fact]
     public void Another_device_takes_the_session_over()
     {
         var id = LogIn();

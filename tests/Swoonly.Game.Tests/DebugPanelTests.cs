@@ -75,7 +75,6 @@ public sealed class DebugPanelTests
         using var game = StartTestDevice();
         Assert.False(game.Get<Button>($"{Saves}/Save Layout 1/Load Button").Interactable);
         PlayerResources.Diamonds = 77;
-        GameState.currentState!.StoreState(force: true);
         game.Tap($"{Panel}/Debug Button");
         game.Tap($"{Menu}/Save\nLoad Button");
         game.Frame(20);
@@ -129,6 +128,41 @@ public sealed class DebugPanelTests
         MobileNotificationType[]? cancel = null;
         GameState.currentState!.Object.Find<DebugCanvasController>("Popups/Debug")!.ReplaceSchedule(ref list, ref cancel);
         Assert.Equal(("Item ID Notification Sale", "Info: Item: 55", 55L), (list!.Single().Title, list![0].Message, list![0].ItemID));
+    }
+
+    [Fact]
+    public void A_season_begins_when_a_tester_says_so()
+    {
+        const string seasons = $"{Panel}/Debug Panels/PES Panel/Scroll View/Viewport/Content";
+        using var game = StartTestDevice();
+        game.Tap($"{Panel}/Debug Button");
+        game.Tap($"{Menu}/PES Button");
+        game.Frame(20);
+        game.Screenshot("debug-seasons");
+        game.Tap($"{seasons}/Init High Fantasy: Zugorra Button");
+        game.Until(static () => PesManager.LoadedPES.Exists(static season => season.IdNumber == 59));
+
+        PlayerPrefs.SetInt("pes27Goals", 2, ignorePes: true);
+        game.Tap($"{Panel}/Debug Button");
+        game.Tap($"{seasons}/Fuzzy: Clear and Check Prefs Button");
+        Assert.Equal((0, "All Fuzzy Data Cleared!"), (PlayerPrefs.GetPesKeys(27).Count, game.Get<Text>("Popups/Feedback Popup/Dialog/Title").Value));
+    }
+
+    [Fact]
+    public void The_album_tests_itself()
+    {
+        using var game = StartTestDevice();
+        foreach (var name in new[] { Balance.GirlName.Dadive, Balance.GirlName.Quill })
+            for (var i = 0; i < 4; i++) Album.Add(Girl.FindGirl(name)!.Data, i);
+        game.ReadIntroduction();
+        game.Get("Popups/Intro Tutorial").Active = false;
+        game.Tap($"{Panel}/Debug Button");
+        game.Tap($"{Menu}/Automations Button");
+        game.Tap($"{Panel}/Debug Panels/Automations Panel/Scroll View/Viewport/Content/Memory Album Test Button");
+        game.Until(static () => GameState.currentState!.Object.Find("Popups/Debug")!.Children.Any(static o => o.Name.StartsWith("Memory Album Test", StringComparison.Ordinal)), TimeSpan.FromSeconds(60));
+        game.Frame(5);
+        game.Screenshot("debug-album");
+        Assert.NotNull(GameState.currentState!.Object.Find("Popups/Debug/Memory Album Test: Success! Popup"));
     }
 
     static GameHost StartTestDevice()

@@ -64,13 +64,19 @@ public sealed class EventCenterTests : IDisposable
         game.Tap(Button);
         game.Frame(5);
         string Shown() => string.Join(", ", Page("Beach Bash_pes4").Find("Footer")!.Children.Where(static o => o.Active).Select(static o => o.Name));
-        Assert.Equal("Coming Soon, Rewards Button", Shown());
+        Assert.Equal("Coming Soon, PES Rewards", Shown());
         game.Skip(TimeSpan.FromHours(1.1));
         game.Frame(90);
         Assert.Equal("Enter Button", Shown());
+        PlayerPrefs.SetInt("pes4Goals", 1 << 1, ignorePes: true);
+        game.Tap(Popup + "/Close Button");
+        game.Tap(Button);
+        game.Frame(30);
+        Assert.Equal("Enter Button, PES Rewards", Shown());
+        game.Screenshot("event-center-prizes");
         game.Skip(TimeSpan.FromDays(2));
         game.Frame(90);
-        Assert.Equal("Rewards Button", Shown());
+        Assert.Equal("PES Rewards", Shown());
     }
 
     [Fact]

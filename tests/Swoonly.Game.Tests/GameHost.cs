@@ -23,10 +23,12 @@ sealed class GameHost : TestHost
     /// <param name="clock">Carries the time on from one start to the next.</param>
     /// <param name="size">Of the window, in pixels.</param>
     /// <param name="before">Runs before the first scene.</param>
-    public static GameHost Open(string saves = "", string? content = null, bool withBackend = true, TestClock? clock = null, (int, int)? size = null, Action? before = null)
+    /// <param name="expect">An error that belongs to this start.</param>
+    public static GameHost Open(string saves = "", string? content = null, bool withBackend = true, TestClock? clock = null, (int, int)? size = null, Action? before = null, string? expect = null)
     {
         var options = new HostOptions { Content = content ?? Checkout.Content, Saves = saves, Components = [typeof(Run).Assembly], Size = size ?? (540, 960) };
         var game = new GameHost(clock == null ? options : options with { Time = clock }, withBackend, before);
+        if (expect != null) game.Expect(expect);
         game.Frame(2);
         return game;
     }

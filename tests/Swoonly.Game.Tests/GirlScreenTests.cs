@@ -208,6 +208,24 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(("Unknown text...", ""), (Screen.InteractionBox.GingerSpeechText!.Value, Screen.InteractionBox.WasabiSpeechText!.Value));
     }
 
+    [Fact]
+    public void Whoever_wants_to_see_her_hides_what_she_says()
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Friendzoned);
+        void Say() => Screen.InteractionBox!.Init(girl, new("Hello", ""), animateSpeechBox: false, 0, levelUp: false, "Close");
+        bool Reads() => game.Get("Girls/Interaction Box/Content").IsShown;
+        Say();
+        game.Frame(5);
+        game.Tap("Girls/Interaction Box/Hide Button");
+        Assert.False(Reads());
+        Say();
+        game.Frame(5);
+        game.Screenshot("girl-unspoken");
+        Assert.False(Reads());
+        game.Tap("Girls/Interaction Box/Hide Button");
+        Assert.True(Reads());
+    }
+
     /// <summary>Two taps within a second are one change.</summary>
     [Fact]
     public void Didad_poses()

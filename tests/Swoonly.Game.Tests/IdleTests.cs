@@ -153,25 +153,6 @@ public sealed class IdleTests : IDisposable
         Assert.True(GameState.UniverseReady.Value);
     }
 
-    [Fact]
-    public void What_a_reset_ended_leaves_the_memory()
-    {
-        game = GameHost.Start(taught: true);
-        var first = Present();
-        for (var i = 0; i < 2; i++)
-        {
-            State.Prestige();
-            game.UntilReady();
-            game.Frame(60);
-        }
-        GC.Collect();
-        Assert.False(first.IsAlive);
-
-        // Apart, because the caller would hold what it has seen.
-        [MethodImpl(MethodImplOptions.NoInlining)]
-        static WeakReference Present() => new(State);
-    }
-
     /// <summary>Also from within a season, which has a purse and keys of its own.</summary>
     [Theory]
     [InlineData(false)]

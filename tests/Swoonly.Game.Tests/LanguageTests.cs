@@ -83,18 +83,20 @@ public sealed partial class LanguageTests : IDisposable
     public void The_last_choice_wins_and_a_failed_one_changes_nothing()
     {
         Choose(Translations.Language.German);
-        // French would have to be fetched, and nobody can be asked here.
-        Translations.InitLanguage(Translations.Language.French);
+        // Nobody has written a table.
+        Translations.InitLanguage(Translations.Language.Polish);
         host.Frame(5);
         Assert.Equal((Translations.Language.German, "Schnellimbiss"), (Translations.SelectedLanguage, Translations.TranslateJob(Requirement.JobType.Burger, 0)));
 
-        GameState.AssetManager!.OnDownloadPending = static _ => { };
         Translations.InitLanguage(Translations.Language.French);
         Translations.InitLanguage(Translations.Language.Japanese);
-        GameState.AssetManager.DeclinePendingDownloads();
         host.Frame(5);
         Assert.Equal(Translations.Language.Japanese, Translations.SelectedLanguage);
     }
+
+    [Fact]
+    public void Only_languages_with_a_table_are_offered_each_by_its_own_name() =>
+        Assert.Equal(["English", "Deutsch", "Français", "日本語"], Translations.OfferedLanguages.Select(Translations.OwnName));
 
     [Theory]
     [InlineData("{0} Tage", "3 Tage")]

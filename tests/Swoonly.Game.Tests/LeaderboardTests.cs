@@ -68,8 +68,9 @@ public sealed class LeaderboardTests
     }
 
     [Theory]
-    [InlineData(65.43, "00:01:5.43")]
-    [InlineData(90061.5, "01:01:1.50")]
+    [InlineData(65.43, "00:01:05.43")]
+    [InlineData(59.999, "00:01:00.00")]
+    [InlineData(616320, "7d 03:12:00.00")]
     public void Scores_are_times(double seconds, string text) => Assert.Equal(text, LeaderboardUI.FormatScore(seconds));
 
     [Fact]

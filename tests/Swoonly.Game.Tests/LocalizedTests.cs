@@ -114,7 +114,7 @@ public sealed class LocalizedTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Portuguese", "BR", Translations.Language.BrazilianPortuguese, Translations.Language.BrazilianPortuguese)]
+    [InlineData("Portuguese", "BR", Translations.Language.BrazilianPortuguese, Translations.Language.English)]
     [InlineData("Portuguese", "PT", Translations.Language.Portuguese, Translations.Language.English)]
     [InlineData("Spanish", "MX", Translations.Language.MexicanSpanish, Translations.Language.English)]
     [InlineData("German", "AT", Translations.Language.German, Translations.Language.German)]

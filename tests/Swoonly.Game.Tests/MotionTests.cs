@@ -93,6 +93,11 @@ public sealed class MotionTests : IDisposable
         Assert.True(x != 30 && Math.Abs(x - 30) <= 50 && Math.Abs(y - 45) <= 50, $"at {x}, {y}");
         Advance(0.7);
         Assert.Equal(new Vector2(30, 45), resolver.Object.Position);
+        // Somebody else gives it another place.
+        resolver.Object.Position = new(70, 80);
+        shake.AddTrauma(1);
+        Advance(0.7);
+        Assert.Equal(new Vector2(70, 85), resolver.Object.Position);
 
         var wiggle = Make<Wiggle2>("Wiggle");
         wiggle.Object.Rotation = 15;

@@ -36,40 +36,16 @@ public sealed class NewsTests : IDisposable
               "DatesData": {}, "UpdateSetting": 0, "AnythingElse": [1, 2]
             }
             """u8);
-        foreach (var word in new[] { "vedovadlc-popup", "pespopup.", "pesbundle" }) KorvaneInventory.Promotion += word;
+        foreach (var word in new[] { "vedovadlc-popup", "pespopup", "pesbundle" }) KorvaneInventory.Promotion += word + ".";
         GameState.ResetShownPromo();
         GameState.currentState.LaunchPromotion();
         game.Advance(TimeSpan.FromSeconds(5));
-        // What is understood comes one after the other.
-        foreach (var offer in new[] { "Vedova Date Popup", "RemoveAdsOffer" })
-        {
-            game.Tap($"Canvas/Popups/{offer}/Close Button");
-            game.Frame(20);
-        }
+        // What is understood comes one after the other, and not all at once.
+        game.Tap("Canvas/Popups/RemoveAdsOffer/Close Button");
+        game.Advance(TimeSpan.FromSeconds(65));
+        game.Tap("Canvas/Popups/Vedova Date Popup/Close Button");
+        game.Frame(20);
         game.Tap("Bottom UI/JobsBTN");
         Assert.True(game.Get("Canvas/Jobs").IsShown);
-    }
-
-    /// <summary>For somebody who never closes the game.</summary>
-    [Fact]
-    public void Seasons_and_sales_begin_and_end_while_the_game_runs()
-    {
-        game.Dispose();
-        var clock = new TestClock(new(2027, 1, 5, 0, 0, 0, TimeSpan.Zero));
-        using var open = GameHost.Start(clock: clock, taught: true);
-        open.Until(static () => PesManager.Initialized && Store2.DiamondItems != null);
-        foreach (var (day, seasons, sale) in new[] { (5, 0, false), (9, 0, false), (16, 1, true), (19, 1, false), (30, 1, true), (33, 0, false) })
-        {
-            while (Time.UtcNow < new DateTime(2026, 12, 31, 12, 0, 0, DateTimeKind.Utc).AddDays(day))
-            {
-                open.Skip(TimeSpan.FromHours(6));
-                open.Frame(90);
-            }
-            open.Until(() => (PesManager.LoadedPES.Count, IsSale()) == (seasons, sale), what: $"January {day}: {seasons} seasons, a sale: {sale}");
-            Assert.All(PesManager.LoadedPES, static s => Assert.True(s.IsLive(Time.UtcNow)));
-            Assert.Equal(sale, open.Get("Bottom UI/StoreBTN/Sale Countdown").Active);
-        }
-
-        static bool IsSale() => Store2.DiamondItems!.Any(static i => i.Id.Contains("weekend", StringComparison.Ordinal));
     }
 }

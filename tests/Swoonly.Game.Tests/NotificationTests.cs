@@ -57,6 +57,27 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal([0x2000000], board.Pending.Keys);
     }
 
+    /// <summary>Most players never minimise anything: they open another window.</summary>
+    [Fact]
+    public void A_window_behind_others_counts_as_put_away()
+    {
+        host.Dispose();
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
+        MobileNotificationsManager.Platform = board;
+        PlayerResources.TotalTime = 20;
+        GameState.currentState!.LaunchPromotion();
+        game.Until(() => board.Pending.Count > 0);
+        Assert.Equal(["The weekend sale is on!", "A new season begins!"], board.Pending.OrderBy(static p => p.Key).Select(static p => p.Value.Title));
+
+        game.Focus(false);
+        game.Advance(TimeSpan.FromMinutes(2));
+        Assert.Equal(2, board.Pending.Count);
+        game.Advance(TimeSpan.FromMinutes(2));
+        Assert.Contains(0, board.Pending.Keys);
+        game.Focus(true);
+        Assert.Equal(2, board.Pending.Count);
+    }
+
     [Fact]
     public void A_refusal_holds_from_that_moment_on()
     {

@@ -3,10 +3,14 @@ using Swoonly.Local;
 
 namespace Swoonly.Game.Tests;
 
-/// <summary>French does not ship with the program: who chooses it is asked, and it comes from the content host.</summary>
+/// <summary>The moving pictures of one season don't ship with the program: who looks at its page is asked, and they come from the content host.</summary>
 public sealed class OnlineContentTests : IDisposable
 {
     const string Dialog = "Popups/Download Content Popup";
+    const string Pack = "polly/polly_preview_mobile";
+    const string Preview = "Popups/Event Center/Dialog/Pages/PesPreviewPopup_Time Warp Tuesday_pes55/Frame/Figure";
+
+    static TestClock TimeWarpDays => new(new(2027, 2, 14, 12, 0, 0, TimeSpan.Zero));
 
     readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
 
@@ -22,33 +26,46 @@ public sealed class OnlineContentTests : IDisposable
     }
 
     [Fact]
-    public void A_language_is_fetched_once_and_found_at_the_next_start_without_the_host()
+    public void A_seasons_pictures_are_fetched_once_and_can_be_asked_for_again()
     {
-        using (var game = GameHost.Start(saves))
+        using (var game = OpenEventCenter())
         {
-            Translations.InitLanguage(Translations.Language.French);
             game.Until(() => game.Get(Dialog).Active);
             game.Frame(12);
-            Assert.Equal(Translations.Language.English, Translations.SelectedLanguage);
+            game.Screenshot("download-season");
+            game.Tap($"{Dialog}/Dialog/Bottom/Later Button");
+            game.Frame(30);
+            game.Screenshot("download-declined");
+            game.Tap($"{Preview}/load-failure/Again Button");
+            game.Until(() => game.Get(Dialog).Active);
+            game.Frame(12);
             game.Tap($"{Dialog}/Dialog/Bottom/Accept Button");
-            game.Until(static () => Translations.SelectedLanguage == Translations.Language.French);
+            game.Until(() => game.Get($"{Preview}/Spine").IsShown);
             game.Until(() => !game.Get(Dialog).Active);
-            Assert.Equal("Grand amour", Girl.LoveLevel.Lover.ToFriendlyString());
+            game.Frame(60);
+            game.Screenshot("download-done");
             game.Close();
         }
-        using var again = GameHost.Start(saves);
+        using var again = OpenEventCenter();
         ContentHost.Current!.IsAway = true;
-        Assert.True(GameState.AssetManager!.IsCached("lang/fr"));
-        Translations.InitLanguage(Translations.Language.French);
-        again.Until(static () => Translations.SelectedLanguage == Translations.Language.French);
+        again.Until(() => again.Get($"{Preview}/Spine").IsShown);
         Assert.False(again.Get(Dialog).Active);
+    }
+
+    GameHost OpenEventCenter()
+    {
+        var game = GameHost.Start(saves, clock: TimeWarpDays, taught: true);
+        game.Until(static () => PesEventCenterManager.Current is { IsInitialized: true } && PesManager.LoadedPES.Count > 0);
+        game.Advance(TimeSpan.FromSeconds(1));
+        game.Tap("Girls/HUD Container/Event Center Button");
+        return game;
     }
 
     [Fact]
     public void The_game_goes_on_when_the_player_declines_or_the_host_is_away()
     {
         using var game = GameHost.Start(saves);
-        var declined = GameState.AssetManager!.GetBundleAsync("lang/fr", downloadWithoutPrompt: false);
+        var declined = GameState.AssetManager!.GetBundleAsync(Pack, downloadWithoutPrompt: false);
         game.Until(() => game.Get(Dialog).Active);
         game.Frame(12);
         Assert.False(declined.IsDone);
@@ -58,12 +75,12 @@ public sealed class OnlineContentTests : IDisposable
 
         ContentHost.Current!.IsAway = true;
         game.Expect("*[ABM] Error downloading*");
-        var failed = GameState.AssetManager.GetBundleAsync("lang/fr", downloadWithoutPrompt: true);
+        var failed = GameState.AssetManager.GetBundleAsync(Pack, downloadWithoutPrompt: true);
         game.Until(() => failed.IsDone);
         Assert.Null(failed.AssetBundle);
 
         ContentHost.Current.IsAway = false;
-        var fetched = GameState.AssetManager.GetBundleAsync("lang/fr", downloadWithoutPrompt: true);
+        var fetched = GameState.AssetManager.GetBundleAsync(Pack, downloadWithoutPrompt: true);
         game.Until(() => fetched.IsDone);
         Assert.NotNull(fetched.AssetBundle);
     }

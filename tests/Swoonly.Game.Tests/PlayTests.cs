@@ -194,7 +194,7 @@ public sealed class PlayTests : IDisposable
     void ReadPopups()
     {
         FollowGuide();
-        foreach (var answer in new[] { "Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button", "Popups/Affection Milestone/Accept Button", "Popups/Album Popup/Dialog/Close Button", "Popups/Review Popup/Dialog/Bottom/No Button", "Popups/RemoveAdsOffer/Close Button", "Popups/Special Ticket Offer/Close Button", "Popups/newcomer2023-sale/Parent/Dialog/Close Button" })
+        foreach (var answer in new[] { "Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button", "Popups/Affection Milestone/Accept Button", "Popups/Album Popup/Dialog/Close Button", "Popups/Review Popup/Dialog/Bottom/No Button", "Popups/RemoveAdsOffer/Close Button", "Popups/Special Ticket Offer/Close Button", "Popups/newcomer2023-sale/Parent/Dialog/Close Button", "Popups/Vedova Date Popup/Close Button" })
             while (Find(answer) is { IsShown: true } button)
             {
                 game.Frame(20);

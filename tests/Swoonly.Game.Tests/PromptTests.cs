@@ -93,6 +93,22 @@ public sealed class PromptTests
         Assert.True(game.WasQuit);
     }
 
+    /// <summary>This edition comes without a store.</summary>
+    [Fact]
+    public void Without_a_store_the_game_itself_tells_of_an_update()
+    {
+        using var game = GameHost.Start(taught: true);
+        MobileFeaturesUtil.ShowUpdateForType(UpdateSettings.Optional);
+        game.Frame(20);
+        game.Tap("Popups/Update Game/Dialog/Close Button");
+        Assert.False(game.Get("Popups/Update Game").Active);
+        Assert.EndsWith("store.html#update", game.OpenedLinks.Single());
+        MobileFeaturesUtil.ShowUpdateForType(UpdateSettings.Mandatory);
+        game.Frame(20);
+        game.Tap("Popups/Feedback Popup/Dialog/Buttons/Yes Button");
+        Assert.Equal((2, true), (game.OpenedLinks.Count, game.WasQuit));
+    }
+
     [Theory]
     [InlineData(0, 0, false)]
     [InlineData(GameState.CurrentVersion, 0, true)]

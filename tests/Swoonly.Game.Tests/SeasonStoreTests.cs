@@ -22,12 +22,12 @@ public sealed class SeasonStoreTests
         game.Frame(120);
         ClosePopups(game);
         game.Frame(30);
-        game.Screenshot("season-girls");
+        game.Screenshot("season-store-girls");
 
         game.Tap("Girls/HUD Container/Event Center Button");
         game.Frame(30);
         game.Screenshot("season-event-center");
-        game.Tap("Popups/Event Center/Dialog/Pages/PesPreviewPopup_Beach Bash_pes28/Footer/Rewards Button");
+        game.Tap("Popups/Event Center/Dialog/Pages/PesPreviewPopup_Beach Bash_pes28/Footer/PES Rewards");
         game.Frame(60);
         game.Screenshot("season-event-prizes");
         game.Tap("Popups/PES Rewards Popup/Parent/Dialog/Close Button");

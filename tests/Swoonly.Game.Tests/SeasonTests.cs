@@ -165,7 +165,7 @@ public sealed class SeasonTests
         Assert.False(Universe.PES || popup.Object.Active);
 
         // The player would rather not. What is downloaded afterwards is for something else.
-        var season = Needing("lang/fr");
+        var season = Needing("polly/polly_preview");
         GameState.currentState.EnablePES(season);
         game.Until(() => popup.Object.Active);
         Assert.False(hud.Interactable);

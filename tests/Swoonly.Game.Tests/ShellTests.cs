@@ -26,6 +26,7 @@ public sealed class ShellTests : IDisposable
               <Include File="settings/saved-game" />
               <Include File="settings/support" />
               <Include File="settings/settings" />
+              <Include File="settings/start-over" />
               <Include File="settings/graphics-settings" />
               <Include File="settings/privacy" />
               <Include File="events/vote" />
@@ -48,7 +49,7 @@ public sealed class ShellTests : IDisposable
     public ShellTests()
     {
         // The real popups in a scene that holds nothing else.
-        foreach (var folder in new[] { "art", "sounds", "sheets", "bundles.json" }) Link(folder);
+        foreach (var folder in new[] { "art", "sounds", "sheets", "languages", "bundles.json" }) Link(folder);
         Directory.CreateDirectory(Path.Combine(content, "scenes"));
         foreach (var part in Directory.GetDirectories(Path.Combine(Checkout.Content, "scenes")).Select(Path.GetFileName).OfType<string>()) Link(Path.Combine("scenes", part));
         File.WriteAllText(Path.Combine(content, "scenes", "shell.xml"), Scene);
@@ -196,7 +197,7 @@ public sealed class ShellTests : IDisposable
         host.Drag(knob, new(2000, 0));
         host.Tap("Popups/Settings Popup/Dialog/Intros Checkbox");
         host.Tap("Popups/Settings Popup/Dialog/Language");
-        host.Tap("Popups/Settings Popup/Dialog/Language/List/View/Content/German");
+        host.Tap("Popups/Settings Popup/Dialog/Language/List/View/Content/Deutsch");
         Assert.Equal((Translations.Language.English, Translations.Language.German), (Translations.SelectedLanguage, SettingsUI.NextLanguage));
         SettingsUI.NextLanguage = Translations.Language.English;
         host.Tap("Popups/Settings Popup/Dialog/OK Button");
@@ -360,6 +361,31 @@ public sealed class ShellTests : IDisposable
         dialog.OnDownloadProgress(manager);
         Assert.Equal(["first"], called);
         Assert.False(IsShown("Popups/Download Content Popup"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_waits_for_a_download_goes_on_without_it(bool failed)
+    {
+        using var manager = new AssetBundleManager().SetBaseUri("http://localhost/");
+        manager.Initialize();
+        manager.PendingDownloads["large"] = new() { BundleName = "large", Size = 10_000_000 };
+        GameState.AssetManager = manager;
+        var dialog = Popup("Download Content Popup").Get<DownloadContent>()!;
+        var told = 0;
+        dialog.OnDownloadCancelled.Add(() => told++);
+        dialog.OnPendingDownload(manager);
+        host.Frame(12);
+        if (failed)
+        {
+            manager.PendingDownloads.Clear();
+            host.Tap("Popups/Download Content Popup/Dialog/Bottom/Accept Button");
+            host.Advance(TimeSpan.FromSeconds(6.5));
+            host.Tap("Popups/Download Content Popup/Dialog/Bottom/Failed Button");
+        }
+        else host.Press(Key.Escape);
+        Assert.Equal((1, false), (told, IsShown("Popups/Download Content Popup")));
     }
 
     [Theory]

@@ -6,9 +6,11 @@ public sealed class SpendingTests : IDisposable
     readonly GameHost game = GameHost.Start(withBackend: false, taught: true);
     readonly List<string> heard = [];
 
+    static Utilities.Goods Test => new("A test", null);
+
     public void Dispose() => game.Dispose();
 
-    void Ask(int price, Utilities.CurrencyType currency) => Utilities.ConfirmPurchase(price, currency, "store_bundle", "", "test", () => heard.Add("bought"), () => heard.Add("cancelled"));
+    void Ask(int price, Utilities.CurrencyType currency) => Utilities.ConfirmPurchase(price, currency, Test, "store_bundle", "", "test", () => heard.Add("bought"), () => heard.Add("cancelled"));
 
     void Pay()
     {
@@ -57,9 +59,9 @@ public sealed class SpendingTests : IDisposable
         Utilities.AwardDiamonds(5);
         Utilities.AwardDiamonds(50, forceDiamonds: true);
         Assert.Equal((15, 150), (PlayerResources.Diamonds, Utilities.GetDiamonds()));
-        Utilities.ConfirmPurchase(4, "store_bundle", "", "test", () => heard.Add("season"));
+        Utilities.ConfirmPurchase(4, Test, "store_bundle", "", "test", () => heard.Add("season"));
         Pay();
-        Utilities.ConfirmPurchase(40, "store_bundle", "", "test", () => heard.Add("diamonds"), forceDiamonds: true);
+        Utilities.ConfirmPurchase(40, Test, "store_bundle", "", "test", () => heard.Add("diamonds"), forceDiamonds: true);
         Pay();
         Assert.Equal((11, 110), (PlayerResources.Diamonds, Utilities.GetDiamonds()));
         Assert.Equal(["season", "diamonds"], heard);

@@ -96,7 +96,7 @@ public sealed class StorePurchaseTests : IDisposable
 
         LocalBackend.Current!.Fault = BackendFault.None;
         PlayerResources.Diamonds = 100;
-        Store.PurchaseItem(Store2.PurchaseType.OutfitsBikini, 60, 1);
+        Store.PurchaseItem(Store2.PurchaseType.OutfitsBikini, 60, 1, new("Swimwear", null));
         game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
         game.Frame(20);
         LocalBackend.Current!.Fault = BackendFault.Maintenance;

@@ -30,7 +30,7 @@ public sealed class ValueTests : IDisposable
     public void Every_language_has_its_own_names()
     {
         NumberFormatter.UpdatePrefixes(Translations.Language.German);
-        Assert.Equal(("1,23 Million", "1,23Doz", "12,34 M"), (NumberFormatter.ToPrefixedNumber(1234567), NumberFormatter.ToPrefixedNumber(1234567, true), NumberFormatter.ToPrefixedNumber(12345678, true, true, true)));
+        Assert.Equal(("1,23 Million", "1,23Mio", "12,34 M"), (NumberFormatter.ToPrefixedNumber(1234567), NumberFormatter.ToPrefixedNumber(1234567, true), NumberFormatter.ToPrefixedNumber(12345678, true, true, true)));
         NumberFormatter.UpdatePrefixes(Translations.Language.Portuguese);
         Assert.Equal("2,50 Mil Milhões", NumberFormatter.ToPrefixedNumber(2.5e9));
         NumberFormatter.UpdatePrefixes(Translations.Language.Russian);
@@ -225,6 +225,7 @@ public sealed class ValueTests : IDisposable
         Assert.Equal(ZestroEasings.Linear(0.3f), ZestroEasings.Get("quad/in")(0.3f));
         Assert.Equal(0.5f, ZestroEasings.Loop(ZestroEasings.Linear)(0.75f));
         Assert.Equal(0, ZestroNoise.Generate(7));
+        Assert.Equal(0, ZestroNoise.Generate(0, 0), 4);
         Assert.Equal(ZestroNoise.Generate(1.3f, 2.7f), ZestroNoise.Generate(-1.3f, -2.7f));
         for (var x = -3f; x < 3; x += 0.01f)
             Assert.InRange(Math.Abs(ZestroNoise.Generate(x) - ZestroNoise.Generate(x + 0.01f)), 0, 0.1f);

@@ -64,4 +64,7 @@ public static class App
         Log.Warning($"[App] there is no page \"{page}\"");
         return false;
     }
+
+    /// <summary>Shows the folder in which the player's files lie. A game that saves nothing has none.</summary>
+    public static bool OpenSaves() => Host.Current.Options.Saves is { Length: > 0 } folder && State.Platform.OpenLink(new Uri(Path.GetFullPath(folder) + Path.DirectorySeparatorChar).AbsoluteUri);
 }

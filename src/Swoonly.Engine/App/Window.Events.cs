@@ -8,6 +8,14 @@ namespace Swoonly.Engine;
 /// <summary>What the system reports.</summary>
 public sealed unsafe partial class Window
 {
+    /// <summary>
+    /// Some window managers hand a quick click on a second time, at once: it would press what the first one uncovered. No hand is
+    /// that fast. In nanoseconds.
+    /// </summary>
+    const ulong Echo = 12_000_000;
+
+    ulong released;
+
     void Take(SDL_Event e)
     {
         switch ((SDL_EventType)e.type)
@@ -39,9 +47,10 @@ public sealed unsafe partial class Window
                 host.Input.PointerMoved(0, Pixel(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
-                host.Input.PointerPressed(0, Pixel(e.button.x, e.button.y));
+                if (e.button.timestamp > released + Echo) host.Input.PointerPressed(0, Pixel(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+                released = e.button.timestamp;
                 host.Input.PointerReleased(0, Pixel(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:

@@ -22,14 +22,19 @@ sealed class BundleCache(string saves, long room = 1L << 30)
         {
             // The time of writing tells when it was used last: scanners and backups change that of reading.
             File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
-            return BundleSource.Open(path);
+            return BundleSource.Open(path, () => Forget(path, "something in it has a wrong checksum"));
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Log.Warning($"[Bundles] a kept bundle is damaged and will be downloaded again: {e.Message}");
-            Try(() => File.Delete(path));
+            Forget(path, e.Message);
             return null;
         }
+    }
+
+    static void Forget(string path, string reason)
+    {
+        Log.Warning($"[Bundles] a kept bundle is damaged and will be downloaded again: {reason}");
+        Try(() => File.Delete(path));
     }
 
     /// <summary>Keeps a download, if there is a version to keep it under. May be called from any thread.</summary>

@@ -13,11 +13,13 @@ abstract class BundleSource : IDisposable
 
     public virtual void Dispose() { }
 
-    public static BundleSource Open(string path)
+    /// <param name="path">A folder or a zip file.</param>
+    /// <param name="damaged">Told when something in the file turns out to be damaged later.</param>
+    public static BundleSource Open(string path, Action? damaged = null)
     {
         if (Directory.Exists(path)) return new FolderSource(path);
         if (!File.Exists(path)) throw new FileNotFoundException("there is no such bundle");
         // Others may replace or delete the file meanwhile.
-        return new PackedSource(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
+        return new PackedSource(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete), damaged);
     }
 }

@@ -7,16 +7,21 @@ namespace Swoonly.Engine;
 /// <summary>A bundle in a single zip file, which may come from anywhere.</summary>
 sealed class PackedSource : BundleSource
 {
-    const long LargestEntry = 64 << 20;
-    const long LargestBundle = 512 << 20;
+    // Unpacked. All of the program's own content together has a fifth of it.
+    const long LargestEntry = 32 << 20;
+    const long LargestBundle = 128 << 20;
 
     readonly Lock gate = new();
     readonly ZipArchive archive;
+    readonly Action? damaged;
     readonly Dictionary<string, ZipArchiveEntry> entries = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <param name="file">A zip, which this closes.</param>
+    /// <param name="damaged">Told when an entry turns out to be damaged.</param>
     /// <exception cref="InvalidDataException">The file is damaged or too large.</exception>
-    public PackedSource(Stream file)
+    public PackedSource(Stream file, Action? damaged = null)
     {
+        this.damaged = damaged;
         try
         {
             if (file.Length > LargestBundle) throw new InvalidDataException("the bundle is too large");
@@ -67,13 +72,21 @@ sealed class PackedSource : BundleSource
     /// <exception cref="InvalidDataException">The entry is damaged.</exception>
     void Read(string name, Span<byte> into)
     {
-        lock (gate)
+        try
         {
-            using var stream = entries[name].Open();
-            stream.ReadExactly(into);
+            lock (gate)
+            {
+                using var stream = entries[name].Open();
+                stream.ReadExactly(into);
+            }
+            // The zip reader itself does not look.
+            if (Crc32.HashToUInt32(into) != entries[name].Crc32) throw new InvalidDataException("the checksum is wrong");
         }
-        // The zip reader itself does not look.
-        if (Crc32.HashToUInt32(into) != entries[name].Crc32) throw new InvalidDataException("the checksum is wrong");
+        catch (Exception e) when (e is InvalidDataException or EndOfStreamException)
+        {
+            damaged?.Invoke();
+            throw;
+        }
     }
 
     public override void Dispose()

@@ -14,6 +14,9 @@ interface IDrawn
     /// <summary>What changed since an earlier version, in box units; null when it is all.</summary>
     SKRect? Touched(int since) => null;
 
+    /// <summary>For many small things that fly apart: the place of each, in box units. Only these are drawn again, not all that lies between them.</summary>
+    SKRect[]? Pieces(float width, float height) => null;
+
     /// <summary>What moves by itself, counted in the smallest steps that show (a quarter of a pixel): less is no change.</summary>
     int Step(in Pen pen) => 0;
 

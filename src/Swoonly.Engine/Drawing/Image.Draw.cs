@@ -19,7 +19,12 @@ public sealed partial class Image
     static Color Warm(Color c) => new(c.R, c.G * 0.925f, c.B * 0.945f, c.A);
 
     // A picture without borders goes down as a whole when its button is pressed; under the pointer every one comes up.
-    private protected override SKRect Extent(float width, float height) => new(0, Math.Min(0, Object.Sunk), width, height + Math.Max(0, Object.Sunk));
+    private protected override SKRect Extent(float width, float height)
+    {
+        var box = new SKRect(0, Math.Min(0, Object.Sunk), width, height + Math.Max(0, Object.Sunk));
+        if (Beat > 0) box.Inflate(width * Beat / 2, height * Beat / 2);
+        return box;
+    }
 
     private protected override int Step(in Pen pen) => Fill < 1 ? (int)(Fill * QuarterPixels(pen)) : int.MaxValue;
 
@@ -41,6 +46,7 @@ public sealed partial class Image
         var box = new SKRect(0, 0, pen.Width, pen.Height);
         if (KeepShape) box = Fitted(box, Sprite.Width / Sprite.Height);
         if (Borders == null || Object.Sunk < 0) box.Offset(0, Object.Sunk);
+        if (Beat != 0) box.Inflate(box.Width * Beat / 2, box.Height * Beat / 2);
         if (Hole is { IsShown: true } hole) LeaveFree(canvas, DrawOrder.Box(hole));
         if (MaskedBy == null) DrawInLayer(canvas, box, tint, alpha, pen);
         else DrawMasked(canvas, box, MaskedBy.Texture, tint, alpha, pen);
@@ -114,6 +120,8 @@ public sealed partial class Image
 
     SKImage? Picture(Texture texture, Color tint, SKRect box, in Pen pen)
     {
+        // One picture serves all sizes of a beat.
+        if (Beat != 0) box = SKRect.Create(box.Width / (1 + Beat), box.Height / (1 + Beat));
         var (width, height) = Skia.Pixels(box, pen);
         return Host.Current.Renderer.Pictures.Get(new PictureKey(texture, width, height) { Tint = Skia.Color(tint.WithAlpha(1)) }, IsGrowing(pen));
     }

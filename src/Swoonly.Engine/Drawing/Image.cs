@@ -50,6 +50,12 @@ public sealed partial class Image : Graphic, IMeasured
     public float HoleMargin { get; set; }
     public float HoleCorner { get; set; }
 
+    /// <summary>
+    /// How much larger than its rectangle it is drawn, as a share: a heart that beats. Nothing is laid out for it, and it alone
+    /// keeps no window awake.
+    /// </summary>
+    public float Beat { get; set { if (field == value) return; field = value; ChangedByLiving(); } }
+
     Edges? Borders => Slices ?? Sprite?.Slices;
 
     float IMeasured.PreferredWidth => Sprite?.Width ?? 0;

@@ -87,7 +87,7 @@ sealed class Renderer : IDisposable
             if (version == item.Version && step == item.Step && cutLook == item.CutLook) continue;
             var last = item;
             var box = SKRect.Intersect(Skia.Around(item.Who.Extent(item.Size.X, item.Size.Y), item.Matrix), item.Clip);
-            item = item with { Version = version, Step = step, CutLook = cutLook, Box = box, IsSolid = item.Who.IsSolid(item.Pen) };
+            item = item with { Version = version, Step = step, CutLook = cutLook, Box = box, IsSolid = item.Who.IsSolid(item.Pen), Pieces = PiecesOf(item.Who, item.Size, item.Matrix) };
             AddDifference(dirty, last, item);
         }
     }
@@ -141,7 +141,7 @@ sealed class Renderer : IDisposable
                 // Kept even when it is out of view: a text may grow into it.
                 var size = new Vector2(own.Width, own.Height);
                 var pen = Seen.PenOf(matrix, size, item.Alpha);
-                now.Add(new Seen(drawn, drawn.Version, drawn.Step(pen), matrix, size, item.Object.Sunk, item.Alpha, order.ClipOf(item).Cut, cutLook, clip, box, drawn.IsSolid(pen)));
+                now.Add(new Seen(drawn, drawn.Version, drawn.Step(pen), matrix, size, item.Object.Sunk, item.Alpha, order.ClipOf(item).Cut, cutLook, clip, box, drawn.IsSolid(pen), PiecesOf(drawn, size, matrix)));
             }
         }
     }
@@ -184,8 +184,21 @@ sealed class Renderer : IDisposable
         }
     }
 
+    static SKRect[]? PiecesOf(IDrawn who, Vector2 size, in Matrix3x2 matrix)
+    {
+        var pieces = who.Pieces(size.X, size.Y);
+        foreach (ref var piece in pieces.AsSpan()) piece = Skia.Around(piece, matrix);
+        return pieces;
+    }
+
     static void AddDifference(DirtyArea dirty, in Seen last, in Seen next)
     {
+        if (last.Pieces != null || next.Pieces != null)
+        {
+            AddPieces(dirty, last);
+            AddPieces(dirty, next);
+            return;
+        }
         if (next.OnlyLooksDifferFrom(last) && next.Who.Touched(last.Version) is { } part)
         {
             dirty.Add(SKRect.Intersect(Skia.Around(part, next.Matrix), next.Clip));
@@ -193,6 +206,12 @@ sealed class Renderer : IDisposable
         }
         dirty.Add(next.Box);
         dirty.Add(last.Box);
+    }
+
+    static void AddPieces(DirtyArea dirty, in Seen item)
+    {
+        if (item.Pieces == null) dirty.Add(item.Box);
+        foreach (var piece in item.Pieces.AsSpan()) dirty.Add(SKRect.Intersect(piece, item.Clip));
     }
 
     void HandOut(SKSurface target)

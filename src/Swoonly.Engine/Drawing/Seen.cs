@@ -16,7 +16,8 @@ namespace Swoonly.Engine;
 /// <param name="Clip">What may be painted, in pixels.</param>
 /// <param name="Box">What is painted at most, in pixels.</param>
 /// <param name="IsSolid">Whether nothing shines through its rectangle.</param>
-readonly record struct Seen(IDrawn Who, int Version, int Step, Matrix3x2 Matrix, Vector2 Size, float Sunk, float Alpha, Cut? Cut, int CutLook, SKRect Clip, SKRect Box, bool IsSolid)
+/// <param name="Pieces">Where in that box something is painted, in pixels, for what consists of many small things.</param>
+readonly record struct Seen(IDrawn Who, int Version, int Step, Matrix3x2 Matrix, Vector2 Size, float Sunk, float Alpha, Cut? Cut, int CutLook, SKRect Clip, SKRect Box, bool IsSolid, SKRect[]? Pieces)
 {
     public bool OnlyLooksDifferFrom(in Seen other) => this == other with { Version = Version };
 

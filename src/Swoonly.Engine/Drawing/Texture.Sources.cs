@@ -6,6 +6,7 @@ public sealed partial class Texture
 {
     /// <summary>More than any screen shows; a file that claims more is damaged, or meant to use up the memory.</summary>
     const int LargestSide = 8192;
+    const int LargestArea = 4096 * 4096;
 
     internal static Texture Plain()
     {
@@ -49,7 +50,7 @@ public sealed partial class Texture
         return new Texture(name, 64, 64, new Lazy<SKPicture>(static () => Placeholder(64, 64)));
     }
 
-    static bool IsSane(int width, int height) => width is > 0 and <= LargestSide && height is > 0 and <= LargestSide;
+    static bool IsSane(int width, int height) => width is > 0 and <= LargestSide && height is > 0 and <= LargestSide && width * height <= LargestArea;
 
     static SKPicture ReadVector(byte[] data, string name, int width, int height)
     {

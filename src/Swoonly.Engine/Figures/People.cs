@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Numerics;
 using SkiaSharp;
 
@@ -15,11 +14,17 @@ sealed class People(string content)
     // Eyes that are shut or laughing can't blink.
     static readonly string[] OpenEyes = ["open", "side", "away", "half", "wide", "tender", "adoring"];
 
-    readonly ConcurrentDictionary<Person, Skeleton?> alive = new();
-    readonly ConcurrentDictionary<(Person, string), Texture?> pictures = new();
-    readonly ConcurrentDictionary<(Person, PersonFrame), Sprite?> sprites = new();
+    /// <summary>In bytes: some hundred people in all their moods.</summary>
+    const long RoomForAlive = 16L << 20;
+    const long RoomForPictures = 2L << 20;
 
-    readonly ConcurrentDictionary<string, Sprite?> parts = new();
+    /// <summary>A picture is only a note of how to draw it.</summary>
+    const long SizeOfPicture = 1024;
+
+    readonly Recent<Person, Skeleton> alive = new(RoomForAlive, static skeleton => skeleton.Art.Size);
+    readonly Recent<(Person, string), Texture> pictures = new(RoomForPictures, static _ => SizeOfPicture);
+    readonly Recent<(Person, PersonFrame), Sprite> sprites = new(RoomForPictures, static _ => SizeOfPicture);
+    readonly Recent<string, Sprite> parts = new(RoomForPictures, static _ => SizeOfPicture);
 
     ArtKit Kit { get; } = ArtKit.Of(Path.Combine(content, "art"));
 

@@ -17,6 +17,7 @@ sealed class InputState
     InputField? editing;
 
     public IReadOnlySet<Key> PressedKeys => pressedKeys;
+    public bool TakeKey(Key key) => pressedKeys.Remove(key);
     public IReadOnlySet<Key> HeldKeys => heldKeys;
     public IReadOnlyList<Touch> Touches => touches;
 

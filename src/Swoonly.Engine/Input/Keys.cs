@@ -14,6 +14,11 @@ public static class Keys
 
     /// <summary>Went down in this frame.</summary>
     public static bool Pressed(Key key) => Input.PressedKeys.Contains(key);
+
+    /// <summary>The same for the one who answers it: nobody after him hears of it.</summary>
+    public static bool Take(Key key) => Input.TakeKey(key);
+
     public static bool Held(Key key) => Input.HeldKeys.Contains(key);
+    public static bool AnyPressed => Input.PressedKeys.Count > 0;
     public static bool AnyHeld => Input.HeldKeys.Count > 0;
 }

@@ -64,17 +64,35 @@ sealed class LogBook : IDisposable
     void WriteCrash(object sender, UnhandledExceptionEventArgs crash)
     {
         Write(LogLevel.Error, $"the program ends: {crash.ExceptionObject}");
-        output?.Dispose();
+        CloseOutput();
         if (!KeepsCrashReports || folder.Length == 0) return;
         var lines = Recent.Select(static l => $"{l.At:O} {l.Level} {l.Text}");
-        Directory.CreateDirectory(folder);
-        File.WriteAllLines(Path.Combine(folder, $"crash-{time.GetUtcNow():yyyyMMdd-HHmmss}.txt"), lines);
+        TryOnDisk(() =>
+        {
+            Directory.CreateDirectory(folder);
+            File.WriteAllLines(Path.Combine(folder, $"crash-{time.GetUtcNow():yyyyMMdd-HHmmss}.txt"), lines);
+        });
     }
 
     public void Dispose()
     {
         AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
-        output?.Dispose();
+        CloseOutput();
+    }
+
+    void CloseOutput() => TryOnDisk(() => output?.Dispose());
+
+    /// <summary>A full disk takes no last lines. That is no reason to end in a crash.</summary>
+    static void TryOnDisk(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e) when (Patience.IsDiskError(e))
+        {
+            Console.Error.WriteLine($"The log is not complete: {e.Message}");
+        }
     }
 
     static LogEventLevel SerilogLevel(LogLevel level) => level switch

@@ -96,6 +96,22 @@ public sealed partial class SceneObject
 
     public void MoveToTop() => Index = int.MaxValue;
 
+    /// <summary>Which of two is drawn later in the same scene: children lie in front of their parents.</summary>
+    public bool LiesInFrontOf(SceneObject other)
+    {
+        var (own, others) = (Places(this), Places(other));
+        for (var i = 0; i < Math.Min(own.Count, others.Count); i++)
+            if (own[i] != others[i]) return own[i] > others[i];
+        return own.Count > others.Count;
+
+        static List<int> Places(SceneObject o)
+        {
+            var places = new List<int>();
+            for (var at = o; at != null; at = at.Parent) places.Insert(0, at.Index);
+            return places;
+        }
+    }
+
     public bool IsBelow(SceneObject other)
     {
         for (var above = Parent; above != null; above = above.Parent)

@@ -28,6 +28,20 @@ public sealed partial class Particles : IDrawn
         return new SKRect(min.X, min.Y, max.X, max.Y);
     }
 
+    SKRect[]? IDrawn.Pieces(float width, float height)
+    {
+        if (count == 0 || Sprite == null) return null;
+        var toBox = ToBox(width, height);
+        var pieces = new SKRect[count];
+        for (var i = 0; i < count; i++)
+        {
+            var at = Vector2.Transform(all[i].Position, toBox);
+            var reach = Reach(all[i]);
+            pieces[i] = new SKRect(at.X - reach, at.Y - reach, at.X + reach, at.Y + reach);
+        }
+        return pieces;
+    }
+
     void IDrawn.Draw(SKCanvas canvas, in Pen pen)
     {
         if (count == 0 || Sprite is not { } sprite) return;

@@ -1,7 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace Swoonly.Engine;
 
 /// <summary>Files that are either the old or the new one, whenever the program or the computer stops.</summary>
-static class AtomicFile
+static partial class AtomicFile
 {
     /// <param name="path">The file. One writer at a time.</param>
     /// <param name="data">All of it.</param>
@@ -16,8 +18,20 @@ static class AtomicFile
             // Otherwise the new name could reach the disk before what it stands for.
             stream.Flush(flushToDisk: true);
         }
-        // Unlike two renames, this never leaves a moment without the file.
-        if (spare != null && File.Exists(path)) File.Replace(fresh, path, spare, ignoreMetadataErrors: true);
-        else File.Move(fresh, path, overwrite: true);
+        if (spare != null && File.Exists(path)) Keep(path, spare);
+        File.Move(fresh, path, overwrite: true);
     }
+
+    /// <summary>The old spare stays until the new one takes its name, so that there is one at every moment.</summary>
+    static void Keep(string path, string spare)
+    {
+        var next = spare + "~";
+        File.Delete(next);
+        // A second name for the same file is made in one step; not every disk and system has them.
+        if (OperatingSystem.IsWindows() || Link(path, next) != 0) File.Copy(path, next);
+        File.Move(next, spare, overwrite: true);
+    }
+
+    [LibraryImport("libc", EntryPoint = "link", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int Link(string path, string next);
 }

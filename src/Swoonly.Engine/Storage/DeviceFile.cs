@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Swoonly.Engine;
 
-/// <summary>The device's id and its checksum, in two copies: whoever loses it loses the account.</summary>
+/// <summary>The device's id under its seal, in two copies: whoever loses it loses the account.</summary>
 static class DeviceFile
 {
     const int IdLength = 32;
@@ -14,21 +14,26 @@ static class DeviceFile
     {
         var found = Array.ConvertAll(Copies, static name => (Name: name, IsKnown: Files.TryRead(name, out var data), Data: data));
         var id = found.Select(static f => IdOf(f.Data)).FirstOrDefault(static id => id != null) ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLength / 2));
-        var whole = Encoding.ASCII.GetBytes(id + Checksum(id));
+        var whole = Whole(id);
         // A copy that can't be read now may be the good one.
         foreach (var copy in found)
             if (copy.IsKnown && !whole.AsSpan().SequenceEqual(copy.Data)) Files.Write(copy.Name, whole);
         return id;
     }
 
+    /// <summary>Somebody deleted the folder while the game runs.</summary>
+    public static void WriteAgain(string id)
+    {
+        foreach (var name in Copies) Files.Write(name, Whole(id));
+    }
+
     /// <summary>Older versions kept the id alone.</summary>
     static string? IdOf(byte[]? data)
     {
-        var text = Encoding.ASCII.GetString(data ?? []);
-        if (text.Length < IdLength || !text.All(char.IsAsciiHexDigitLower)) return null;
-        var id = text[..IdLength];
-        return text.Length == IdLength || text == id + Checksum(id) ? id : null;
+        if (data == null) return null;
+        var id = Encoding.ASCII.GetString(data.Length == IdLength ? data : Seal.Break(data) ?? []);
+        return id.Length == IdLength && id.All(char.IsAsciiHexDigitLower) ? id : null;
     }
 
-    static string Checksum(string id) => Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(id)));
+    static byte[] Whole(string id) => Seal.Put(Encoding.ASCII.GetBytes(id));
 }

@@ -36,6 +36,18 @@ public static class Files
         return true;
     }
 
+    /// <summary>Writes the same into two files: each of them may be damaged, and nothing is lost.</summary>
+    /// <returns>Whether the first was written; the second is there for the worst case.</returns>
+    public static bool WriteTwice(string name, string copy, byte[] data)
+    {
+        if (!Write(name, data)) return false;
+        Write(copy, data);
+        return true;
+    }
+
+    /// <summary>Runs when the player's folder was deleted while the game runs, on any thread. For files that are written seldom.</summary>
+    public static void WhenLost(Action writeAgain) => Host.Current.Storage.WhenLost(writeAgain);
+
     public static void Delete(string name)
     {
         if (!IsAllowed(name)) return;
@@ -76,7 +88,7 @@ public static class Files
     static bool TryReadPath(string path, out byte[]? data)
     {
         byte[]? read = null;
-        var isKnown = !File.Exists(path) || Try($"{Path.GetFileName(path)} can't be read", () => read = File.ReadAllBytes(path));
+        var isKnown = !File.Exists(path) || Try($"{Path.GetFileName(path)} can't be read", () => read = Patience.Try(() => File.ReadAllBytes(path)));
         data = read;
         return isKnown;
     }
@@ -88,7 +100,7 @@ public static class Files
             action();
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Patience.IsDiskError(e))
         {
             Log.Error($"[Files] {problem}: {e.Message}");
             return false;

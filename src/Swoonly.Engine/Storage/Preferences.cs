@@ -22,8 +22,18 @@ public sealed class Preferences
     /// <summary>What must survive when the save is emptied: window place, display settings, sign-in method.</summary>
     public static Preferences Machine => Host.Current.Storage.Machine;
 
+    /// <summary>Reads what is kept, before anything is built on it.</summary>
+    /// <exception cref="SaveLockedException">A file is there and can't be read. Nothing was touched; the program must end.</exception>
+    public static void Load() => _ = (Player, Machine);
+
     /// <summary>The file that was read: "….spare" when the newest was damaged, null when there was none that could be read.</summary>
     public string? LoadedFrom { get; }
+
+    /// <summary>Damaged files that were found at the start, under the names they have now.</summary>
+    public IReadOnlyList<string> PutAside => file?.PutAside ?? [];
+
+    /// <summary>The last <see cref="Save"/> did not reach the disk: it is full, or can't be written. Another call tries again.</summary>
+    public bool IsUnsaved => file?.IsUnsaved ?? false;
 
     public IEnumerable<string> Keys => values.Keys.ToArray();
 

@@ -11,12 +11,14 @@ public sealed class SingleRun : IDisposable
 {
     const int LongestLink = 2000;
 
-    readonly FileStream hold;
+    readonly string folder;
+    FileStream hold;
     readonly CancellationTokenSource closing = new();
 
-    SingleRun(FileStream hold, string pipe, Action<string> startedAgain)
+    SingleRun(string folder, string pipe, Action<string> startedAgain)
     {
-        this.hold = hold;
+        this.folder = folder;
+        hold = Hold(folder);
         _ = Listen(pipe, startedAgain);
     }
 
@@ -24,21 +26,48 @@ public sealed class SingleRun : IDisposable
     /// <param name="link">What this start was asked to open.</param>
     /// <param name="startedAgain">Told on another thread about every later start, with its link or nothing.</param>
     /// <returns>Null when the game already runs; it was brought the link.</returns>
-    /// <exception cref="UnauthorizedAccessException">Nothing can be saved in this folder.</exception>
+    /// <exception cref="IOException">Nothing can be saved in this folder: the disk is full or broken.</exception>
+    /// <exception cref="UnauthorizedAccessException">Nothing may be saved in this folder.</exception>
     public static SingleRun? TryStart(string folder, string? link, Action<string> startedAgain)
     {
         Directory.CreateDirectory(folder);
         var pipe = "swoonly-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
         try
         {
-            var hold = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            return new SingleRun(hold, pipe, startedAgain);
+            return new SingleRun(folder, pipe, startedAgain);
         }
-        catch (IOException)
+        catch (IOException e) when (IsHeld(e))
         {
             HandOver(pipe, link ?? "");
             return null;
         }
+    }
+
+    /// <summary>The folder was deleted and is there again: another start must still find this one.</summary>
+    public void HoldAgain()
+    {
+        try
+        {
+            var gone = hold;
+            hold = Hold(folder);
+            gone.Dispose();
+        }
+        catch (Exception e) when (Patience.IsDiskError(e))
+        {
+            Log.Warning($"[SingleRun] {e.Message}");
+        }
+    }
+
+    static FileStream Hold(string folder) => new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+
+    /// <summary>A full or read-only disk answers too, but with another number.</summary>
+    static bool IsHeld(IOException e)
+    {
+        const int sharingViolation = unchecked((int)0x80070020);
+        const int lockViolation = unchecked((int)0x80070021);
+        const int wouldBlockOnLinux = 11;
+        const int wouldBlockOnMac = 35;
+        return OperatingSystem.IsWindows() ? e.HResult is sharingViolation or lockViolation : e.HResult == (OperatingSystem.IsMacOS() ? wouldBlockOnMac : wouldBlockOnLinux);
     }
 
     static void HandOver(string pipe, string link)

@@ -9,6 +9,7 @@ sealed class StorageSet
     readonly Lazy<Preferences> player;
     readonly Lazy<Preferences> machine;
     readonly Lazy<string> deviceId = new(DeviceFile.Read);
+    readonly List<Action> writeAgain = [];
 
     /// <param name="folder">Empty: nothing is kept.</param>
     /// <param name="inline">Writes at once, on the calling thread.</param>
@@ -18,6 +19,7 @@ sealed class StorageSet
         writer = new Writer(inline);
         player = new(() => Open("player"));
         machine = new(() => Open("machine"));
+        WhenLost(() => DeviceFile.WriteAgain(DeviceId));
     }
 
     public string Folder { get; }
@@ -27,7 +29,21 @@ sealed class StorageSet
     /// <summary>128 random bits in a file of their own: they are the credential of an account whose save may be emptied. May be read on any thread.</summary>
     public string DeviceId => deviceId.Value;
 
+    /// <summary>Runs when the folder was deleted under the running game, on any thread: what is written seldom must be written anew.</summary>
+    public void WhenLost(Action action)
+    {
+        lock (writeAgain) writeAgain.Add(action);
+    }
+
     public void Finish() => writer.Finish(LongestWait);
 
-    Preferences Open(string name) => new(Folder.Length == 0 ? null : new PreferenceFile(Folder, name, writer));
+    Preferences Open(string name) => new(Folder.Length == 0 ? null : new PreferenceFile(Folder, name, writer, WriteAgain));
+
+    void WriteAgain()
+    {
+        Log.Warning("[Storage] the save folder was deleted and is written anew");
+        Action[] actions;
+        lock (writeAgain) actions = [.. writeAgain];
+        foreach (var action in actions) action();
+    }
 }

@@ -3,24 +3,25 @@ namespace Swoonly.Engine;
 /// <summary>Brings files to the disk in order, beside the game thread. What was overtaken by a newer state is skipped.</summary>
 sealed class Writer(bool inline)
 {
-    const int Tries = 3;
-    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
-
     readonly Dictionary<string, Action> waiting = [];
     readonly Lock gate = new();
     Task busy = Task.CompletedTask;
 
-    public void Write(string file, Action write)
+    /// <param name="file">A newer state of the same file takes the place of one that still waits.</param>
+    /// <param name="write">Puts it on the disk.</param>
+    /// <param name="done">Hears whether it is there, on the thread that wrote.</param>
+    public void Write(string file, Action write, Action<bool>? done = null)
     {
+        void Work() => Try(file, write, done);
         if (inline)
         {
-            Try(file, write);
+            Work();
             return;
         }
         lock (gate)
         {
-            waiting[file] = write;
-            if (busy.IsCompleted) busy = Task.Run(Work);
+            waiting[file] = Work;
+            if (busy.IsCompleted) busy = Task.Run(WorkOff);
         }
     }
 
@@ -32,7 +33,7 @@ sealed class Writer(bool inline)
         if (!last.Wait(atMost)) Log.Error("[Writer] the disk did not keep up; the last save may be missing");
     }
 
-    void Work()
+    void WorkOff()
     {
         while (true)
         {
@@ -48,27 +49,26 @@ sealed class Writer(bool inline)
                 next = waiting.First();
                 waiting.Remove(next.Key);
             }
-            Try(next.Key, next.Value);
+            next.Value();
         }
     }
 
-    // Virus scanners and backups hold a file for a moment.
-    static void Try(string file, Action write)
+    static void Try(string file, Action write, Action<bool>? done)
     {
-        for (var left = Tries - 1; ; left--)
-            try
+        var isWritten = false;
+        try
+        {
+            Patience.Try(() =>
             {
                 write();
-                return;
-            }
-            catch (IOException) when (left > 0)
-            {
-                Thread.Sleep(Pause);
-            }
-            catch (Exception e)
-            {
-                Log.Error($"[Writer] {file} could not be written: {e.Message}");
-                return;
-            }
+                return true;
+            });
+            isWritten = true;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[Writer] {file} could not be written: {e.Message}");
+        }
+        done?.Invoke(isWritten);
     }
 }

@@ -34,5 +34,13 @@ public sealed class Font
         return new Font(name, _ => face);
     }
 
+    /// <summary>Whether every letter is found in this font or in those that stand in for it.</summary>
+    public bool CanWrite(string text)
+    {
+        foreach (var letter in text.EnumerateRunes())
+            if (!Face(default).ContainsGlyph(letter.Value) && ShaperFonts.Substitute(this, default, letter.Value)?.ContainsGlyph(letter.Value) != true) return false;
+        return true;
+    }
+
     internal SKTypeface Face(FontCut cut) => faces.GetOrAdd(cut, find);
 }

@@ -9,10 +9,11 @@ namespace Swoonly.Engine;
 /// </summary>
 sealed class ShaperFonts : FontMapper, ICharacterMatcher
 {
-    // Neighbouring letters nearly always come from the same font.
-    const int Neighbours = 64;
-
-    static readonly ConcurrentDictionary<(int Letters, bool Bold), SKTypeface?> OfSystem = new();
+    /// <summary>
+    /// The system's fonts that were needed, by letter. None is ever let go: the shaper still reads from a font that nobody else
+    /// holds any more, and one that was collected by then ended the program.
+    /// </summary>
+    static readonly ConcurrentDictionary<(int Letter, bool Bold), SKTypeface?> OfSystem = new();
 
     /// <summary>The shaper asks for missing letters without telling in which style, but always right after it asked for that style's typeface.</summary>
     [ThreadStatic] static ShapedStyle? asked;
@@ -31,11 +32,11 @@ sealed class ShaperFonts : FontMapper, ICharacterMatcher
         return asked.Font.Face(asked.Cut);
     }
 
-    public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
-    {
-        var (font, cut) = (asked!.Font, asked.Cut);
-        return OfFonts(font.Fallbacks, cut, character) ?? OfFonts([Font.Main, .. Font.Main.Fallbacks], cut, character) ?? FromSystem(character, cut.Weight >= (int)FontWeight.SemiBold);
-    }
+    public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character) => Substitute(asked!.Font, asked.Cut, character);
+
+    /// <summary>Where a letter comes from that the font itself lacks.</summary>
+    public static SKTypeface? Substitute(Font font, FontCut cut, int character) =>
+        OfFonts(font.Fallbacks, cut, character) ?? OfFonts([Font.Main, .. Font.Main.Fallbacks], cut, character) ?? FromSystem(character, cut.Weight >= (int)FontWeight.SemiBold);
 
     static SKTypeface? OfFonts(IEnumerable<Font> fonts, FontCut cut, int character)
     {
@@ -44,11 +45,11 @@ sealed class ShaperFonts : FontMapper, ICharacterMatcher
         return null;
     }
 
-    static SKTypeface? FromSystem(int character, bool bold)
+    static SKTypeface? FromSystem(int letter, bool bold) => OfSystem.GetOrAdd((letter, bold), static wanted =>
     {
-        var key = (character / Neighbours, bold);
-        if (OfSystem.TryGetValue(key, out var known) && known?.ContainsGlyph(character) != false) return known;
-        var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
-        return OfSystem[key] = SKFontManager.Default.MatchCharacter(null, style, null, character);
-    }
+        // Asking the system takes milliseconds, and most letters come from a font that another one has brought.
+        foreach (var ((_, isBold), known) in OfSystem)
+            if (isBold == wanted.Bold && known?.ContainsGlyph(wanted.Letter) == true) return known;
+        return SKFontManager.Default.MatchCharacter(null, wanted.Bold ? SKFontStyle.Bold : SKFontStyle.Normal, null, wanted.Letter);
+    });
 }

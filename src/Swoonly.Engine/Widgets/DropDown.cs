@@ -54,7 +54,7 @@ public sealed class DropDown : Control, IPointerArea
 
     protected override void OnFrame()
     {
-        if (IsOpen && Keys.Pressed(Key.Escape)) Close();
+        if (IsOpen && Keys.Take(Key.Escape)) Close();
     }
 
     protected override void OnDisabled() => Close();
@@ -86,7 +86,7 @@ public sealed class DropDown : Control, IPointerArea
         List.Active = true;
     }
 
-    void Close()
+    public void Close()
     {
         if (!IsOpen) return;
         blocker!.Destroy();

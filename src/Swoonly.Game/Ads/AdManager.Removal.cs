@@ -8,8 +8,7 @@ public sealed partial class AdManager
 
     public static void IsAdRemovalActive(Action<bool> answer)
     {
-        // Without a login nobody knows the time, and nobody would ever answer.
-        if (RemoveAdsExpiration.Value == default || !KnowsTime)
+        if (RemoveAdsExpiration.Value == default)
         {
             answer(false);
             return;
@@ -28,9 +27,6 @@ public sealed partial class AdManager
         if (Utilities.ServerTimeWithOffset < expirationUtc) RemoveAdsExpiration.Value = expirationUtc;
         else Log.Info("[AdManager] Expiration Date in the past, ignoring");
     }, Instance);
-
-    /// <summary>The server's time is known, or can be asked for.</summary>
-    internal static bool KnowsTime => KorvaneClient.LoggedIn || Utilities.HasFreshServerTime;
 
     static void StartRemoval()
     {

@@ -96,11 +96,6 @@ public sealed partial class AdManager : Component
             Utilities.SetText(girls, "HUD Container/Skip Time Ad Button/Text", Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", Config.SkipAmountInMin));
         }
         Show(State?.Object.Find("Top UI/Total Income Increase Ad"), enabled && !Universe.PES);
-
-        static void Show(SceneObject? button, bool shown)
-        {
-            if (button != null) button.Active = shown;
-        }
     }
 
     protected override void OnCreated()

@@ -3,6 +3,9 @@ namespace Swoonly.Game;
 /// <summary>The seal on a button that offers an ad: how many can be watched now. The button's name says which ad it is.</summary>
 public sealed class AdWatchNotificationController : Component
 {
+    /// <summary>Seconds. A cooldown ends while somebody looks at the button.</summary>
+    const float LookAgainAfter = 5;
+
     AdManager.AdType adType;
 
     static AdsConfig Config => KorvaneIntegration.AdsConfig;
@@ -15,6 +18,7 @@ public sealed class AdWatchNotificationController : Component
         _ => throw new InvalidOperationException("Ad Type Not Found!"),
     };
 
+    protected override void OnStart() => Every(LookAgainAfter, LookAgainAfter, UpdateNotifications);
     protected override void OnEnabled() => UpdateNotifications();
 
     protected override void OnPause(bool paused)

@@ -110,9 +110,7 @@ public sealed partial class Adwatch : Component
     void Watch()
     {
         if (WatchButton is { } button) button.Interactable = false;
-        // Without a login nobody would answer.
-        if (KnowsTime) Utilities.CheckCachedServerTime(_ => DoWatchAd(), this);
-        else DoWatchAd();
+        Utilities.CheckCachedServerTime(_ => DoWatchAd(), this);
     }
 
     void DoWatchAd()
@@ -152,7 +150,7 @@ public sealed partial class Adwatch : Component
     {
         if (!Exists) return;
         if (Object.Find("VerticalLayoutContainer/RemoveAdsIsland") is { } island)
-            island.Active = !isActive && KorvaneInventory.Promotion.Contains("removeadsbundle1.", StringComparison.Ordinal);
+            island.Active = !isActive && KorvaneInventory.IsPromoted("removeadsbundle1");
         Show("Footer/RemoveAdLabel", isActive);
     });
 

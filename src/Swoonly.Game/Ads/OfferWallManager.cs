@@ -31,6 +31,12 @@ public static class OfferWallManager
         _ = GameState.UniverseReady + PayOut;
     }
 
+    /// <summary>There may be something new since the login.</summary>
+    public static void LookAgain()
+    {
+        if (!PrivacySettings.AdsDisabled && KorvaneClient.LoggedIn) Platform?.RequestContent();
+    }
+
     /// <summary>The player switched ads on again.</summary>
     public static void ReInitializeAds() => WakeUp();
 
@@ -62,7 +68,9 @@ public static class OfferWallManager
         public void OnContent(bool isAvailable)
         {
             TapjoyOfferAvailable.Value = isAvailable && KorvaneClient.LoggedIn && KorvaneIntegration.AdsConfig.AllowTapjoyOfferwall;
-            if (GameState.GetStore()?.Object.Find<Button>(StoreButton) is { } button) button.Interactable = TapjoyOfferAvailable.Value;
+            if (GameState.GetStore() is not { } store) return;
+            if (store.Object.Find<Button>(StoreButton) is { } button) button.Interactable = TapjoyOfferAvailable.Value;
+            store.Object.Get<StoreUI>()?.ShowOffers();
         }
 
         public void OnShown() => Report("ad_start", []);

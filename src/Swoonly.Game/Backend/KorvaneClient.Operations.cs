@@ -145,7 +145,7 @@ public static partial class KorvaneClient
         AskAsGiven("client/LinkSupportAccount", request, callback);
     public static void SubmitSupportTicket(SubmitSupportTicketRequest request, Action<KorvaneResponse>? callback) =>
         AskAsGiven("client/SubmitSupportTicket", request, callback);
-    public static void RequestGDPRData(RequestGDPRDataRequest request, Action<KorvaneResponse>? callback) => AskAsGiven("client/RequestGDPRData", request, callback);
+    public static void RequestGDPRData(RequestGDPRDataRequest request, Action<KorvaneDataResponse>? callback) => AskAsGiven("client/RequestGDPRData", request, callback);
 
     public static void CancelAccountDeletion(AuthenticatedKorvaneRequest request, Action<KorvaneResponse>? callback)
     {

@@ -9,6 +9,9 @@ public static partial class KorvaneClient
     /// <summary>Calls refused for their token, until the next login.</summary>
     static readonly List<(Action Send, Action GiveUp)> queuedCalls = [];
 
+    /// <summary>Somebody waits for a new login.</summary>
+    internal static bool HoldsCalls => queuedCalls.Count > 0;
+
     static bool IsReachable => Online && BaseUrl.Length > 0;
 
     static void Post<T>(string path, object body, Action<T>? callback) where T : KorvaneResponse, new() => Post(path, () => body, callback);
@@ -22,16 +25,23 @@ public static partial class KorvaneClient
         else callback?.Invoke(Failed<T>(KorvaneError.ServiceUnavailable));
     }
 
-    static void Post<T>(string path, byte[] body, Action<T>? callback) where T : KorvaneResponse, new() =>
-        WebRequest.Post(BaseUrl + path, body, "application/json").Header("X-Authorization", AuthToken).Send(reply =>
+    static void Post<T>(string path, byte[] body, Action<T>? callback) where T : KorvaneResponse, new()
+    {
+        var token = AuthToken;
+        WebRequest.Post(BaseUrl + path, body, "application/json").Header("X-Authorization", token).Send(reply =>
         {
             if (reply.Error == null) Receive(reply.Bytes, callback);
-            else Refuse(path, body, reply, callback);
+            else Refuse(path, body, token, reply, callback);
         });
+    }
 
     static void Receive<T>(byte[] text, Action<T>? callback) where T : KorvaneResponse, new()
     {
-        if (text.Length == 0) return;
+        if (text.Length == 0)
+        {
+            callback?.Invoke(Failed<T>(KorvaneError.UnknownError));
+            return;
+        }
         App.Work(() => TryDeserializeObject<T>(text), result =>
         {
             InMaintenance.Value = result.Error?.ErrorType == KorvaneError.InMaintenance;
@@ -39,13 +49,14 @@ public static partial class KorvaneClient
         });
     }
 
-    static void Refuse<T>(string path, byte[] body, WebRequest reply, Action<T>? callback) where T : KorvaneResponse, new()
+    static void Refuse<T>(string path, byte[] body, string token, WebRequest reply, Action<T>? callback) where T : KorvaneResponse, new()
     {
         var isLogin = path.Contains("Login", StringComparison.Ordinal);
         if (reply.Status == 401 && !isLogin)
         {
             // Nothing is wrong: a session ends after a day, and the game may stay open for weeks.
-            SendAfterLogin(() => Post(path, body, callback), () => callback?.Invoke(Failed<T>(KorvaneError.NotAuthenticated)));
+            if (LoggedIn && token != AuthToken) Post(path, body, callback);
+            else SendAfterLogin(() => Post(path, body, callback), () => callback?.Invoke(Failed<T>(KorvaneError.NotAuthenticated)));
             return;
         }
         // Bodies hold saves, addresses and credentials: their length is all that a log may know.
@@ -54,7 +65,9 @@ public static partial class KorvaneClient
         callback?.Invoke(Failed<T>(isLogin ? KorvaneError.ServiceUnavailable : KorvaneError.UnknownError));
     }
 
-    static void SendAfterLogin(Action send, Action giveUp)
+    /// <param name="send">Sends the request with the new token.</param>
+    /// <param name="giveUp">Another account has logged in instead.</param>
+    internal static void SendAfterLogin(Action send, Action giveUp)
     {
         Log.Info("Lost authentication - trying to login and then attempting to call PostAsync again.");
         if (queuedCalls.Count == 0) OnKorvaneLogin.AddLateListener(OnRelogin);

@@ -13,7 +13,8 @@ public static partial class KorvaneClient
     static string authToken = "";
 
     /// <summary>Raised at every setting.</summary>
-    public static event AuthTokenEvent? OnAuthTokenChanged;
+    public static event AuthTokenEvent OnAuthTokenChanged { add => ListenerList.Add(ref authTokenChanged, value); remove => ListenerList.Remove(ref authTokenChanged, value); }
+    static AuthTokenEvent? authTokenChanged;
 
     /// <summary>Where the backend is, with a "/" at its end. Empty: there is none, and the game plays without.</summary>
     public static string BaseUrl { get; set; } = "";
@@ -47,7 +48,7 @@ public static partial class KorvaneClient
         private set
         {
             authToken = value;
-            OnAuthTokenChanged?.Invoke(value);
+            ListenerList.Living(ref authTokenChanged)?.Invoke(value);
         }
     }
 
@@ -55,7 +56,7 @@ public static partial class KorvaneClient
     {
         BaseUrl = authToken = "";
         Online = true;
-        OnAuthTokenChanged = null;
+        authTokenChanged = null;
         (OnKorvaneLogin, AllowGameLoad, InMaintenance) = (new(), new(), new());
         UsingKorvane = LoggedIn = PendingDeletion = korvaneInitialized = false;
         KorvaneId = lastAccount = SessionId = 0;

@@ -14,6 +14,7 @@ public static partial class KorvaneIntegration
     {
         KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLogin);
         _ = KorvaneClient.OnKorvaneLogin + OnKorvaneLogin;
+        Scenes.Lasting<TitleDataUpdater>("TitleDataUpdater");
     }
 
     /// <summary>A game that stays open for weeks logs in again every day.</summary>
@@ -29,21 +30,19 @@ public static partial class KorvaneIntegration
         OfferWallManager.WakeUp();
         if (loginResponse != _newsFrom || Store2.DiamondItems == null)
         {
-            TakeNews(loginResponse);
+            if (loginResponse != _newsFrom) LostAccount.Follow(loginResponse);
+            _newsFrom = loginResponse;
+            KorvaneClient.GetTitleData(new() { Keys = NewsKeys }, reply =>
+            {
+                TakeNews(reply, loginResponse);
+                AwaitUniverse();
+            });
             FollowPrivacySettings();
             return;
         }
         // A later scene of the same run: the store is filled already.
         if (IsTestDevice && GameState.Initialized) PrepareTestDevice();
         AwaitUniverse();
-    }
-
-    /// <summary>The one door for what the backend announces: every login passes it.</summary>
-    static void TakeNews(LoginResponse login)
-    {
-        _newsFrom = login;
-        var keys = new[] { Platform.JsonDataUrlKey, Platform.PromotionKey, Platform.TicketBoothPromotionKey, Platform.TrackingKey, Platform.JsonAdConfigKey, Platform.CatalogKey };
-        KorvaneClient.GetTitleData(new() { Keys = [.. keys.OfType<string>()] }, reply => OnTitleData(login, reply));
     }
 
     /// <summary>Analytics run while the player allows them.</summary>
@@ -136,6 +135,7 @@ public static partial class KorvaneIntegration
         GameState.GetStore()?.ResumeAwards();
         if (!Universe.PES) FetchWhatIsOwned();
         GameState.currentState?.NormalizeAdEndDates();
+        LostAccount.Tell();
         if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true }) Popup.Show("Delete Data Pending Popup");
     }
 }

@@ -35,7 +35,8 @@ public static partial class KorvaneIntegration
     {
         (_adsConfig, _pesAdsConfig) = (new(), AdsConfig.AsPes());
         (KorvaneLoaded, PromotionReady, OnEventDataReady) = (new(), new(), new());
-        LastError = Tracking = s_jsonDataUrl = "";
+        LastError = Tracking = s_jsonDataUrl = s_saleCatalog = "";
+        s_boothWords = [];
         IsTestDevice = _requestedLte = false;
         _korvaneItems = null;
         _newsFrom = null;

@@ -34,7 +34,7 @@ public sealed partial class GameState
         PlayerResources.OnCashChanged += Game.Achievements.HandleIncome;
         ShowMoney(PlayerResources.Cash);
         TaskManager.LoadCompletedEvents();
-        Screen.VSync = true;
+        GraphicsSettingsMenu.ApplyChoices();
         Run(Start());
     }
 
@@ -116,8 +116,8 @@ public sealed partial class GameState
         FreeTime.InitArrays();
         FreeTime.SetTimeSlotsQuiet(InitialTimeBlocks + (Universe.PES ? 0 : PlayerPrefs.GetInt("AchievementCount") / AchievementsPerBlock));
         FreeTime.LoadPurchasedTime();
-        TimeMultiplier.Value = Math.Min(PlayerPrefs.GetFloat("TimeMultiplier", 1), HighestBoost);
-        Timeline.Value = PlayerPrefs.GetInt("GameStateTimeline");
+        TimeMultiplier.Value = Math.Clamp(PlayerPrefs.GetFloat("TimeMultiplier", 1), 1, HighestBoost);
+        Timeline.Value = Math.Clamp(PlayerPrefs.GetInt("GameStateTimeline"), 0, TimeWarp.CrystalsPerLevel.Length - 1);
         SetTimeCrystals(PlayerPrefs.GetInt("GameStateTimeCrystalCount"));
         PlayerPrefs.SetFloat("TimeMultiplier", TimeMultiplier.Value);
         SetupPESUI();
@@ -139,7 +139,8 @@ public sealed partial class GameState
 
     void LoadLanguageAndItems()
     {
-        Translations.InitLanguage(Settings.NextLanguage);
+        // Saves travel: the other computer may know more languages.
+        Translations.InitLanguage(Translations.IsOffered(Settings.NextLanguage) ? Settings.NextLanguage : Translations.Language.English);
         KorvaneInventory.Participation = AutoResizeBitArray.FromBase64(PlayerPrefs.GetString("PlayfabParticipation", ignorePes: true)) ?? new AutoResizeBitArray(0);
     }
 
@@ -170,6 +171,7 @@ public sealed partial class GameState
     void Open()
     {
         UniverseReady.Value = true;
+        KorvaneIntegration.ProveLoadedSave();
         Log.Info($"[GameState] ready, version {BuildDetails}");
     }
 
@@ -194,8 +196,9 @@ public sealed partial class GameState
     {
         Log.Error("[GameState] the game could not be started");
         Uncover();
-        Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, CenterPopup = true, YesButtonAction = StartAnew, NoButtonAction = App.Quit }
-            .SetText("Something went wrong", "The game could not be started. Try again?"));
+        var wayBack = KorvaneIntegration.WayBack;
+        Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, CenterPopup = true, YesButtonAction = wayBack ?? StartAnew, NoButtonAction = App.Quit }
+            .SetText("Something went wrong", wayBack == null ? "The game could not be started. Try again?" : Translations.GetTranslation("save_way_back", "The loaded game could not be started. Go back to the one you played before?")));
     }
 
     /// <summary>Takes away what lies over a game that is still starting, when the player has to answer something.</summary>

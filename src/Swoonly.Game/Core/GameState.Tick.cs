@@ -167,13 +167,7 @@ public sealed partial class GameState
     /// <summary>A season runs on the server's time, so that nobody gains by turning a clock.</summary>
     void TickSeason()
     {
-        // The login has failed, and without one nobody would ever answer.
-        if (!KorvaneClient.LoggedIn && KorvaneClient.OnKorvaneLogin.Value != null && !Utilities.HasFreshServerTime)
-        {
-            StopSeason();
-            return;
-        }
-        if (Utilities.TimeRequested) return;
+        if (Utilities.TimeRequested || KorvaneClient.IsLoggingIn) return;
         Utilities.CheckCachedServerTime(valid =>
         {
             if (valid) SafeUpdate(Utilities.ServerTimeWithOffset);

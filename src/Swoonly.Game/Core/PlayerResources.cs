@@ -27,10 +27,14 @@ public static class PlayerResources
     static double _totalIncome;
     static long _heartCount;
 
-    public static event CashChangeDelegate? OnCashChanged;
-    public static event CashDecreaseDelegate? OnCashDecreased;
-    public static event DiamondChangeDelegate? OnDiamondsChanged;
-    public static event TicketsChangeDelegate? OnTicketsChanged;
+    public static event CashChangeDelegate OnCashChanged { add => ListenerList.Add(ref cashChanged, value); remove => ListenerList.Remove(ref cashChanged, value); }
+    static CashChangeDelegate? cashChanged;
+    public static event CashDecreaseDelegate OnCashDecreased { add => ListenerList.Add(ref cashDecreased, value); remove => ListenerList.Remove(ref cashDecreased, value); }
+    static CashDecreaseDelegate? cashDecreased;
+    public static event DiamondChangeDelegate OnDiamondsChanged { add => ListenerList.Add(ref diamondsChanged, value); remove => ListenerList.Remove(ref diamondsChanged, value); }
+    static DiamondChangeDelegate? diamondsChanged;
+    public static event TicketsChangeDelegate OnTicketsChanged { add => ListenerList.Add(ref ticketsChanged, value); remove => ListenerList.Remove(ref ticketsChanged, value); }
+    static TicketsChangeDelegate? ticketsChanged;
 
     /// <summary>Minutes played.</summary>
     public static int TotalTime { get; set; }
@@ -84,10 +88,10 @@ public static class PlayerResources
 
     internal static void StartRun()
     {
-        OnCashChanged = null;
-        OnCashDecreased = null;
-        OnDiamondsChanged = null;
-        OnTicketsChanged = null;
+        cashChanged = null;
+        cashDecreased = null;
+        diamondsChanged = null;
+        ticketsChanged = null;
         s_cash = _totalIncome = 0;
         s_diamonds = s_tickets = _dateCount = _giftCount = _pokeCount = TotalTime = 0;
         _heartCount = 0;
@@ -111,7 +115,7 @@ public static class PlayerResources
     public static void PlayerSubtractCash(double delta, string itemType, string itemSubtype, string itemId)
     {
         PlayerAddCash(-delta, itemType, itemSubtype, itemId);
-        OnCashDecreased?.Invoke();
+        ListenerList.Living(ref cashDecreased)?.Invoke();
     }
 
     public static void PlayerSetDiamonds(int diamonds, string itemType, string itemId)
@@ -126,18 +130,18 @@ public static class PlayerResources
     {
         var (cash, diamonds, income, hearts, tickets) = (s_isCashDirty, s_isDiamondsDirty, s_isTotalIncomeDirty, s_isHeartsDirty, s_isTicketsDirty);
         s_isCashDirty = s_isDiamondsDirty = s_isTotalIncomeDirty = s_isHeartsDirty = s_isTicketsDirty = false;
-        if (cash) OnCashChanged?.Invoke(s_cash);
-        if (diamonds) OnDiamondsChanged?.Invoke(s_diamonds);
+        if (cash) ListenerList.Living(ref cashChanged)?.Invoke(s_cash);
+        if (diamonds) ListenerList.Living(ref diamondsChanged)?.Invoke(s_diamonds);
         if (income) Achievements.HandleTotalIncome();
         if (hearts) Achievements.HandleHearts();
-        if (tickets) OnTicketsChanged?.Invoke(s_tickets);
+        if (tickets) ListenerList.Living(ref ticketsChanged)?.Invoke(s_tickets);
     }
 
     /// <summary>The listeners of the scene before are gone; tickets outlive it.</summary>
     public static void ResetEventListeners()
     {
-        OnCashChanged = null;
-        OnDiamondsChanged = null;
+        cashChanged = null;
+        diamondsChanged = null;
         s_diamonds = 0;
         s_cash = 0;
     }

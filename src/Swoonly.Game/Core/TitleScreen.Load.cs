@@ -18,6 +18,7 @@ public sealed partial class TitleScreen
     /// <summary>The chain, and a word to the player if anything in it broke.</summary>
     IEnumerator Load()
     {
+        yield return TellAboutDamage();
         var chain = Run(LoadMainScene(hasSeenTermsOfService: false));
         yield return chain;
         if (chain.Error != null) ShowError();
@@ -81,7 +82,7 @@ public sealed partial class TitleScreen
             yield return null;
         }
         UpdateProgress(LoadingState.Loading, "Loading...", 1);
-        yield return Wait.Until(() => _timer >= ShortestTitle);
+        yield return Wait.Until(() => _timer >= ShortestTitle || isSeen);
         load.Hold = false;
         yield return WaitUntilOrTimeout(static () => GameState.UniverseReady.Value, LongestStart);
         Leave();

@@ -11,6 +11,7 @@ public sealed partial class TitleScreen : Component
     const float FadeTime = 0.3f;
 
     float _timer;
+    bool isSeen;
     bool isFull;
     bool isLeaving;
 
@@ -70,6 +71,8 @@ public sealed partial class TitleScreen : Component
     protected override void OnFrame()
     {
         _timer += Time.Delta;
+        // Who has agreed to the terms and clicks once more wants to play.
+        isSeen |= _currentState > LoadingState.Consent && (Keys.AnyPressed || Pointer.Touches.Any(static touch => touch.Phase == TouchPhase.Began));
         if (_timer > LogoTime && QuenlowLogo != null) QuenlowLogo.Active = false;
         if (Object.Find("Progress") is not { } progress || progress.Find<Image>("Fill") is not { } bar) return;
         if (Heart != null) Heart.At = new(bar.Object.Width * bar.Object.Scale.X * (bar.Fill - 0.5f), 0);

@@ -75,8 +75,8 @@ public static partial class Utilities
         Report("tickets", itemType, itemSubtype, itemId, before, PlayerResources.Tickets);
     }
 
-    public static void ConfirmPurchase(int diamonds, string itemType, string itemSubtype, string itemId, Action OnSuccess, bool forceDiamonds = false, Goods? goods = null, bool isAsked = false) =>
-        ConfirmPurchase(diamonds, Universe.PES && !forceDiamonds ? CurrencyType.EventCurrency : CurrencyType.Diamonds, itemType, itemSubtype, itemId, OnSuccess, null, goods, isAsked);
+    public static void ConfirmPurchase(int diamonds, Goods goods, string itemType, string itemSubtype, string itemId, Action OnSuccess, bool forceDiamonds = false, bool isAsked = false) =>
+        ConfirmPurchase(diamonds, Universe.PES && !forceDiamonds ? CurrencyType.EventCurrency : CurrencyType.Diamonds, goods, itemType, itemSubtype, itemId, OnSuccess, null, isAsked);
 
     /// <summary>What is bought, as the player knows it.</summary>
     /// <param name="Name">As it stands on the card.</param>
@@ -85,7 +85,7 @@ public static partial class Utilities
     public sealed record Goods(string Name, Sprite? Picture, bool IsPhoto = false);
 
     /// <summary>Asks, takes the price and calls the buyer back. Who can't pay is shown the way to the store.</summary>
-    public static void ConfirmPurchase(int amount, CurrencyType currencyType, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null, Goods? goods = null, bool isAsked = false) =>
+    public static void ConfirmPurchase(int amount, CurrencyType currencyType, Goods goods, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null, bool isAsked = false) =>
         KorvaneIntegration.VerifyIsCurrentSession(() =>
         {
             if (amount < 0 || GameState.FindChild<Popup>("Popups/Confirm Purchase") is not { Object: var box } popup) return;
@@ -105,15 +105,17 @@ public static partial class Utilities
                 Pay();
                 return;
             }
-            SetText(box, "Dialog/Name", goods?.Name ?? "");
+            // Another question that still stands there is answered with no.
+            popup.Close();
+            SetText(box, "Dialog/Name", goods.Name);
             var left = Owned(currencyType) - amount;
             var kept = currencyType == CurrencyType.Diamonds ? $"<sprite index=4> {NumberFormatter.ToPrefixedNumber(left)}" : $"{NumberFormatter.ToPrefixedNumber(left)} {CurrencyName(currencyType, left)}";
             SetText(box, "Dialog/Left", Translations.Format("label_left_after_purchase", "You keep {0}", kept));
             if (box.Find<Image>("Dialog/Picture/Thing") is { } thing)
             {
-                thing.Sprite = goods?.Picture ?? Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile");
-                thing.MaskedBy = goods is { IsPhoto: true } ? Assets.Find<Sprite>("spot") : null;
-                thing.Object.Size = new(goods is { IsPhoto: true } ? 252 : 190);
+                thing.Sprite = goods.Picture ?? Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile");
+                thing.MaskedBy = goods.IsPhoto ? Assets.Find<Sprite>("spot") : null;
+                thing.Object.Size = new(goods.IsPhoto ? 252 : 190);
             }
             SetText(box, "Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
             Rebind(box.Find<Button>("Dialog/Pay Button"), () => popup.Accept(Pay));
@@ -169,9 +171,12 @@ public static partial class Utilities
         if (parent.Find<Text>(path) is { } label) label.Value = text;
     }
 
-    internal static void Show(SceneObject parent, string path, bool shown)
+    /// <summary>A part that a scene doesn't have is left out.</summary>
+    internal static void Show(SceneObject? parent, string path, bool shown) => Show(parent?.Find(path), shown);
+
+    internal static void Show(SceneObject? part, bool shown)
     {
-        if (parent.Find(path) is { } part) part.Active = shown;
+        if (part != null) part.Active = shown;
     }
 
     /// <summary>Gives a button a new job in place of those that code gave it before.</summary>
@@ -189,7 +194,7 @@ public static partial class Utilities
         _ => GetDiamonds(),
     };
 
-    static string CurrencyName(CurrencyType currency, int count) => (currency, count) switch
+    internal static string CurrencyName(CurrencyType currency, int count) => (currency, count) switch
     {
         (CurrencyType.Tickets, 1) => Translations.GetTranslation("ticket_name", "Ticket"),
         (CurrencyType.Tickets, _) => Translations.GetTranslation("ticket_name_p", "Tickets"),

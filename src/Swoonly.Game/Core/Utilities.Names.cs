@@ -30,7 +30,7 @@ public static partial class Utilities
     public static string ToFriendlyString(this Requirement.OutfitType outfit) => outfit.ToString();
 
     public static string ToFriendlyString(this Girl.LoveLevel level) =>
-        Translations.GetTranslation($"everything_else_4_{(int)level}", level.ToString().Replace('_', ' '));
+        Translations.GetTranslation($"everything_else_4_{(int)level}", level == Girl.LoveLevel.Dozod ? "Smitten" : level.ToString().Replace('_', ' '));
 
     public static string ToFriendlyString(this Requirement.JobType job) => JobDisplayNames.TryGetValue(job, out var name) ? name : job.ToString();
 

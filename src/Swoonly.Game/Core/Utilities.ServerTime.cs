@@ -53,7 +53,7 @@ public static partial class Utilities
         TimeOffset = TimeSpan.Zero;
     }
 
-    /// <summary>Says whether the server's time is known, at once or after asking for it. Without a login nobody answers.</summary>
+    /// <summary>Says whether the server's time is known, at once or after asking for it. Without a login it is not.</summary>
     /// <param name="callback">Hears whether <see cref="TimeOffset"/> can be trusted.</param>
     /// <param name="context">The callback ends with it; by default with the main scene.</param>
     public static void CheckCachedServerTime(Action<bool>? callback = null, Component? context = null)
@@ -72,7 +72,11 @@ public static partial class Utilities
     public static void UpdateServerTime(Action<bool>? callback = null, Component? context = null)
     {
         if (callback != null && !context.IsAlive()) throw new ArgumentException("callback will never be invoked if context is null");
-        if (!KorvaneClient.LoggedIn) return;
+        if (!KorvaneClient.LoggedIn)
+        {
+            callback?.Invoke(false);
+            return;
+        }
         if (callback != null) Await(callback, context);
         if (timeRequested) return;
         if (KorvaneIntegration.IsTestDevice && KorvaneIntegration.PromotionReady.Value)

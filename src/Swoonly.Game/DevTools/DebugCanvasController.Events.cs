@@ -69,6 +69,7 @@ public sealed partial class DebugCanvasController
     void ClearPurchasesAndLte()
     {
         ShowTemporaryPopup("Erasing LTE", "Please wait while we reach Korvane", 30);
+        State?.StoreState(force: true);
         KorvaneIntegration.ClearPurchasesAndLte(EraseLTECallback);
     }
 

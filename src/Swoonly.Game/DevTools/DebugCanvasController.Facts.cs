@@ -25,6 +25,12 @@ public sealed partial class DebugCanvasController
         panel.DestroyChildren();
         var manifest = Preferences.Machine.GetString(AssetBundleManager.VersionKey);
         MakeInfoEntry(panel, "Manifest Pref Value", manifest.Length > 0 ? manifest : "Empty");
+        if (GameState.AssetManager is { } manager)
+        {
+            MakeInfoEntry(panel, "Manifest Override", manager.ManifestOverrideInfo);
+            MakeInfoEntry(panel, "Manifest Source", manager.ManifestSource.ToString());
+            MakeInfoEntry(panel, "Manifest Path", manager.ManifestPath);
+        }
         MakeInfoEntry(panel, "Git Hash", HashData.RecentGitHash[..6]);
         MakeInfoEntry(panel, "Game Version", $"{GameState.CurrentVersion}");
         MakeInfoEntry(panel, "Memory Class", $"{DeviceInfo.MemoryClass} - ({Device.MemoryMB})");
@@ -41,6 +47,17 @@ public sealed partial class DebugCanvasController
         panel.DestroyChildren();
         MakeInfoEntry(panel, "Info", "Reload the game to update manifest info");
         MakeInfoEntry(panel, "Manifest Pref", "Empty");
+    }
+
+    void CreateAutomationsPanel(SceneObject menu)
+    {
+        var panel = AddPanel(menu, "Automations", "Automations");
+        AddGridLayout(panel, SmallCell);
+        MakeDebugButton(panel, "Memory Album Test", () =>
+        {
+            DisablePanel();
+            SceneObject.New("Album Test", State?.Object).Add<AlbumTest>();
+        });
     }
 
     void CreateAgeVerificationPanel(SceneObject menu)

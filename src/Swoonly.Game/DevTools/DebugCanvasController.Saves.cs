@@ -35,7 +35,12 @@ public sealed partial class DebugCanvasController
         MakeTitle(panel, $"Save Slot: {number}", color);
         var load = MakeDebugButton(panel, "Load", () => UpdateSaveSlots(() => LoadDebugSave(slot.Save)));
         var erase = MakeDebugButton(panel, "Erase", () => EraseSave(slot));
-        var save = MakeDebugButton(panel, "Save", () => BackupSave(slot, PlayerPrefs.Export()));
+        var save = MakeDebugButton(panel, "Save", () =>
+        {
+            // What was written last may be a minute old.
+            State?.StoreState(force: true);
+            BackupSave(slot, PlayerPrefs.Export());
+        });
         MakeHorizontalLayout(panel, $"Save Layout {number}", save, load, erase);
         (slot.Load, slot.Erase) = (load.Get<Button>(), erase.Get<Button>());
     }

@@ -21,7 +21,7 @@ public sealed partial class DebugCanvasController
             ("Add 1k timeblocks", static () => FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 1000)),
             ("Add 10k Diamonds", static () => { if (State != null) Utilities.AwardDiamonds(10000); }),
             ("Clear Diamonds", ClearDiamonds),
-            ("Query For Popups", static () => Scenes.First<TitleDataUpdater>()?.PingKorvane()),
+            ("Query For Popups", static () => Scenes.Lasting<TitleDataUpdater>("TitleDataUpdater").PingKorvane()),
             ("Print Achievements", static () => State?.Object.Find<Achievements>("Stats/Achievements")?.PrintIncorrectAchievements()),
             ("Get Current Game Version", () => ShowTemporaryPopup("Game Version", $"Version: {GameState.CurrentVersion} | Git Hash: {HashData.RecentGitHash[..6]}", 5)),
             ("Level Up Girl", LevelUpGirl),

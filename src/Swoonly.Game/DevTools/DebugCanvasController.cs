@@ -32,6 +32,8 @@ public sealed partial class DebugCanvasController : Component
         CreateAdWatchPanel(menu);
         CreateNotificationsPanel(menu);
         CreateGameDataPanel(menu);
+        CreatePESPanel(menu);
+        CreateAutomationsPanel(menu);
         CreateAgeVerificationPanel(menu);
         CreateResetBoostPanel();
         CreateDangerZone(menu);

@@ -35,8 +35,6 @@ public sealed class DateDlcDisplay : Component
         _ = KorvaneIntegration.PromotionReady + OnPromotionReady;
     }
 
-    protected override void OnDestroyed() => KorvaneInventory.OnInventoryChanged -= OnInventoryChanged;
-
     public void UpdateState(Girl? girl)
     {
         _currentInfo = girl == null || Universe.PES ? null : _dates.GetValueOrDefault((int)girl.GirlName);
@@ -65,7 +63,7 @@ public sealed class DateDlcDisplay : Component
     }
 
     static bool IsOffered(GirlInfoItemPair date) =>
-        KorvaneInventory.Promotion.Contains(date.GirlInfo.ItemId + ".", StringComparison.Ordinal) || KorvaneInventory.HasItem(date.KorvaneItem);
+        KorvaneInventory.IsPromoted(date.GirlInfo.ItemId) || KorvaneInventory.HasItem(date.KorvaneItem);
 
     void Register(GirlInfo info)
     {

@@ -19,6 +19,9 @@ public sealed partial class BundleEventData
     /// <summary>The versions that are asked to update; -1 is no limit.</summary>
     public int MinUpdateVersion { get; set; } = -1;
     public int MaxUpdateVersion { get; set; } = -1;
+
+    /// <summary>A packed date: from then on this document is out of date. 0 is not known.</summary>
+    public long NextChange { get; set; }
 }
 
 public enum UpdateSettings { None, Optional, Mandatory }

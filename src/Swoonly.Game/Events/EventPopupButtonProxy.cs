@@ -30,7 +30,7 @@ public sealed class EventPopupButtonProxy : Component
             case ButtonCallbackType.ClickBundles: ClickBundles(); break;
             case ButtonCallbackType.ClickDiamonds: ClickDiamonds(); break;
             case ButtonCallbackType.OpenLTEPanel: OpenLTEPanel(); break;
-            case ButtonCallbackType.OpenMobileStore: OpenMobileStore(); break;
+            case ButtonCallbackType.OpenMobileStore: MobileFeaturesUtil.OpenMobileStore(); break;
             case ButtonCallbackType.ClickLTEBundles: ClickLTEBundles(); break;
             case ButtonCallbackType.ClickPhoneFlingsBundles: ClickPhoneBundles(); break;
             case ButtonCallbackType.ClickValueBundles: ClickValueBundles(); break;
@@ -59,7 +59,6 @@ public sealed class EventPopupButtonProxy : Component
         if (!PrivacySettings.AdsDisabled) OfferWallManager.ShowOfferwall();
     }
 
-    public static void OpenMobileStore() => App.OpenLink($"market://details?id={App.Identifier}");
     public static void OpenSwoonlyTwitter() => App.OpenLink(SwoonlyNews);
     public static void OpenQuenlowTwitter() => App.OpenLink(QuenlowNews);
     public static void OpenPlushShop() => App.OpenLink(FirstPlush);

@@ -5,8 +5,8 @@ public sealed partial class GameState
 {
     void ShowVote(DatesData? dates)
     {
+        Object.Find<VoteBetween2Button>("Girls/HUD Container/PES 0/Vote Between 2")?.Init(dates ?? new());
         if (dates == null) return;
-        Object.Find<VoteBetween2Button>("Girls/HUD Container/PES 0/Vote Between 2")?.Init(dates);
         // The button takes their place or gives it back.
         foreach (var path in new[] { "Girls/Sale/Button", "Top UI/Starter Pack/Button" })
             if (Object.Find(path) is { } button) button.At = Vector2.Zero;

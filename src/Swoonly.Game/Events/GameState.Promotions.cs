@@ -3,12 +3,16 @@ namespace Swoonly.Game;
 /// <summary>Once a run, and not before the player has settled in, the game tells what else is going on.</summary>
 public sealed partial class GameState
 {
+    /// <summary>Seconds.</summary>
+    const float BusyBeforeOffer = 60;
+
     static bool _shownPromo;
     static bool _shownPESPopup;
 
     /// <summary>The launcher has run in this main scene; the event center waits for that.</summary>
     bool hasLaunchedPromotions;
     bool hasProcessedPes;
+    Routine? evening;
 
     public static bool HasShownPESPopup => _shownPESPopup;
     public bool HasProcessedPES => hasProcessedPes;
@@ -32,7 +36,8 @@ public sealed partial class GameState
         if (Universe.PES || _shownPromo || PlayerResources.TotalTime < PromotionAfterMinutes) return;
         _shownPromo = true;
         Promote(KorvaneIntegration.OnEventDataReady.Value);
-        if (IsPromoted("vedovadlc-popup") && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Show("Popups/Vedova Date Popup", true);
+        evening?.Stop();
+        if (KorvaneInventory.IsPromoted("vedovadlc-popup")) evening = Run(OfferEvening());
     }
 
     /// <summary>Sets up the event center, once its seasons are known.</summary>
@@ -44,7 +49,7 @@ public sealed partial class GameState
         if (Universe.PES) CheckShowPESPromo();
         if (Object.Get<PesEventCenterManager>() is not { } center) return;
         center.Initialize();
-        if (_shownPESPopup || Universe.PES || PlayerResources.TotalTime < PromotionAfterMinutes || !IsPromoted("pespopup.")) return;
+        if (_shownPESPopup || Universe.PES || PlayerResources.TotalTime < PromotionAfterMinutes || !KorvaneInventory.IsPromoted("pespopup")) return;
         if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive || PesManager.LoadedPES.Count == 0) return;
         center.ShowEventCenter(true);
         _shownPESPopup = true;
@@ -66,6 +71,15 @@ public sealed partial class GameState
         MobileNotificationsManager.OnEventDataReady(news);
     }
 
+    /// <summary>Nobody is greeted by an offer: the player has done something for a while, and has finished it.</summary>
+    IEnumerator OfferEvening()
+    {
+        yield return Wait.Until(static () => Pointer.Touches.Count > 0);
+        yield return Wait.Seconds(BusyBeforeOffer);
+        yield return Wait.Until(static () => Pointer.Touches.Count == 0 && !EventsPopup.IsPlayerBusy);
+        if (!KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Show("Popups/Vedova Date Popup", true);
+    }
+
     void LaunchPromotionCallback(bool loaded)
     {
         if (!loaded) return;
@@ -79,6 +93,4 @@ public sealed partial class GameState
         if (reply.Succeeded) KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Anniversary2022);
         else Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_409_0", "There was a problem adding the purchased bundle to your inventory. Please contact the support.");
     });
-
-    static bool IsPromoted(string word) => KorvaneInventory.Promotion.Contains(word, StringComparison.Ordinal);
 }

@@ -7,6 +7,6 @@ public sealed class HideUntilPromotion : Component
 
     protected override void OnEnabled()
     {
-        if (!KorvaneInventory.Promotion.Contains(PromotionEntry + ".", StringComparison.Ordinal)) Object.Active = false;
+        if (!KorvaneInventory.IsPromoted(PromotionEntry)) Object.Active = false;
     }
 }

@@ -121,6 +121,7 @@ public static partial class KorvaneIntegration
         CompletedEventsKorvane = "";
         KorvaneInventory.KeepOutfitPacks();
         KorvaneInventory.DeleteAwardedItems();
+        LostAccount.Forget();
         PlayerPrefs.SetInt("EventID", 0);
         foreach (var id in Universe.Events.Keys) PlayerPrefs.DeleteKey(string.Create(CultureInfo.InvariantCulture, $"Event{id}Tokens"));
         for (var girl = 0; girl < GirlsWithOldOutfits; girl++) PlayerPrefs.SetInt($"Girl{((Balance.GirlName)girl).ToFriendlyString()}LifeOutfits", 0, ignorePes: true);

@@ -42,10 +42,12 @@ sealed class Poll(uint id)
             counted(reply.Succeeded);
         });
 
+    public static Utilities.Goods VoteFor(string name, Sprite? picture) => new(Translations.Format("the_rest_votebetweentwo_10", "Vote {0}", name), picture, IsPhoto: true);
+
     /// <summary>Asks for the price first, unless this is the free vote.</summary>
-    public void VoteOrBuy(string itemId, Action<bool> vote)
+    public void VoteOrBuy(Utilities.Goods goods, string itemId, Action<bool> vote)
     {
         if (Votes == 0) vote(false);
-        else Utilities.ConfirmPurchase(VotePrice, "girl_vote", "", itemId, () => vote(true));
+        else Utilities.ConfirmPurchase(VotePrice, goods, "girl_vote", "", itemId, () => vote(true));
     }
 }

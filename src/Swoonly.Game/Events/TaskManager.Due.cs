@@ -25,7 +25,7 @@ public sealed partial class TaskManager
     void PayLastEvent()
     {
         if (!Universe.Events.TryGetValue((short)PlayerPrefs.GetInt(SavedEvent), out var content) || !PlayerPrefs.HasKey(SavedStart)) return;
-        var start = new DateTime(PlayerPrefs.GetLong(SavedStart), DateTimeKind.Utc);
+        var start = new DateTime(Math.Clamp(PlayerPrefs.GetLong(SavedStart), 0, DateTime.MaxValue.AddYears(-1).Ticks), DateTimeKind.Utc);
         // A clock that was put back must not pay what will be earned again.
         if (start >= CurrentEvent!.StartTimeUTC) return;
         var last = content.Clone();

@@ -4,13 +4,13 @@ namespace Swoonly.Game;
 public sealed partial class TaskManager
 {
     /// <summary>The word of the backend that allows it.</summary>
-    const string Announces = "notifylte.";
+    const string Announces = "notifylte";
 
     /// <summary>Null when it is nothing for this player.</summary>
     public NotificationData? GetNextLteNotification()
     {
         if (CurrentEvent == null || !Universe.Events.TryGetValue(CurrentEvent.NextEventID, out var next) || next.RewardType is not [var reward, ..]) return null;
-        if (!KorvaneInventory.Promotion.Contains(Announces, StringComparison.Ordinal) || HasEquivalent(next.EventID)) return null;
+        if (!KorvaneInventory.IsPromoted(Announces) || HasEquivalent(next.EventID)) return null;
         var kind = reward switch
         {
             EventRewardType.ExclusivePinup => MobileNotificationType.LtePinup,

@@ -46,8 +46,7 @@ public sealed partial class TaskManager
     protected override void OnFrame()
     {
         tick += Time.Delta;
-        // Without a login nobody would ever answer.
-        if (tick < 1 || isAsking || !KorvaneClient.LoggedIn) return;
+        if (tick < 1 || isAsking) return;
         tick %= 1;
         isAsking = true;
         Utilities.CheckCachedServerTime(Tick, this);
@@ -198,7 +197,7 @@ public sealed partial class TaskManager
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
         buy.Object.Find<Text>("Cost")!.Tint = price > 0 ? Color.White : PlainInk;
-        Utilities.Rebind(buy, () => Utilities.ConfirmPurchase(price, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
+        Utilities.Rebind(buy, () => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true), "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
     }
 
     void BuyTokens(EventData bought)

@@ -145,9 +145,4 @@ public sealed partial class TaskManager
     static string InstaFinish => Translations.GetTranslation("limited_time_events_13_0", "Insta-Finish").Replace('-', '\n');
 
     static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    static void Show(SceneObject parent, string path, bool isShown)
-    {
-        if (parent.Find(path) is { } part) part.Active = isShown;
-    }
 }

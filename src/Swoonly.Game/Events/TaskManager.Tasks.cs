@@ -96,7 +96,7 @@ public sealed partial class TaskManager
     {
         if (shown[row] is not { IsRunning: true } task) return;
         asked = task;
-        Utilities.ConfirmPurchase(task.FinishPrice(Now), "purchase_task", "", $"task_{task.TaskData!.TaskID}", () => CompleteTask(task));
+        Utilities.ConfirmPurchase(task.FinishPrice(Now), new(task.ToDescriptiveString().Replace('\n', ' '), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType)), "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
     }
 
     static void WatchAd(int row)

@@ -1,29 +1,55 @@
 namespace Swoonly.Game;
 
-/// <summary>Looks for news twice a day, in games that are never closed.</summary>
+/// <summary>
+/// Asks for news in games that are never closed: twice a day, after the computer has slept, and when something begins or ends. A game
+/// that lost its login looks for a new one.
+/// </summary>
 public sealed class TitleDataUpdater : Component
 {
     static readonly TimeSpan Interval = TimeSpan.FromHours(12);
+    static readonly TimeSpan AfterFailure = TimeSpan.FromMinutes(5);
 
-    readonly IPlatformDataProvider _platformDataProvider = PlatformDataProvider.Singleton;
+    /// <summary>Longer than any pause of a program that runs.</summary>
+    static readonly TimeSpan Sleep = TimeSpan.FromMinutes(2);
 
-    DateTime asked = Time.UtcNow;
+    DateTime looked = Time.UtcNow;
+    DateTime due = Time.UtcNow + AfterFailure;
 
-    // By the date: the computer may have slept.
-    protected override void OnStart() => Every(1, 1, () =>
+    protected override void OnStart()
     {
-        if ((Time.UtcNow - asked).Duration() < Interval) return;
-        asked = Time.UtcNow;
-        PingKorvane();
-    });
+        _ = KorvaneIntegration.OnEventDataReady + Plan;
+        Every(1, 1, Look);
+    }
 
-    public void PingKorvane() => KorvaneClient.GetTitleData(new() { Keys = [_platformDataProvider.JsonDataUrlKey] }, OnGetTitleData);
+    public void PingKorvane()
+    {
+        due = Time.UtcNow + AfterFailure;
+        KorvaneClient.GetTitleData(new() { Keys = KorvaneIntegration.NewsKeys }, OnGetTitleData);
+    }
 
     public void OnGetTitleData(GetTitleDataResponse response)
     {
-        if (!response.Succeeded) return;
-        if (response.Data?.GetValueOrDefault(_platformDataProvider.JsonDataUrlKey) is { Length: > 0 } address) KorvaneIntegration.DownloadBundleEventDataCached(address);
-        // Without an address the bundle comes with the login.
-        else KorvaneClient.LogInAgain();
+        if (response.Succeeded) KorvaneIntegration.TakeNews(response);
+        else if (!KorvaneClient.LoggedIn && !KorvaneClient.IsLoggingIn) KorvaneClient.LogInAgain();
+    }
+
+    // By the date: the computer may have slept.
+    void Look()
+    {
+        var now = Time.UtcNow;
+        var hasSlept = (now - looked).Duration() > Sleep;
+        looked = now;
+        if (KorvaneClient.HoldsCalls && due > now + AfterFailure) due = now + AfterFailure;
+        if (hasSlept || now >= due) PingKorvane();
+    }
+
+    void Plan(BundleEventData? news)
+    {
+        if (news == null) return;
+        due = Time.UtcNow + Interval;
+        if (news.NextChange == 0) return;
+        var change = SavedDate.FromBinary(news.NextChange) + Utilities.TimeOffset;
+        // An old text may speak of what has happened since.
+        if (change > Time.UtcNow && change < due) due = change;
     }
 }

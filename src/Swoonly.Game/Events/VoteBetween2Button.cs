@@ -7,6 +7,9 @@ public sealed class VoteBetween2Button : Component
 
     DatesData _dateInfo = new();
 
+    /// <summary>What has opened by itself: the duel, or later its result.</summary>
+    (long Vote, bool IsOver) shown;
+
     public void Init(DatesData dateInfo)
     {
         _dateInfo = dateInfo;
@@ -15,7 +18,9 @@ public sealed class VoteBetween2Button : Component
         Utilities.Rebind(Object.Get<Button>(), () => duel.Init(_dateInfo.EndDateTime));
         Utilities.CheckCachedServerTime(valid =>
         {
-            if (!valid) return;
+            var now = (_dateInfo.EndDate, ShowsResults);
+            if (!valid || now == shown) return;
+            shown = now;
             if (ShowsResults) duel.Init(_dateInfo.EndDateTime);
             else if (TakesVotes) duel.GetPollResponse(reply =>
             {

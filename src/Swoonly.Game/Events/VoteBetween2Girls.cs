@@ -49,7 +49,7 @@ public sealed partial class VoteBetween2Girls : Component
         button.Clicked.Clear();
         if (status >= Poll.MostVotes) return;
         if (status > 0) Write($"{name}/ButtonTex", $"<sprite index=4> {Poll.VotePrice}");
-        button.Clicked.Add(() => poll.VoteOrBuy($"pollid_{POLL_ID}_girl{question}", purchased => VoteForGirl(question, purchased)));
+        button.Clicked.Add(() => poll.VoteOrBuy(Poll.VoteFor(question == Left ? Dakota : Isabelle, Sprite.Person(question == Left ? "Dakota" : "Isabelle", "happy", "own", PersonFrame.Icon)), $"pollid_{POLL_ID}_girl{question}", purchased => VoteForGirl(question, purchased)));
     }
 
     void VoteForGirl(uint id, bool purchased)

@@ -150,7 +150,7 @@ public sealed class GiftPurchase : Component
     {
         if (selectedDate is { } wanted && !wanted.CanStart(0)) return;
         if ((selectedGift?.GetAnalyticsId() ?? (selectedDate is { } date ? $"date_{date.Data.Id}" : null)) is not { } item) return;
-        Utilities.ConfirmPurchase(diamondCost, selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond, isAsked: true);
+        Utilities.ConfirmPurchase(diamondCost, new(selectedGift?.Title ?? Translations.TranslateLongDate(selectedDate!.DateType), Icon?.Sprite), selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond, isAsked: true);
     }
 
     public void OnConfirmDiamond()

@@ -4,6 +4,9 @@ public sealed partial class Girl
 {
     static readonly Requirement.DateType[] AlbumOrder = [Requirement.DateType.Beach, Requirement.DateType.MoonlightStroll, Requirement.DateType.MovieTheater, Requirement.DateType.Sightseeing];
 
+    /// <summary>More than any level asks for, and so few that the hearts of all girls can be added up.</summary>
+    const long MostHearts = 1L << 53;
+
     string? girlHeartString;
 
     public string SaveKey => GirlName != Balance.GirlName.Unknown ? GirlName.ToFriendlyString() : Data?.Name ?? "Unknown";
@@ -17,7 +20,7 @@ public sealed partial class Girl
         fullyLoaded = true;
         DisplayFollowUp = false;
         love = PlayerPrefs.GetInt(Key("Love"));
-        hearts = PlayerPrefs.GetLong(Key("Hearts"));
+        hearts = Math.Clamp(PlayerPrefs.GetLong(Key("Hearts")), 0, MostHearts);
         clothing = LoadClothing();
         var converted = LoadCounters("GiftCount", GiftCount) | LoadCounters("DateCount", DateCount);
         ReceivedDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("Dates"));
@@ -42,7 +45,7 @@ public sealed partial class Girl
     {
         var old = Key(name);
         var isOld = PlayerPrefs.HasKey(old);
-        for (var i = 0; i < Slots; i++) slots[i] = isOld ? PlayerPrefs.GetInt(old) : PlayerPrefs.GetInt($"{old}{i + 1}");
+        for (var i = 0; i < Slots; i++) slots[i] = Math.Max(0, PlayerPrefs.GetInt(isOld ? old : $"{old}{i + 1}"));
         if (isOld) PlayerPrefs.DeleteKey(old);
         return isOld;
     }

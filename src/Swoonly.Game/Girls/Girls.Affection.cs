@@ -94,7 +94,7 @@ public sealed partial class Girls
     void Pulse(Girl girl)
     {
         heartTempo = (heartTempo + Time.Delta * (girl.Love * 1.5f + 1)) % MathF.Tau;
-        if (AffectionPointer != null) AffectionPointer.Object.Scale = new Vector2(1 + 0.08f * MathF.Sin(heartTempo));
+        if (AffectionPointer != null) AffectionPointer.Beat = 0.08f * MathF.Sin(heartTempo);
         if (girl.CurrentSpriteType != Girl.SpriteType.LikesYouLots || (loveAnimation -= Time.Delta) > 0) return;
         girl.SetSpriteType(girl.Love == 0 ? Girl.SpriteType.Scenario : Girl.SpriteType.LikesYou);
         ShowFace(girl, girl.CurrentSpriteType);

@@ -165,9 +165,4 @@ public sealed partial class Girls : Component
         Balance.GirlName.Lydia => new LydiaIntroduction(girl),
         _ => new GenericIntroduction(girl),
     };
-
-    static void Show(SceneObject? parent, string path, bool shown)
-    {
-        if (parent?.Find(path) is { } o) o.Active = shown;
-    }
 }

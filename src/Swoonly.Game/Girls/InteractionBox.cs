@@ -54,7 +54,8 @@ public sealed class InteractionBox : Component
                 SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = levelUp ? -ButtonRoom : -CloseRoom };
             }
         }
-        Show("Content", levelUp || !Hidden);
+        UpdateOpacity(Hidden && !levelUp);
+        Show("Hide Button", !levelUp);
         Show("Content/Accept Button", levelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
         Show("Content/Generic/Close", !levelUp);
@@ -120,10 +121,10 @@ public sealed class InteractionBox : Component
             second.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
     }
 
-    /// <summary>An offered level can't be taken back, and a report that lies above is closed first.</summary>
+    /// <summary>An offered level can't be taken back.</summary>
     void UpdateBackButton()
     {
-        if (Object.Get<BackButtonView>() is { } view) view.Enabled = canGoBack && !Popup.IsOpen("Offline Progress");
+        if (Object.Get<BackButtonView>() is { } view) view.Enabled = canGoBack;
     }
 
     public void OnClose()
@@ -157,21 +158,13 @@ public sealed class InteractionBox : Component
         UpdateOpacity(true);
     }
 
-    public void UpdateOpacity(bool hidden) => Show("Content", !hidden);
-
-    public void OnBackButtonOverride()
+    public void UpdateOpacity(bool hidden)
     {
-        if (!Popup.IsOpen("Affection Milestone") && !Popup.IsOpen("Offline Progress"))
-        {
-            OnClose();
-            return;
-        }
-        // The key is meant for what lies above.
-        var view = Object.Get<BackButtonView>();
-        if (view != null) view.Enabled = false;
-        GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
-        if (view != null) view.Enabled = true;
+        Show("Content", !hidden);
+        if (Object.Find("Hide Button/Sign") is { } sign) sign.Rotation = hidden ? 180 : 0;
     }
+
+    public void OnBackButtonOverride() => OnClose();
 
     void Show(string path, bool shown)
     {

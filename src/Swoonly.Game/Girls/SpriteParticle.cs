@@ -27,7 +27,7 @@ public sealed class SpriteParticle : Component
 
     void Collide(SceneObject hit)
     {
-        if (_collided || hit.Get<PerlinShake>() is not { } shake) return;
+        if (_collided || hit.GetAbove<PerlinShake>() is not { } shake) return;
         _collided = true;
         shake.AddTrauma(1);
         if (_audioFiles.Length > 0) GameState.currentState?.Object.Get<Audio>()?.PlayOnce(_audioFiles[Chance.Range(0, _audioFiles.Length)], HitVolume);

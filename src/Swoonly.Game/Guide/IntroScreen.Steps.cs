@@ -30,13 +30,13 @@ public sealed partial class IntroScreen
 
     static readonly Dictionary<int, Step> Steps = new()
     {
-        [Welcome] = new(8, "tutorial", "vezara_1", "Hey there! Believe it or not, today's your lucky day! My name's VEzara, and matchmaking is my specialty!"),
+        [Welcome] = new(8, "tutorial", "vezara_1", "Hey there! Believe it or not, today's your lucky day! My name's VEzara, and matchmaking is my specialty! The big E is for Effort!"),
         [1] = new(10, "tutorial", "vezara_2", "That girl's name was Dadive, and I'm going to help you get a date with her. You've already broken the ice (and possibly her ribs), so the next part should be easy!"),
         [2] = new(20, "tutorial", "vezara_4", "First things first. Click the 'GIRLS' icon below to check on any girls that you have met.", Answer.Ok, static s => s.LeaveTheStreet()) { WaitsForButton = true },
         [3] = new(30, "tutorial"),
 
-        [DadiveLesson] = new(100, "tutorial", "vezara_3", "Ouch, you hurt her pretty badly!"),
-        [11] = new(110, "tutorial", "vezara_5", "Excellent! It looks like she doesn't have health insurance! Offer to pay her bills to make a good impression.", Answer.How),
+        [DadiveLesson] = new(100, "tutorial", "vezara_3", "Ouch, you hurt her pretty badly! And that 'Dozod!' you heard? That was the sound of a heart running into you!"),
+        [11] = new(110, "tutorial", "vezara_5", "But look, she's saving you half of her pudding! Offer to pay the hospital bill. It's the kindest way to say sorry.", Answer.How),
         [12] = new(120, "tutorial", "vezara_6", "But first you'll have to find a job to make some money!", Then: static s => s.OpenJobs()),
         [13] = new(130, "tutorial", "vezara_8", "Try clicking the 'JOBS' icon below to find some work!", Answer.Ok, Lights: "JobsBTN"),
         [14] = new(140, "tutorial"),
@@ -58,7 +58,7 @@ public sealed partial class IntroScreen
         [41] = new(410, "tutorial", "vezara_18", "The 'GIRLS' screen now contains information on what requirements Dadive has.", Then: static _ => ShowWishes(), Rings: Wishes),
         [42] = new(420, "tutorial", "vezara_19", "Meeting these requirements will allow you to reach the next stage of your relationship! They could be cash, skills or other stuff!", Rings: Wishes),
         [43] = new(430, "tutorial", "vezara_21", "Talk to girls, buy them gifts and take them on dates to increase their 'affection' meter.", Rings: WaysToHerHeart),
-        [44] = new(440, "tutorial", "vezara_22", "Remember - you only have so much free time to fit everything in. Unlock achievements to increase the number of Time Blocks you have to use.", Rings: TimeBar),
+        [44] = new(440, "tutorial", "vezara_22", "Remember - you only have so much free time. Each Time Block is a piece of your day, and every job, hobby or date takes some. Unlock achievements to get more!", Rings: TimeBar),
         [45] = new(450, "tutorial", "vezara_23", "That's it! I've told you everything I know!  The world is yours! Just please try not to hurt *every* girl that you meet, hehe!"),
         [46] = new(470, "tutorial", Then: static s => s.OpenAlmostEverything()) { IsFinal = true },
 
@@ -75,16 +75,8 @@ public sealed partial class IntroScreen
         [71] = new(710, "timeblock", "vezara_29", "I've grouped up your time blocks into Free Time, Jobs, Hobbies and Dates. That's WAY easier to understand. Alright - GAME ON!", Rings: TimeBar),
         [72] = new(720, "timeblock") { IsFinal = true },
 
-        [Lover] = new(0, "", "vezara_46", "You have reached the \"Lover\" relationship level!  You can now decide if you want to take things to the next level!"),
-        [81] = new(0, "", "vezara_30", "You can now buy a Promise Ring for your Lover, to confess your eternal affection and loyalty!"),
-        [82] = new(0, "", "vezara_31", "The Promise Ring will unlock Endless Love mode - allowing you to gain unlimited levels and prestige.  Wow!"),
-        [83] = new(0, "", "vezara_32", "And just so you know - if you don't want to limit your options, I would be happy to clone you for each additional Promise Ring you buy."),
-        [84] = new(0, "", "vezara_33", "That's the power of love!  And diamonds.  I'll need more diamonds for each additional ring.  Fairy magic is so random!"),
-        [85] = new(0, "", "vezara_34", "So make your choice!  Good luck!"),
-        [86] = new(),
-
         [Prestige] = new(900, "prestige", "vezara_47", "Hey hot stuff! Looks like you're starting to slow down a bit. Don't worry, I've got just the thing!"),
-        [91] = new(910, "prestige", "vezara_35", "To the Stats tab!", Then: static _ => Panels?.ClickReset()),
+        [91] = new(910, "prestige", "vezara_35", "To the Reset tab!", Then: static _ => Panels?.ClickReset()),
         [92] = new(920, "prestige", "vezara_37", "Down here is the \"Reset\" button. This scary thing will reset YOUR ENTIRE GAME. Sort of. Not really. It's actually really cool.", Rings: "Reset/Bottom Box/Buttons/Reset Button"),
         [93] = new(930, "prestige", "vezara_38", "Don't worry! Once you do, it'll add this pretty boost to everything in the game! Right now that means it'll more than double your progress!", Rings: "Reset/Bottom Box/Bonus Text"),
         [94] = new(940, "prestige", "vezara_39", "It's up to you to determine when's the best time. But don't be afraid! Your diamonds, time blocks and achievements won't reset. Do it! DO IT!"),

@@ -35,6 +35,7 @@ public sealed partial class IntroScreen
         foreach (var burst in new[] { DiamondParticles1, DiamondParticles2 })
             if (burst != null && particle != null) burst.Sprite = particle;
         Begin(topic);
+        if (Faery?.Get<Figure>() is { } figure) figure.Skeleton = ThankfulFaery;
         transition = 2 * BurstInterval;
     }
 

@@ -5,10 +5,10 @@ public sealed partial class IntroScreen
 {
     /// <summary>Steps that begin a topic. The next ones count up from here.</summary>
     const int Welcome = 0, DadiveLesson = 10, JobLesson = 20, PayLesson = 30, WishLesson = 40, HobbyLesson = 50, Affection = 60, TimeBlocks = 70,
-        Lover = 80, Prestige = 90, PurchaseThanks = 100, FinalImage = 110, OfferwallThanks = 120, SeasonSteps = 1000;
+        Prestige = 90, PurchaseThanks = 100, FinalImage = 110, OfferwallThanks = 120, SeasonSteps = 1000;
 
-    /// <summary>Bits of "Tutorial", by which the game remembers what was told once.</summary>
-    static readonly Dictionary<int, int> Told = new() { [TimeBlocks] = 0x2, [Lover] = 0x4, [Prestige] = 0x8, [FinalImage] = 0x10, [Affection] = 0x20 };
+    /// <summary>Bits of "Tutorial", by which the game remembers what was told once. Old saves may have 0x4, which no lesson uses any more.</summary>
+    static readonly Dictionary<int, int> Told = new() { [TimeBlocks] = 0x2, [Prestige] = 0x8, [FinalImage] = 0x10, [Affection] = 0x20 };
 
     /// <summary>Topics that wait until nothing else wants to be looked at.</summary>
     readonly List<int> due = [];
@@ -57,7 +57,6 @@ public sealed partial class IntroScreen
     public void HobbyStart() => BeginWhenCalm(HobbyLesson);
     public void AffectionStart() => BeginOnce(Affection);
     public void TimeBlockStart() => BeginOnce(TimeBlocks);
-    public void LoverStart() => BeginOnce(Lover);
     public void PrestigeStart() => BeginOnce(Prestige);
     public void FinalImageStart() => BeginOnce(FinalImage);
 

@@ -45,6 +45,9 @@ public sealed partial class IntroScreen : Component
     public Skeleton? Faery2 { get; set; }
     public Skeleton? Faery3 { get; set; }
 
+    /// <summary>She can hardly believe what she was given.</summary>
+    public Skeleton? ThankfulFaery { get; set; }
+
     internal static void StartRun() => TutorialState = State.GirlsActive;
 
     static SceneObject? Canvas => GameState.currentState?.Object;

@@ -3,6 +3,7 @@ namespace Swoonly.Game;
 /// <summary>The counts of free and used blocks in the top bar.</summary>
 public sealed partial class FreeTime
 {
+    /// <summary>As many as the older display had pictures for.</summary>
     public const int MAX_SLOTS = 51;
 
     Text? freeTimeText;
@@ -29,7 +30,8 @@ public sealed partial class FreeTime
         jobTimeText ??= Object.Find<Text>("Icons/Job Text");
         hobbyTimeText ??= Object.Find<Text>("Icons/Hobby Text");
         dateTimeText ??= Object.Find<Text>("Icons/Date Text");
-        Show(freeTimeText, Free, ref freeCache);
+        // More than anybody would count one by one.
+        if (Show(freeTimeText, Free, ref freeCache) && Free > MAX_SLOTS && !Universe.PES && IntroScreen.TutorialState >= IntroScreen.State.AllActive) GameState.GetIntroScreen()?.TimeBlockStart();
         Show(jobTimeText, s_jobTime, ref jobCache);
         Show(hobbyTimeText, s_hobbyTime, ref hobbyCache);
         Show(dateTimeText, s_dateTime + s_eventTime, ref dateCache);
@@ -49,10 +51,11 @@ public sealed partial class FreeTime
         if (Object.Find("Icons") is { } icons) icons.Active = true;
     }
 
-    static void Show(Text? text, int number, ref int shown)
+    static bool Show(Text? text, int number, ref int shown)
     {
-        if (text == null || shown == number) return;
+        if (text == null || shown == number) return false;
         shown = number;
         text.Value = $"x{number}";
+        return true;
     }
 }

@@ -10,6 +10,9 @@ public sealed partial class FreeTime : Component
     public const string PURCHASED_TIME_SAVE_KEY = "PurchasedTime";
     const int StartingSlots = 16;
 
+    /// <summary>A damaged number must not turn into a negative sum.</summary>
+    const int MostPurchased = 1_000_000;
+
     static readonly CompressibleItem<int>[] s_compressibleTime = [new("date", 1)];
 
     static int s_jobTime;
@@ -23,7 +26,8 @@ public sealed partial class FreeTime : Component
     static int[]? s_hobbyTimeAllocations;
     static int[]? s_jobTimeAllocations;
 
-    public static event OnTimeBlockChangeHandler? OnTimeBlocksUpdated;
+    public static event OnTimeBlockChangeHandler OnTimeBlocksUpdated { add => ListenerList.Add(ref timeBlocksUpdated, value); remove => ListenerList.Remove(ref timeBlocksUpdated, value); }
+    static OnTimeBlockChangeHandler? timeBlocksUpdated;
 
     /// <summary>May be negative: blocks can shrink under running activities, and nothing corrects it.</summary>
     public static int Free => s_timeSlots + s_purchasedTime - (Universe.PES ? 0 : s_vEzaraBlocks) - s_jobTime - s_hobbyTime - s_dateTime - s_eventTime;
@@ -41,7 +45,7 @@ public sealed partial class FreeTime : Component
         s_jobTime = s_hobbyTime = s_dateTime = s_eventTime = s_purchasedTime = s_vEzaraBlocks = s_lastFreeTime = 0;
         s_timeSlots = StartingSlots;
         s_hobbyTimeAllocations = s_jobTimeAllocations = null;
-        OnTimeBlocksUpdated = null;
+        timeBlocksUpdated = null;
         s_compressibleTime[0] = new("date", 1);
     }
 
@@ -98,7 +102,7 @@ public sealed partial class FreeTime : Component
         Set(ref s_purchasedTime, value, "purchased");
     }
 
-    public static void LoadPurchasedTime() => s_purchasedTime = PlayerPrefs.GetInt(PURCHASED_TIME_SAVE_KEY);
+    public static void LoadPurchasedTime() => s_purchasedTime = Math.Clamp(PlayerPrefs.GetInt(PURCHASED_TIME_SAVE_KEY), 0, MostPurchased);
 
     /// <summary>Clears the fields only: bought blocks stay in the save.</summary>
     public static void Reset()
@@ -150,7 +154,7 @@ public sealed partial class FreeTime : Component
         string[] allocations = [.. Held("hobby", s_hobbyTimeAllocations), .. Held("job", s_jobTimeAllocations)];
         AnalyticsManager.OnTimeBlockUpdate(Free, allocations, changedItem, Free - s_lastFreeTime);
         s_lastFreeTime = Free;
-        if (changedItem != "reset") OnTimeBlocksUpdated?.Invoke();
+        if (changedItem != "reset") ListenerList.Living(ref timeBlocksUpdated)?.Invoke();
     }
 
     static IEnumerable<string> Held(string kind, int[] allocations)

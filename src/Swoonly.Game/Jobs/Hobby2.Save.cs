@@ -22,8 +22,8 @@ public sealed partial class Hobby2
     {
         Join();
         DisableHobby();
-        currentTime = PlayerPrefs.GetLong(Key("TimeL"));
-        if (currentTime == 0) currentTime = PlayerPrefs.GetFloat(Key("Time"));
+        currentTime = Math.Max(0, PlayerPrefs.GetLong(Key("TimeL")));
+        if (currentTime == 0) currentTime = Math.Max(0, PlayerPrefs.GetFloat(Key("Time")));
         Gilded = PlayerPrefs.GetInt(Key("MultiplierCount")) == 1;
         Level.RemoveAllListeners();
         Level.Value = Skills.SkillLevel[Data.Id - 1];

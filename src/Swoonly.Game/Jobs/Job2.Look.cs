@@ -141,7 +141,6 @@ public sealed partial class Job2
 
     void ShowState()
     {
-        if (Object.Find<Image>("Background Locked") is { } shade) shade.Tint = Color.Black.WithAlpha(IsActive ? 0 : 0.1f);
         Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : !IsActive && HasBegun ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
         if (icon != null && !IsActive) icon.Sprite = HasBegun ? PauseIcon : BeginIcon;
         if (Object.Find("Diamond") is { } offer && !locked) offer.Active = HasBegun || Gilded;

@@ -43,7 +43,7 @@ public sealed partial class Job2
         Level = Math.Clamp(PlayerPrefs.GetInt(Key("Level")), 0, MaxLevel);
         Gilded = PlayerPrefs.GetInt(Key("Gilded")) == 1;
         experience = Math.Max(0, PlayerPrefs.GetLong(Key("Experience")));
-        currentTime = PlayerPrefs.GetFloat(Key("Time"));
+        currentTime = Math.Max(0, PlayerPrefs.GetFloat(Key("Time")));
         if (PlayerPrefs.GetInt(Key("Locked")) == 1 || currentTime != 0) playedUnlockParticles = true;
         CheckLock();
         UpdateInfo();

@@ -19,7 +19,8 @@ public sealed class JobAvatar : Component
     readonly TwoFrames frames = new();
     float _stripe;
 
-    public static event OnInactiveHandler? OnInactive;
+    public static event OnInactiveHandler OnInactive { add => ListenerList.Add(ref inactive, value); remove => ListenerList.Remove(ref inactive, value); }
+    static OnInactiveHandler? inactive;
 
     public Image? Avatar { get; set; }
     public Image? PromotionBar { get; set; }
@@ -43,7 +44,7 @@ public sealed class JobAvatar : Component
     /// <summary>How far the stripes of quick jobs are on their way to the next one's place. All move together.</summary>
     public float Stripe => _stripe * StripesOnBar % 1;
 
-    internal static void StartRun() => OnInactive = null;
+    internal static void StartRun() => inactive = null;
 
     protected override void OnStart()
     {
@@ -68,7 +69,7 @@ public sealed class JobAvatar : Component
     protected override void OnDisabled()
     {
         LastToggledJob = null;
-        OnInactive?.Invoke();
+        ListenerList.Living(ref inactive)?.Invoke();
     }
 
     protected override void OnFrame()

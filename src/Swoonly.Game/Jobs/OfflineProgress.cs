@@ -135,7 +135,7 @@ public sealed partial class OfflineProgress : Component
 
     void OnRemoveAdsItemConsumed(DateTime expiration)
     {
-        var isOffered = KorvaneInventory.Promotion.Contains("removeadsbundle1.", StringComparison.Ordinal)
+        var isOffered = KorvaneInventory.IsPromoted("removeadsbundle1")
             && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
         ShowIsland(false);
         if (isOffered) AdManager.IsAdRemovalActive(isActive =>

@@ -43,7 +43,7 @@ static class ScaleNames
 
     public static readonly string[] longScalePrefixesGermanShort =
     [
-        "k", "Doz", "Mrd", "Bio", "Bil", "Tri", "Tril", "Quad", "Quadri", "Quin", "Quinti", "Sex", "Sexi", "Sep", "Sepi", "Okt", "Okti", "Non", "Noni", "Dez", "Dezi",
+        "k", "Mio", "Mrd", "Bio", "Bil", "Tri", "Tril", "Quad", "Quadri", "Quin", "Quinti", "Sex", "Sexi", "Sep", "Sepi", "Okt", "Okti", "Non", "Noni", "Dez", "Dezi",
         "Unde", "Undz", "Duo", "Duod", "Tre", "Tred", "Quat", "Quati", "Quin", "Quini", "Sexd", "Sexdi", "Septd", "Septi", "Oktd", "Oktdi", "Novd", "Novdi", "Vig",
         "Vigi",
     ];

@@ -53,13 +53,17 @@ public static partial class Translations
             onSuccess?.Invoke();
             return;
         }
-        var code = GetLanguageId(language);
-        GameState.AssetManager!.GetBundle("lang/" + code.ToLowerInvariant(), downloadWithoutPrompt: false, bundle =>
+        if (!GameState.AssetManager!.IsInManifest(BundleOf(language)))
+        {
+            TellMissing(language);
+            return;
+        }
+        GameState.AssetManager.GetBundle(BundleOf(language), downloadWithoutPrompt: false, bundle =>
         {
             if (load != loads) return;
-            if (bundle?.Load<string>(code + ".txt") is not { } source)
+            if (bundle?.Load<string>(GetLanguageId(language) + ".txt") is not { } source)
             {
-                Log.Warning($"[Translations] {language} can't be had; {SelectedLanguage} stays");
+                TellMissing(language);
                 return;
             }
             try
@@ -72,6 +76,13 @@ public static partial class Translations
                 Log.Exception(e, $"Language : {language}");
             }
         });
+    }
+
+    static void TellMissing(Language language)
+    {
+        Log.Warning($"[Translations] {language} can't be had; {SelectedLanguage} stays");
+        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(OwnName(language),
+            Format("scene_language_missing", "This language can't be loaded right now. {0} stays.", OwnName(SelectedLanguage))));
     }
 
     static void Exchange(Language language, Dictionary<string, string> table, Dictionary<string, string>? seasonal, Font? font)

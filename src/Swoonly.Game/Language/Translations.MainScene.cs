@@ -3,16 +3,16 @@ namespace Swoonly.Game;
 /// <summary>Texts of the main scene that are written again after a change of language.</summary>
 public static partial class Translations
 {
-    public static string statsTransTime { get; private set; } = "Time Blocks:";
-    public static string statsTransMoney { get; private set; } = "Money Earned:";
-    public static string statsTransGirls { get; private set; } = "Girls Met:";
-    public static string statsTransJobs { get; private set; } = "Jobs Unlocked:";
-    public static string statsTransHobbies { get; private set; } = "Hobbies Learned:";
-    public static string statsTransHearts { get; private set; } = "Hearts Earned:";
-    public static string statsTransDates { get; private set; } = "Dates Taken:";
-    public static string statsTransGifts { get; private set; } = "Gifts Given:";
-    public static string statsTransResetBoost { get; private set; } = "Reset Boost";
-    public static string statsTransBonusAdd { get; private set; } = "Bonus Add:";
+    public static string statsTransTime => GetTranslation("everything_else_25_0", "Time Blocks:");
+    public static string statsTransMoney => GetTranslation("everything_else_25_1", "Money Earned:");
+    public static string statsTransGirls => GetTranslation("everything_else_25_2", "Girls Met:");
+    public static string statsTransJobs => GetTranslation("everything_else_25_3", "Jobs Unlocked") + ": ";
+    public static string statsTransHobbies => GetTranslation("everything_else_25_4", "Hobbies Learned:");
+    public static string statsTransHearts => GetTranslation("everything_else_25_5", "Hearts Earned:");
+    public static string statsTransDates => GetTranslation("everything_else_25_6", "Dates Taken:");
+    public static string statsTransGifts => GetTranslation("everything_else_25_7", "Gifts Given:");
+    public static string statsTransResetBoost => ResetBoost;
+    public static string statsTransBonusAdd => GetTranslation("everything_else_27_0", "Bonus Add");
 
     public static void UpdateUI(SceneObject rootObject)
     {
@@ -23,17 +23,6 @@ public static partial class Translations
         // A season's gild is worth 16; its price holds no 5 that this could hit.
         Write("Jobs/Job Viewer/Gilding FYI/Text 2", Universe.PES ? jobHint.Replace("5", "16", StringComparison.Ordinal) : jobHint);
         Write("Hobbies/Hobby Viewer/Gilding FYI/Text 2", Format("the_rest_gildingfyi_text2_106", "Gild\n<sprite index=4> {0}\n<sprite index=5> x16 faster", HobbyGild.HobbyGildCost));
-
-        statsTransTime = GetTranslation("everything_else_25_0", "Time Blocks:");
-        statsTransMoney = GetTranslation("everything_else_25_1", "Money Earned:");
-        statsTransGirls = GetTranslation("everything_else_25_2", "Girls Met:");
-        statsTransJobs = GetTranslation("everything_else_25_3", "Jobs Unlocked") + ": ";
-        statsTransHobbies = GetTranslation("everything_else_25_4", "Hobbies Learned:");
-        statsTransHearts = GetTranslation("everything_else_25_5", "Hearts Earned:");
-        statsTransDates = GetTranslation("everything_else_25_6", "Dates Taken:");
-        statsTransGifts = GetTranslation("everything_else_25_7", "Gifts Given:");
-        statsTransResetBoost = ResetBoost;
-        statsTransBonusAdd = GetTranslation("everything_else_27_0", "Bonus Add");
 
         Write("Store Revamp/Content/Special Content/Speed Boosts/Parent/Layout/Footer", Universe.PES
             ? GetTranslation("the_rest_pes_ui_23", "Max Purchased Boost of x64")

@@ -84,7 +84,7 @@ public sealed partial class Cellphone
         {
             if (IsDownloadRequired(contact.Id)) return NotificationType.DownloadRequired;
             if (seconds == 0 && tokens > 0) return NotificationType.PendingReply;
-            return (Time.UtcNow - SavedDate.FromBinary(date)).TotalSeconds >= seconds ? NotificationType.NewMessage : NotificationType.None;
+            return (Time.UtcNow - contact.WhenStored()).TotalSeconds >= seconds ? NotificationType.NewMessage : NotificationType.None;
         }
         if (IsDownloadRequired(contact.Id)) return IsUnlocked(contact.Id) ? NotificationType.DownloadRequired : NotificationType.None;
         if (tokens == 0) return IsUnlocked(contact.Id) ? NotificationType.NewMessage : NotificationType.None;

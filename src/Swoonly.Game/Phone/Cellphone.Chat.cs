@@ -125,12 +125,7 @@ public sealed partial class Cellphone
     /// <summary>A clock that was set back gives nothing and takes nothing.</summary>
     void Resume(PhoneModel.PhoneMessage next, int remaining, DateTime lastOpened)
     {
-        if (lastOpened > Time.UtcNow)
-        {
-            lastOpened = Time.UtcNow;
-            CurrentGirl!.DatePref.SetLong(lastOpened.ToBinary());
-            GameState.currentState?.QueueSave();
-        }
+        if (lastOpened > Time.UtcNow) lastOpened = CurrentGirl!.WhenStored();
         // The script may have become faster since then.
         var wait = Math.Min(remaining, (int)next.Time);
         if (wait > 0) currentTime = Math.Clamp(wait - (Time.UtcNow - lastOpened).TotalSeconds, Soon, next.Time);

@@ -81,7 +81,7 @@ public sealed partial class Cellphone
             var contact = Universe.CellphoneGirls[id];
             if (row.Find<Image>("Icon") is { } icon) icon.Sprite = IconOf(contact);
             if (id == Zerad)
-                row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.Promotion.Contains("zeradapf.", StringComparison.Ordinal) : IsUnlocked(id);
+                row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.IsPromoted("zeradapf") : IsUnlocked(id);
         }
         if (CurrentGirl != null && Object.Find<Image>(Messenger + "/Top/Contact Icon") is { } top) top.Sprite = IconOf(CurrentGirl);
     }
@@ -162,7 +162,7 @@ public sealed partial class Cellphone
         if (state == NotificationType.DownloadRequired || tokens == 0) return "";
         if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0)
             return Preview(contact, contact.Messages[Math.Min(tokens - 2, contact.MessageCount - 1)]);
-        var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - SavedDate.FromBinary(contact.DatePref.GetLong(0))).TotalSeconds;
+        var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - contact.WhenStored()).TotalSeconds;
         return NextMessageIn(left).Replace('\n', ' ');
     }
 
@@ -176,7 +176,7 @@ public sealed partial class Cellphone
         _ => message.GetTranslatedMessage(contact),
     };
 
-    void BuyNumber(short id) => Utilities.ConfirmPurchase(NumberPrice, "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
+    void BuyNumber(short id) => Utilities.ConfirmPurchase(NumberPrice, new(Translations.Format("phone_number_of", "The number of {0}", Translations.GetCellphoneName(Universe.CellphoneGirls[id])), IconOf(Universe.CellphoneGirls[id]), IsPhoto: true), "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
     {
         if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(Bought[id].ToString(), out var number)) return;
         KorvaneInventory.FlingPurchases |= number;

@@ -74,7 +74,7 @@ public sealed partial class Cellphone
 
     void AddVoteBlock()
     {
-        if (!KorvaneClient.LoggedIn || !KorvaneInventory.Promotion.Contains("flingvote8.", StringComparison.Ordinal) || Object.Find<Voting>(Messenger + "/Vote") is not { } voting) return;
+        if (!KorvaneClient.LoggedIn || !KorvaneInventory.IsPromoted("flingvote8") || Object.Find<Voting>(Messenger + "/Vote") is not { } voting) return;
         var girl = CurrentGirl!;
         voting.IsInPoll(girl, known =>
         {

@@ -16,7 +16,7 @@ public sealed partial class Cellphone
             if (contact.Messages.ElementAtOrDefault(contact.PathPref.Tokens - 1) is not { } next) continue;
             var text = next is PhoneModel.PhoneImage ? contact.Name + " has sent you an image." : next.GetTranslatedMessage(contact);
             // Counted from when the chat was stored, which may be hours ago.
-            var arrival = SavedDate.FromBinary(contact.DatePref.GetLong(0)).AddSeconds(seconds);
+            var arrival = contact.WhenStored().AddSeconds(seconds);
             var icon = ShouldShowContactIcon(contact.Id) ? "icon_" + contact.AssetBundle.ToLowerInvariant() : "icon_locked";
             planned.Add(new NotificationData
             {

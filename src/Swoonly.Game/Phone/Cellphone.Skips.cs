@@ -51,7 +51,7 @@ public sealed partial class Cellphone
     void ConfirmCellphonePurchase(int diamonds, short messageId, Action onSuccess)
     {
         if (diamonds < 0 || CurrentGirl is not { } girl) return;
-        Utilities.ConfirmPurchase(diamonds, "purchase_phone_fling", $"message_{messageId}", $"cellphone_girl_{girl.Id}", () =>
+        Utilities.ConfirmPurchase(diamonds, new(Translations.Format("phone_next_message_of", "The next message from {0}", Translations.GetCellphoneName(girl)), IconOf(girl), IsPhoto: true), "purchase_phone_fling", $"message_{messageId}", $"cellphone_girl_{girl.Id}", () =>
         {
             onSuccess();
             Show(Messenger + "/Purchase", false);
@@ -95,9 +95,8 @@ public sealed partial class Cellphone
 
     static double SkipClosed(PhoneModel girl)
     {
-        var date = girl.DatePref.GetLong(0);
-        if (date is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 } chat) return 0;
-        var stored = SavedDate.FromBinary(date);
+        if (girl.DatePref.GetLong(0) is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 } chat) return 0;
+        var stored = girl.WhenStored();
         var skipped = Math.Clamp(chat.CurrentTime - (Time.UtcNow - stored).TotalSeconds, 0, Ads.PhoneMaxSkipTimeInHours * 3600);
         girl.DatePref.SetLong(stored.AddSeconds(-skipped).ToBinary());
         GameState.currentState?.QueueSave();

@@ -8,7 +8,7 @@ public sealed partial class Girls
     static bool IsChatForSale(Girl girl) =>
         KorvaneIntegration.PromotionReady.Value && !Universe.PES && Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(girl.GirlName.ToString(), out var chat)
         && !KorvaneInventory.FlingPurchases.HasFlag(chat)
-        && (girl.GirlName != Balance.GirlName.Zerad || KorvaneInventory.Promotion.Contains("zeradapf.", StringComparison.Ordinal));
+        && (girl.GirlName != Balance.GirlName.Zerad || KorvaneInventory.IsPromoted("zeradapf"));
 
     void OfferChat(Girl girl)
     {

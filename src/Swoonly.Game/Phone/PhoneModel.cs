@@ -35,6 +35,17 @@ public sealed partial class PhoneModel
 
     /// <summary>When the chat was last stored.</summary>
     public CachedPlayerPref DatePref { get; } = null!;
+
+    /// <summary>The same as a date. One that lies ahead was stored while the clock was wrong: the wait begins now, not when that day comes.</summary>
+    public DateTime WhenStored()
+    {
+        var stored = SavedDate.FromBinary(DatePref.GetLong(0));
+        if (stored <= Time.UtcNow) return stored;
+        DatePref.SetLong(Time.UtcNow.ToBinary());
+        GameState.currentState?.QueueSave();
+        return Time.UtcNow;
+    }
+
     public PhonePathPref PathPref { get; } = null!;
     public List<PhoneMessage> Messages { get; } = [];
     public short Id { get; }

@@ -66,7 +66,7 @@ public sealed class Voting : Component
 
     void OnVoteButtonClicked()
     {
-        if (_girl is { } girl) poll.VoteOrBuy($"cellphone_girl_{girl.Id}", purchased => VoteForGirl(girl, purchased));
+        if (_girl is { } girl) poll.VoteOrBuy(Poll.VoteFor(Translations.GetCellphoneName(girl), GameState.GetCellphone()?.GetContactIcon(girl)), $"cellphone_girl_{girl.Id}", purchased => VoteForGirl(girl, purchased));
     }
 
     void VoteForGirl(PhoneModel girl, bool purchased)

@@ -4,3 +4,4 @@ using System.Runtime.CompilerServices;
 [assembly: InternalsVisibleTo("Swoonly.Local")]
 [assembly: InternalsVisibleTo("Swoonly.Benchmarks")]
 [assembly: InternalsVisibleTo("Swoonly.Pacing")]
+[assembly: InternalsVisibleTo("Swoonly.Trials")]

@@ -47,7 +47,15 @@ public sealed partial class AnalyticsManager
         var giveUp = Time.RealSinceStart + LongestUpload;
         yield return Wait.Until(() => request is { Done: true } || Time.RealSinceStart > giveUp);
         if (request is not { Done: true }) request?.Cancel();
-        if (request is not { Done: true, Error: null })
+        if (request is { Status: 401 })
+        {
+            // A login lasts a day. The reports go out with the next one, unless that is somebody else's.
+            bool? isSamePlayer = null;
+            KorvaneClient.SendAfterLogin(() => isSamePlayer = true, () => isSamePlayer = false);
+            yield return Wait.Until(() => isSamePlayer != null);
+            if (isSamePlayer == true) s_eventQueue.InsertRange(0, batch);
+        }
+        else if (request is not { Done: true, Error: null })
             Log.Error($"[AnalyticsManager] Error sending analytics data: ({request?.Status ?? 0}) {request?.Error ?? "no answer"}\n(No further information)");
         _currentSendRoutine = null;
     }

@@ -17,9 +17,19 @@ public static partial class MobileFeaturesUtil
 
     public static void OpenMobileStore() => LegalPages.Open("store.html#update");
 
+    /// <summary>The player wants the newer version that was announced.</summary>
+    public static void FollowUpdate()
+    {
+        Popup.Show("Update Game", shown: false);
+        OpenMobileStore();
+    }
+
     public static void ShowUpdateForType(UpdateSettings updateSetting)
     {
-        if (updateSetting != UpdateSettings.None && Store is { } store) GameState.currentState?.Run(Update(store, updateSetting));
+        if (updateSetting == UpdateSettings.None) return;
+        if (Store is { } store) GameState.currentState?.Run(Update(store, updateSetting));
+        else if (updateSetting == UpdateSettings.Mandatory) AskToUpdateNow();
+        else Popup.Show("Update Game");
     }
 
     static IEnumerator Update(IAppStore store, UpdateSettings setting)
@@ -47,14 +57,18 @@ public static partial class MobileFeaturesUtil
             App.Quit();
             yield break;
         }
-        var (title, text) = error == AppUpdateErrorCode.ErrorUserCanceled
-            ? ("Mandatory Update!", "You need to update to keep playing the game.\nWould you like to update now?")
-            : ("Something went wrong!", $"Reason:\n\n{error}");
-        Ask(title, text, static () =>
-        {
-            OpenMobileStore();
-            App.Quit();
-        }, App.Quit);
+        if (error == AppUpdateErrorCode.ErrorUserCanceled) AskToUpdateNow();
+        else Ask("Something went wrong!", $"Reason:\n\n{error}", UpdateAndQuit, App.Quit);
+    }
+
+    static void AskToUpdateNow() =>
+        Ask(Translations.GetTranslation("scene_mandatory_update", "Mandatory Update!"),
+            Translations.GetTranslation("scene_mandatory_update_text", "You need to update to keep playing the game.\nWould you like to update now?"), UpdateAndQuit, App.Quit);
+
+    static void UpdateAndQuit()
+    {
+        OpenMobileStore();
+        App.Quit();
     }
 
     static IEnumerator UpdateMeanwhile(IAppStore store, AppUpdateInfo info)

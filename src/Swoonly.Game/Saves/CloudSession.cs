@@ -10,7 +10,8 @@ public static class CloudSession
     const string Undecided = "RestoreUndecided";
     const string Question = "Save Migration Popup";
 
-    static bool requested;
+    /// <summary>An answer is on its way.</summary>
+    static bool isAsking;
 
     public static bool IsUndecided => Preferences.Machine.Has(Undecided);
 
@@ -18,7 +19,7 @@ public static class CloudSession
     /// <param name="isFirstRun">The first start ever, but not the one after a hard reset.</param>
     public static void Begin(bool isFirstRun)
     {
-        requested = false;
+        isAsking = false;
         if (isFirstRun)
         {
             Preferences.Machine.Set(Undecided, 1);
@@ -28,11 +29,11 @@ public static class CloudSession
         if (IsUndecided) _ = KorvaneIntegration.KorvaneLoaded + CheckSave;
     }
 
-    /// <summary>Uploads the save; the session is asked for once before.</summary>
+    /// <summary>Uploads the save. The session is asked for whenever there is none: a request may fail, and another account may log in.</summary>
     public static void Upload(bool notify)
     {
-        if (IsUndecided) return;
-        if (KorvaneClient.SessionId != 0 || requested) Send(notify);
+        if (IsUndecided) CheckSave(KorvaneClient.LoggedIn);
+        else if (KorvaneClient.SessionId != 0) Send(notify);
         else Fetch(_ => Send(notify));
     }
 
@@ -41,7 +42,7 @@ public static class CloudSession
     {
         if (!loggedIn) return;
         KorvaneIntegration.KorvaneLoaded.RemoveLateListener(CheckSave);
-        if (!IsUndecided) return;
+        if (!IsUndecided || Popup.IsOpen(Question)) return;
         Fetch(reply =>
         {
             if (string.IsNullOrEmpty(reply.Session))
@@ -50,8 +51,17 @@ public static class CloudSession
                 return;
             }
             KorvaneIntegration.SetMigrationSave(reply.Session);
-            Popup.Show(Question);
+            Ask(PlayerPrefs.Import(reply.Session));
         });
+    }
+
+    /// <summary>Nobody should decide about a save without knowing what it holds.</summary>
+    static void Ask(Dictionary<string, object> save)
+    {
+        Popup.Show(Question);
+        if (GameState.currentState?.Object.Find($"Popups/{Question}/Dialog") is not { } dialog) return;
+        Utilities.SetText(dialog, "Contents/Text", SavedGame.Summary(save));
+        if (dialog.Find<Button>("Restore Button") is { } restore) restore.Interactable = SavedGame.IsWhole(save);
     }
 
     /// <summary>The player takes the older save.</summary>
@@ -76,9 +86,11 @@ public static class CloudSession
 
     static void Fetch(Action<GetDynamoUserSessionResponse> found)
     {
-        requested = true;
+        if (isAsking) return;
+        isAsking = true;
         KorvaneClient.GetDynamoUserSession(new GetUserSessionRequest(), reply =>
         {
+            isAsking = false;
             if (!reply.Succeeded) return;
             Log.Info($"Got session: {reply.SessionID}");
             found(reply);
@@ -87,7 +99,6 @@ public static class CloudSession
 
     static void Send(bool notify)
     {
-        if (KorvaneClient.SessionId == 0) return;
         KorvaneClient.UpdateDynamoUserSession(new() { SessionID = KorvaneClient.SessionId, Session = PlayerPrefs.Export() }, reply =>
         {
             if (reply.Succeeded && notify) Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_413_0", "Game saved successfully!");

@@ -19,8 +19,8 @@ public sealed partial class GameState
     /// <summary>The player goes on with the new game.</summary>
     public void BackupNonMigratedSave() => CloudSession.Decline();
 
-    /// <summary>Loads the save that support has prepared.</summary>
-    public void LoadGameFromKorvane() => KorvaneIntegration.LoadSaveFromUserData();
+    /// <summary>Offers the save that support has prepared.</summary>
+    public void LoadGameFromKorvane() => KorvaneIntegration.ShowSupportSave();
 
     /// <summary>What support asks for.</summary>
     internal static string AccountLabel => $"<b>QNL ID:</b> {(KorvaneClient.LoggedIn ? AccountName(KorvaneClient.KorvaneId) : "Login Failure")}";

@@ -4,6 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class GameState
 {
     const float SaveDelay = 10;
+    const float RetryDelay = 10;
     const float LongestSaveDelay = 60;
     const float CloudInterval = 300;
     const float ShortestCloudInterval = 60;
@@ -12,6 +13,7 @@ public sealed partial class GameState
     bool queueCloudSave;
     float timeSinceLastQueue;
     float pendingFor;
+    float unsavedFor;
     double lastCloudSave = 60;
 
     /// <summary>Another change starts the wait anew, but nobody who keeps clicking waits longer than a minute.</summary>
@@ -51,10 +53,22 @@ public sealed partial class GameState
         PlayerPrefs.Save();
     }
 
+    /// <summary>A full disk doesn't end the game. It says so as long as that lasts, and tries again.</summary>
+    void WatchDisk()
+    {
+        var isUnsaved = Preferences.Player.IsUnsaved;
+        Show("Disk Message", isUnsaved);
+        unsavedFor = isUnsaved ? unsavedFor + Time.RealDelta : 0;
+        if (unsavedFor < RetryDelay) return;
+        unsavedFor = 0;
+        SaveNow();
+    }
+
     void ShowSaving()
     {
+        WatchDisk();
         if (Object.Find("Saving") is not { } saving) return;
-        saving.Active = queueSave;
-        if (queueSave && saving.Find("Icon") is { } icon) icon.Rotation -= 180 * Time.Delta;
+        saving.Active = (queueSave || Preferences.Player.IsUnsaved) && !StoryTime.IsOn;
+        if (saving.Active && saving.Find("Icon") is { } icon) icon.Rotation -= 180 * Time.Delta;
     }
 }

@@ -72,10 +72,10 @@ public sealed partial class GameState
         PlayerResources.GiftCount = PlayerPrefs.GetInt("GameStateGiftCount");
         PlayerResources.HeartCount = PlayerPrefs.GetLong("GameStateHeartCount");
         PlayerResources.PokeCount = PlayerPrefs.GetInt("GameStatePokeCount");
-        seconds = PlayerPrefs.GetFloat("GameStateSeconds");
+        seconds = Math.Clamp(PlayerPrefs.GetFloat("GameStateSeconds"), 0, 60);
         PlayerResources.TotalTime = Math.Max(0, PlayerPrefs.GetInt("GameStateTotalTime"));
-        purchasedMultiplier = (int)MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven);
-        PendingPrestige.Value = PlayerPrefs.GetFloat(PendingKey);
+        PurchasedMultiplier = (int)MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven);
+        PendingPrestige.Value = Math.Max(0, PlayerPrefs.GetFloat(PendingKey));
         LoadStopwatch();
         KorvaneInventory.FlingPurchases = (KorvaneInventory.PhoneFlingPurchases)PlayerPrefs.GetLong("PlayfabFlingPurchases", ignorePes: true);
         Boost2EndTime = LoadDate("GameStateBoost2EndTime");

@@ -6,12 +6,23 @@ namespace Swoonly.Game;
 public static partial class KorvaneIntegration
 {
     const string BackupKey = "qz_backup";
+    const string GameBefore = "before-import.txt";
+
+    /// <summary>A save was loaded and has not been played yet. Kept apart from the saves, which come and go.</summary>
+    const string Unproven = "LoadedSaveUnproven";
 
     static string _queuedSave = "";
     static string _migrationSave = "";
 
     /// <summary>The save that the player may take over.</summary>
     public static void SetMigrationSave(string migrationSave) => _migrationSave = migrationSave;
+
+    /// <summary>The player sees what support has prepared, and may load it.</summary>
+    public static void ShowSupportSave()
+    {
+        if (Read(_queuedSave) is { } save) LoadSave.Compare(Translations.GetTranslation("scene_support", "Support"), save, static _ => LoadSaveFromUserData());
+        else SayThatLoadingFailed();
+    }
 
     /// <summary>Loads what support has prepared. It is offered once.</summary>
     public static void LoadSaveFromUserData()
@@ -58,7 +69,35 @@ public static partial class KorvaneIntegration
     /// <summary>Puts another save in the place of the running game and starts again from the title. The one it replaces stays on this computer.</summary>
     internal static void TakeOver(Dictionary<string, object> save)
     {
-        Files.Write("before-import.txt", Encoding.UTF8.GetBytes(PlayerPrefs.Export()));
+        if (Files.Write(GameBefore, Encoding.UTF8.GetBytes(PlayerPrefs.Export()))) Preferences.Machine.Set(Unproven, 1);
+        Preferences.Machine.Save();
+        Replace(save);
+    }
+
+    /// <summary>The loaded game runs.</summary>
+    internal static void ProveLoadedSave()
+    {
+        if (!Preferences.Machine.Has(Unproven)) return;
+        Preferences.Machine.Delete(Unproven);
+        Preferences.Machine.Save();
+    }
+
+    /// <summary>The game from before the load, while the loaded one has never been started. Null when there is none.</summary>
+    internal static Action? WayBack
+    {
+        get
+        {
+            if (!Preferences.Machine.Has(Unproven) || Files.Read(GameBefore) is not { } text || Read(Encoding.UTF8.GetString(text)) is not { } save) return null;
+            return () =>
+            {
+                ProveLoadedSave();
+                Replace(save);
+            };
+        }
+    }
+
+    static void Replace(Dictionary<string, object> save)
+    {
         if (PlayerPrefs.HasKey(GooglePlayWrapper.SignInAttempted, ignorePes: true)) save[GooglePlayWrapper.SignInAttempted] = 1;
         GameState.UniverseReady.Value = false;
         PlayerResources.Diamonds = save.GetValueOrDefault("GameStateDiamonds") is int diamonds ? diamonds : 0;
@@ -79,7 +118,7 @@ public static partial class KorvaneIntegration
     static Dictionary<string, object>? Read(string text)
     {
         var save = PlayerPrefs.Import(text);
-        return save.ContainsKey("GameStateDate") ? save : null;
+        return SavedGame.IsWhole(save) ? save : null;
     }
 
     static void SayThatLoadingFailed() => Notifications.AddNotification(Notifications.NotificationType.Message, "the_rest_toasttext_2",

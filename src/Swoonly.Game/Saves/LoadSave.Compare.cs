@@ -5,21 +5,23 @@ public sealed partial class LoadSave
     const string Comparison = "Popups/View Saved Game/Dialog Box";
 
     /// <summary>Shows what is in a slot before it replaces the running game.</summary>
-    public void CompareSavedGame(string slotName, Dictionary<string, object> compare)
+    public void CompareSavedGame(string slotName, Dictionary<string, object> compare) => Compare(
+        slotName.StartsWith("Save Slot ", StringComparison.Ordinal) ? Translations.Format("everything_else_50_3", "Slot {0}", slotName[^1..]) : slotName,
+        compare, box => Load(box, compare));
+
+    /// <summary>Shows what a save holds, and loads it when the player wants it.</summary>
+    internal static void Compare(string title, Dictionary<string, object> compare, Action<SceneObject> load)
     {
         if (GameState.FindChild(Comparison) is not { } box) return;
-        var diamonds = SavedGame.Diamonds(compare);
-        Utilities.SetText(box, "Text", slotName.StartsWith("Save Slot ", StringComparison.Ordinal) ? Translations.Format("everything_else_50_3", "Slot {0}", slotName[^1..]) : slotName);
+        Utilities.SetText(box, "Text", title);
         Utilities.SetText(box, "Money/Text", NumberFormatter.ToPrefixedNumber(SavedGame.Money(compare), false, false, false));
-        Utilities.SetText(box, "Diamonds/Text", diamonds == 1
-            ? Translations.GetTranslation("requirements_6_0", "1 Diamond")
-            : Translations.Format("requirements_32_0", "{0} Diamonds", diamonds.ToString("N0", Translations.CultureContext)));
+        Utilities.SetText(box, "Diamonds/Text", SavedGame.DiamondText(compare));
         Count("Achievements", SavedGame.Achievements(compare), "everything_else_100_3", "Achievements Completed");
         Count("Girls", SavedGame.Girls(compare), "everything_else_100_2", "Girls Unlocked");
         Count("Hobbies", SavedGame.Hobbies(compare), "everything_else_100_1", "Hobbies Unlocked");
         Count("TimeBlocks", SavedGame.TimeBlocks(compare), "everything_else_100_4", "Timeblocks Unlocked");
         Count("Jobs", SavedGame.Jobs(compare), "everything_else_25_3", "Jobs Unlocked");
-        Utilities.Rebind(box.Find<Button>("Load Button"), () => Load(box, compare));
+        Utilities.Rebind(box.Find<Button>("Load Button"), () => load(box));
         box.Parent!.Active = box.Active = true;
 
         void Count(string row, int count, string key, string english) => Utilities.SetText(box, $"{row}/Text", $"{count} {Translations.GetTranslation(key, english)}");

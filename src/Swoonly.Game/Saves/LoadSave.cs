@@ -59,10 +59,16 @@ public sealed partial class LoadSave : Component
         slot.Interactable = enable;
     }
 
+    /// <summary>A save without a date is damaged. Its button must lose what it did at the last opening, which may have been to overwrite it.</summary>
     public void UpdateSlot(string slotName, Button slot, Dictionary<string, object> save)
     {
-        if (!save.ContainsKey("GameStateDate")) return;
-        Describe(slot, SavedAt(save), SavedGame.Diamonds(save).ToString("N0", Translations.CultureContext), usable: true);
+        if (!SavedGame.IsWhole(save))
+        {
+            slot.Clicked.Clear();
+            Describe(slot, Translations.GetTranslation("save_slot_damaged", "Damaged"), "0", usable: false);
+            return;
+        }
+        Describe(slot, SavedGame.DateText(save), SavedGame.Diamonds(save).ToString("N0", Translations.CultureContext), usable: true);
         Utilities.Rebind(slot, () => CompareSavedGame(slotName, save));
     }
 
@@ -119,12 +125,5 @@ public sealed partial class LoadSave : Component
         Utilities.SetText(slot.Object, "Time Text", time);
         Utilities.SetText(slot.Object, "Diamond Text", diamonds);
         slot.Interactable = usable;
-    }
-
-    static string SavedAt(Dictionary<string, object> save)
-    {
-        if (SavedGame.Date(save) is not { } at) return "Unknown Save Time";
-        var format = Translations.GetTranslation("everything_else_101_0", "Date {0}") + "/{1}/{2} \n" + Translations.GetTranslation("everything_else_101_1", "Time") + " {3}:{4:00}";
-        return Translations.Fill(format, "Date {0}/{1}/{2} \nTime {3}:{4:00}", at.Month, at.Day, at.Year, at.Hour, at.Minute);
     }
 }

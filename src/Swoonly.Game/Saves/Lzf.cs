@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Swoonly.Game;
 
-/// <summary>The compression of exported saves, done by liblzf: raw data without header or length.</summary>
+/// <summary>The compression of exported saves: raw data without header or length. Where liblzf is missing, saves are still read.</summary>
 static partial class Lzf
 {
     const string Library = "liblzf.so.1";
@@ -24,8 +24,10 @@ static partial class Lzf
         }
     }
 
+    /// <exception cref="InvalidDataException">The data is damaged, or larger than any save.</exception>
     public static byte[] Decompress(byte[] packed)
     {
+        if (!IsAvailable) return LzfReader.Read(packed, LargestText);
         // A damaged or hostile text must not take all the memory.
         for (var size = packed.Length * 2; ; size *= 2)
         {

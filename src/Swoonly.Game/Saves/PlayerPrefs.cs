@@ -63,7 +63,8 @@ public static partial class PlayerPrefs
     public static float GetFloat(string name, float defaultValue = 0, bool ignorePes = false)
     {
         var value = Read(Resolve(name, ignorePes), defaultValue);
-        return value is float number ? number : WrongKind("float", value, defaultValue);
+        // Nothing in the game is endless, and one such number spoils every sum that it gets into.
+        return value is float number ? float.IsFinite(number) ? number : defaultValue : WrongKind("float", value, defaultValue);
     }
 
     public static long GetLong(string name, long defaultValue = 0, bool ignorePes = false)
@@ -124,7 +125,7 @@ public static partial class PlayerPrefs
 
     public static void Save()
     {
-        if (dirty.Count == 0 && !wiped) return;
+        if (dirty.Count == 0 && !wiped && !Engine.IsUnsaved) return;
         foreach (var key in dirty)
             if (All.TryGetValue(key, out var value)) Write(key, value);
         Engine.Save();

@@ -2,24 +2,38 @@ using System.Text;
 
 namespace Swoonly.Game;
 
-/// <summary>The outer form of an exported save: "lzfc" and the compressed text in Base64, or the plain text in Base64.</summary>
+/// <summary>
+/// The outer form of an exported save: "lzfc" and the compressed text in Base64, or the plain text in Base64. A seal lies behind the
+/// empty line at which every reader stops, so versions that know of none read the text all the same.
+/// </summary>
 static class SaveText
 {
     const string Mark = "lzfc";
 
+    /// <summary>A start of keys that no entry uses. It says that there must be a seal, also when the end of the text is missing.</summary>
+    const string SealedMark = "::sealed\n";
+
     public static string Pack(string text)
     {
-        var plain = Encoding.UTF8.GetBytes(text);
-        if (plain.Length == 0) return Mark;
+        if (text.Length == 0) return Mark;
+        var plain = Seal.Put(Encoding.UTF8.GetBytes($"{SealedMark}{text}\n"));
         return Lzf.IsAvailable ? Mark + Convert.ToBase64String(Lzf.Compress(plain)) : Convert.ToBase64String(plain);
     }
 
     /// <exception cref="FormatException">The text is no Base64.</exception>
-    /// <exception cref="InvalidDataException">What it holds can't be decompressed.</exception>
+    /// <exception cref="InvalidDataException">What it holds can't be decompressed, or was changed on the way.</exception>
     public static string Unpack(string packed)
     {
-        if (!packed.StartsWith(Mark, StringComparison.Ordinal)) return Encoding.UTF8.GetString(Convert.FromBase64String(packed));
-        var compressed = Convert.FromBase64String(packed[Mark.Length..]);
-        return compressed.Length == 0 ? "" : Encoding.UTF8.GetString(Lzf.Decompress(compressed));
+        var isCompressed = packed.StartsWith(Mark, StringComparison.Ordinal);
+        var plain = Convert.FromBase64String(isCompressed ? packed[Mark.Length..] : packed);
+        if (isCompressed && plain.Length > 0) plain = Lzf.Decompress(plain);
+        var whole = Seal.Break(plain);
+        if (whole == null && IsSealed(plain)) throw new InvalidDataException("the checksum is wrong");
+        var text = Encoding.UTF8.GetString(whole ?? plain);
+        return text.StartsWith(SealedMark, StringComparison.Ordinal) ? text[SealedMark.Length..] : text;
     }
+
+    /// <summary>Either end tells: one wrong bit changes only one of them.</summary>
+    static bool IsSealed(ReadOnlySpan<byte> text) =>
+        text.StartsWith(Encoding.UTF8.GetBytes(SealedMark)) || (text.Length > Seal.Length && text[^(Seal.Length + 1)] == '\n' && text[^Seal.Length..].IndexOfAnyExcept("0123456789abcdef"u8) < 0);
 }

@@ -6,12 +6,32 @@ static class SavedGame
     const int FirstTimeBlocks = 6;
     const int AchievementsPerBlock = 4;
 
+    /// <summary>Every game that was ever saved has a date; a text without one is none.</summary>
+    public static bool IsWhole(Dictionary<string, object> save) => save.ContainsKey("GameStateDate");
+
     /// <summary>Null for a save whose date is missing or damaged.</summary>
     public static DateTime? Date(Dictionary<string, object> save) =>
         long.TryParse(Text(save, "GameStateDate"), CultureInfo.InvariantCulture, out var date) && date != 0 ? SavedDate.FromBinary(date) : null;
 
     public static int Diamonds(Dictionary<string, object> save) =>
         int.TryParse(Text(save, "GameStateDiamonds"), CultureInfo.InvariantCulture, out var diamonds) ? diamonds : 0;
+
+    public static string DiamondText(Dictionary<string, object> save) => Diamonds(save) is var diamonds && diamonds == 1
+        ? Translations.GetTranslation("requirements_6_0", "1 Diamond")
+        : Translations.Format("requirements_32_0", "{0} Diamonds", diamonds.ToString("N0", Translations.CultureContext));
+
+    public static string DateText(Dictionary<string, object> save)
+    {
+        if (Date(save) is not { } at) return "Unknown Save Time";
+        var format = Translations.GetTranslation("everything_else_101_0", "Date {0}") + "/{1}/{2} \n" + Translations.GetTranslation("everything_else_101_1", "Time") + " {3}:{4:00}";
+        return Translations.Fill(format, "Date {0}/{1}/{2} \nTime {3}:{4:00}", at.Month, at.Day, at.Year, at.Hour, at.Minute);
+    }
+
+    /// <summary>In two lines, for a question about it.</summary>
+    public static string Summary(Dictionary<string, object> save) => IsWhole(save)
+        ? $"{DateText(save).Replace("\n", "", StringComparison.Ordinal)}\n{DiamondText(save)} · {Girls(save)} {Translations.GetTranslation("everything_else_100_2", "Girls Unlocked")}"
+        : Translations.GetTranslation("save_cloud_damaged", "The save in the cloud is damaged and can't be read.");
+
     public static double Money(Dictionary<string, object> save) => double.TryParse(Text(save, "GameStateMoney"), CultureInfo.InvariantCulture, out var money) ? money : 0;
     public static int Achievements(Dictionary<string, object> save) => Number(save, "AchievementCount");
     public static int TimeBlocks(Dictionary<string, object> save) => Number(save, "PurchasedTime") + Achievements(save) / AchievementsPerBlock + FirstTimeBlocks;

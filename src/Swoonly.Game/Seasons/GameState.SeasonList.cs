@@ -3,10 +3,10 @@ namespace Swoonly.Game;
 /// <summary>Which seasons there are: the backend's, and the one that players buy and begin when they like.</summary>
 public sealed partial class GameState
 {
-    const int BoughtSeason = 27;
+    internal const int BoughtSeason = 27;
     internal static readonly string BoughtSeasonId = $"pes{BoughtSeason}";
-    const string BoughtSeasonBundle = "universe/pes/fuzzy_rerodivevore";
-    const string StartKey = "Pes27Start";
+    internal const string BoughtSeasonBundle = "universe/pes/fuzzy_rerodivevore";
+    internal const string StartKey = "Pes27Start";
 
     static readonly TimeSpan StarterEndsBefore = TimeSpan.FromHours(24);
 

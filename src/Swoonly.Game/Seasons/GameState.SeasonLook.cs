@@ -34,7 +34,7 @@ public sealed partial class GameState
         Show("Bottom UI/TimeWarpBTN", season.IsTimeWarp);
         Colour(season);
         InitPesWatermark();
-        if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;
+        if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Dialog/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;
         var currency = Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "");
         Utilities.SetText(Object, "Popups/Gild Popup/Dialog/Box 2/Text 1", Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", currency));
         if (Object.Find<Text>("Popups/Max Speed Boost/Dialog/Text") is { } boost) boost.Value = boost.Value.Replace("x2", "x4", StringComparison.Ordinal);
@@ -51,13 +51,12 @@ public sealed partial class GameState
         watermark.Object.Active = true;
     }
 
-    /// <summary>Wires the button that shows what a season gives; it appears with the first claimed goal.</summary>
+    /// <summary>The button that shows what a season gives. While the season runs it stands beside the way in, from the first claimed goal on.</summary>
     public void ShowPESRewards(SceneObject pesButtonContainer, PesManager pes)
     {
         const int firstGoal = 1 << 1;
         if (Universe.PES || pesButtonContainer.Find("PES Rewards") is not { } button) return;
-        if (pesButtonContainer.Find("PES") is { } entry) entry.Active = false;
-        button.Active = (PlayerPrefs.GetInt(pes.Id + "Goals", ignorePes: true) & firstGoal) != 0;
+        button.Active = !pes.IsLive(Utilities.ServerTimeWithOffset) || (PlayerPrefs.GetInt(pes.Id + "Goals", ignorePes: true) & firstGoal) != 0;
         Utilities.Rebind(button.Get<Button>(), () => Object.Find<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
     }
 

@@ -9,7 +9,7 @@ public sealed partial class GameState
     /// <summary>Once a run each, and not before the first girl has taken a liking.</summary>
     public void CheckShowPESPromo()
     {
-        if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 })
+        if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !KorvaneInventory.IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 })
             return;
         var isBeginning = Utilities.ServerTimeWithOffset <= season.StarterpackAvailableUntil;
         if (isBeginning)
@@ -32,7 +32,7 @@ public sealed partial class GameState
 
     /// <summary>The bought season is on the shelf, or at home. What is not in the content can't be sold.</summary>
     internal static bool IsBoughtSeasonOffered => !Universe.PES && AssetManager?.IsInManifest(BoughtSeasonBundle) == true && Store2.PesStoreBundleItem is { Price: > 0 }
-        && (IsPromoted("pesStoreBundle") || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle));
+        && (KorvaneInventory.IsPromoted(KorvaneInventory.StoreBundleWord) || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle));
 
     /// <summary>Begins the bought season anew. From then on it is listed.</summary>
     /// <param name="onRefused">Hears that it did not begin: the backend can't be reached.</param>
@@ -59,6 +59,8 @@ public sealed partial class GameState
         ResetPesById(BoughtSeason);
         PlayerPrefs.SetLong(StartKey, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
         QueueQuickSave();
+        // The packs of the last round are gone.
+        KorvaneIntegration.ConsumeKorvaneInventory();
         if (KorvaneIntegration.OnEventDataReady.Value is { } news) ListSeasons(news);
     }
 

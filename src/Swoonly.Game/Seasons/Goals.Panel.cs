@@ -133,9 +133,4 @@ public sealed partial class Goals
     {
         if (box.Find<Button>(button) is { } found) found.Interactable = enabled;
     }
-
-    static void Show(SceneObject o, string part, bool shown)
-    {
-        if (o.Find(part) is { } found) found.Active = shown;
-    }
 }

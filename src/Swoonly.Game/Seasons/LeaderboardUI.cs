@@ -17,25 +17,35 @@ public sealed class LeaderboardUI : Component
     public Text? ErrorTitle { get; set; }
     public Text? ErrorContent { get; set; }
 
+    /// <summary>Says what is ranked.</summary>
+    public Text? Season { get; set; }
+
     /// <summary>Turns until the board is there.</summary>
     public SceneObject? Loading { get; set; }
 
     LeaderboardEntry[] Rows => [.. (Content?.Children ?? []).Take(Places).Select(static r => r.Get<LeaderboardEntry>()!)];
 
-    /// <summary>Days are left out: a season is won within one, or it does not matter.</summary>
+    /// <summary>7d 03:12:00.00; without days 03:12:00.00</summary>
     public static string FormatScore(double seconds)
     {
-        var time = TimeSpan.FromSeconds(seconds);
-        return string.Format(CultureInfo.InvariantCulture, "{0:D2}:{1:D2}:{2:F2}", time.Hours, time.Minutes, time.Seconds + time.Milliseconds / 1000.0);
+        // Rounded first: the last hundredth may begin a new minute.
+        var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 100) * 10);
+        return (time.Days > 0 ? $"{time.Days}d " : "") + time.ToString(@"hh\:mm\:ss\.ff", CultureInfo.InvariantCulture);
     }
 
     public void Init()
     {
         if (ErrorPanel != null) ErrorPanel.Active = false;
+        if (Season != null) Season.Value = Translations.Format("leaderboard_season", "{0}: from the first goal to the last", NameOfSeason());
         if (Loading != null) Loading.Active = true;
         _rankResponse = null;
         KorvaneClient.LeaderboardGetRank(new() { Event = Board }, OnRank);
     }
+
+    /// <summary>The latest one, which may be over and off the list.</summary>
+    static string NameOfSeason() =>
+        PesManager.LoadedPES.Where(static s => s.StartTime <= Utilities.ServerTimeWithOffset && s.Id != GameState.BoughtSeasonId).MaxBy(static s => s.StartTime)?.GetLocalizedPesName()
+        ?? Translations.GetTranslation("leaderboard_latest_season", "Latest season");
 
     protected override void OnFrame()
     {

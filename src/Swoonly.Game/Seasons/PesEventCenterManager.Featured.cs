@@ -21,13 +21,20 @@ public sealed partial class PesEventCenterManager
             Log.Error("[TicketBooth] TicketBoothManager PurchaseFeaturedItem FAILED - No Featured Item");
             return;
         }
-        Utilities.ConfirmPurchase((int)girl.Price, Utilities.CurrencyType.Tickets, "ticketbooth", "featured_girl", girl.Id, () => TicketBooth.BuyWithTickets(girl, "featuregirl", isBought =>
+        Utilities.ConfirmPurchase((int)girl.Price, Utilities.CurrencyType.Tickets, GoodsOf(girl), "ticketbooth", "featured_girl", girl.Id, () => TicketBooth.BuyWithTickets(girl, "featuregirl", isBought =>
         {
             if (!isBought) return;
             ShowEventCenter(false);
             ShowTicketBooth(false);
             GameState.GetIntroScreen()?.ShowPurchaseCelebration(IntroScreen.CelebrationType.Ticket);
         }));
+    }
+
+    static Utilities.Goods GoodsOf(Store2.KorvaneItem girl)
+    {
+        if (!Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model)) return new("", null);
+        var name = (Balance.GirlName)(model!.Id - 1);
+        return new(Translations.TranslateGirlName(name), Girl.GetPortrait(name, 0), IsPhoto: true);
     }
 
     void FollowPrizes()

@@ -74,12 +74,6 @@ public sealed partial class PesEventCenterManager : Component
         ShowButton(false);
     }
 
-    protected override void OnDestroyed()
-    {
-        PesManager.OnPesLoaded -= HandlePesLoaded;
-        Store2.OnTicketBoothItemsReady -= HandleTicketBoothItemsReady;
-    }
-
     void HandlePesLoaded(IReadOnlyList<PesManager> seasons)
     {
         if (GameState.currentState is { HasProcessedPES: true }) Initialize();

@@ -20,10 +20,14 @@ public sealed partial class PesManager
     /// <summary>The list is complete.</summary>
     public static bool Initialized { get; private set; }
 
-    public static event Action<List<PesManager>>? OnPesLoaded;
+    public static event Action<List<PesManager>> OnPesLoaded { add => ListenerList.Add(ref pesLoaded, value); remove => ListenerList.Remove(ref pesLoaded, value); }
+    static Action<List<PesManager>>? pesLoaded;
 
     /// <summary>Everything about it is here.</summary>
     public bool IsPesLoaded { get; private set; } = data != null;
+
+    /// <summary>Whom its goals bring home.</summary>
+    public string[] PrizeGirls { get; private set; } = [];
 
     /// <param name="eventData">The seasons as the backend announces them.</param>
     public static IEnumerator LoadPes(PESData[]? eventData)
@@ -38,7 +42,7 @@ public sealed partial class PesManager
                 GameState.currentState?.ForgetPESPopups();
             }
             Initialized = true;
-            OnPesLoaded?.Invoke(LoadedPES);
+            ListenerList.Living(ref pesLoaded)?.Invoke(LoadedPES);
             GameState.currentState?.ProcessPESPopups();
             yield break;
         }
@@ -47,7 +51,7 @@ public sealed partial class PesManager
         PlayerPrefs.CleanUpActivePes();
         Initialized = true;
         GameState.currentState?.ProcessPESPopups();
-        OnPesLoaded?.Invoke(LoadedPES);
+        ListenerList.Living(ref pesLoaded)?.Invoke(LoadedPES);
     }
 
     static bool IsSameList(PESData[] eventData)
@@ -129,6 +133,9 @@ public sealed partial class PesManager
         var texts = sheets.LoadAsync<string>("AssetbundleLocalizations.json");
         yield return texts;
         if (texts.Asset != null) m_assetbundleLocalizations.ParseJSON(texts.Asset);
+        var goals = sheets.LoadAsync<string>(GoalsVersion);
+        yield return goals;
+        if (goals.Asset != null) PrizeGirls = [.. Universe.FromCsv(goals.Asset).Where(static row => row is [_, _, _, _, "Girl", ..]).Select(static row => row[5])];
     }
 
     IEnumerator LoadLook(Bundle art)

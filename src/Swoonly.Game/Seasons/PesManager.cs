@@ -50,7 +50,7 @@ public sealed partial class PesManager(PESData? entry = null, PesData? data = nu
         ActivePES = SelectedPes = null;
         LoadedPES = [];
         Initialized = false;
-        OnPesLoaded = null;
+        pesLoaded = null;
     }
 
     /// <summary>From here on names in the save are those of the main game.</summary>

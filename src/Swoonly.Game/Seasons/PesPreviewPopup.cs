@@ -39,7 +39,7 @@ public sealed class PesPreviewPopup : Component
         SetUpCountdowns(pes);
         Utilities.Rebind(_taskButton, () => GameState.currentState?.EnablePES(pes));
         Utilities.Rebind(_rewardsButton, () => GameState.FindChild<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
-        Utilities.Rebind(_updateButton, EventPopupButtonProxy.OpenMobileStore);
+        Utilities.Rebind(_updateButton, MobileFeaturesUtil.OpenMobileStore);
         SetUpReset(pes);
         ShowPopup(shouldShow);
     }
@@ -110,7 +110,9 @@ public sealed class PesPreviewPopup : Component
         if (_comingSoonButton != null) _comingSoonButton.Active = !hasBegun;
         if (_taskButton != null) _taskButton.Object.Active = hasBegun && !isOver && !Universe.PES && season.IsClientVersionValid();
         if (_updateButton != null) _updateButton.Object.Active = !isOver && !season.IsClientVersionValid();
-        if (_rewardsButton != null) _rewardsButton.Object.Active = !hasBegun || isOver || Universe.PES;
+        if (_rewardsButton?.Object is not { Parent: { } footer } rewards) return;
+        rewards.Active = Universe.PES;
+        GameState.currentState?.ShowPESRewards(footer, season);
     }
 
     void WriteTexts(PesManager season)
@@ -139,8 +141,7 @@ public sealed class PesPreviewPopup : Component
 
     void CheckReward()
     {
-        if (_haveThisBg == null) return;
-        _haveThisBg.Object.Active = Universe.Goals.Values.Any(static g => g.RewardType == "Girl" && KorvaneInventory.HasItem(g.RewardAmount));
+        if (_haveThisBg != null) _haveThisBg.Object.Active = _pesManager!.PrizeGirls.Any(KorvaneInventory.HasItem);
     }
 
     void SetUpReset(PesManager pes)

@@ -43,11 +43,7 @@ public sealed class PesRewards : Component
         _explanation ??= _rootTransform!.Find<Text>("Dialog/Text")?.Value ?? "";
         Utilities.SetText(_rootTransform!, "Dialog/Title", Translations.Format("the_rest_pes_ui_16", "{0} Rewards", season));
         Utilities.SetText(_rootTransform!, "Dialog/Text", Translations.Format("the_rest_ticketbooth_24", _explanation, season));
-        if (list.Children.Count > 0 && _currentPes?.RootAssetBundleName == pes.RootAssetBundleName)
-        {
-            Show(loading: false);
-            return;
-        }
+        // Always anew: something may have been won since the last visit.
         list.DestroyChildren();
         _currentPes = pes;
         Show(loading: true);
@@ -66,7 +62,14 @@ public sealed class PesRewards : Component
 
     void OnBundleLoaded(PesManager pes, Bundle? bundle)
     {
-        if (bundle == null || Entries is not { } list) return;
+        if (Entries is not { } list) return;
+        if (bundle == null)
+        {
+            _currentPes = null;
+            if (_spinner != null) _spinner.Active = false;
+            LoadFailure.Show(_rootTransform!.Find("Dialog"), () => Init(pes));
+            return;
+        }
         var goals = LoadGoals(pes, bundle);
         GameState.AssetManager!.UnloadBundle(bundle);
         list.DestroyChildren();
@@ -141,9 +144,10 @@ public sealed class PesRewards : Component
 
     void Show(bool loading)
     {
+        LoadFailure.Hide(_rootTransform!.Find("Dialog"));
         if (_spinner != null) _spinner.Active = loading;
         Entries!.Active = !loading;
-        _rootTransform!.Active = true;
+        _rootTransform.Active = true;
         Object.Active = true;
     }
 }

@@ -100,7 +100,7 @@ public sealed class PesStoreBundleUi : Component
     {
         if (GameState.FindChild("Popups/Fuzzy PES Rewards") is not { } popup) return;
         popup.Active = true;
-        if (popup.Find<Image>("Parent/Dialog/Rewards/EventGirl/Icon") is not { } icon) return;
+        if (popup.Find<Image>("Dialog/EventGirl/Icon") is not { } icon) return;
         GameState.AssetManager?.GetBundle("universe/achievements", downloadWithoutPrompt: true, bundle =>
         {
             if (icon.Exists && bundle?.Load<Sprite>(MainReward) is { } picture) icon.Sprite = picture;

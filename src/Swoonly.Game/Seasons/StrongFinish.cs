@@ -58,9 +58,4 @@ public sealed class StrongFinish : Component
     }
 
     protected override void OnEnabled() => UpdateState();
-
-    static void Show(SceneObject? part, bool shown)
-    {
-        if (part != null) part.Active = shown;
-    }
 }

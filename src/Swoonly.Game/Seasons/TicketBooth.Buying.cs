@@ -12,8 +12,8 @@ public sealed partial class TicketBooth
     {
         if (prizeItem.KorvaneItem is not { } prize) return;
         EnablePrizeButtons(false);
-        Utilities.ConfirmPurchase((int)prize.Price, Utilities.CurrencyType.Tickets, "ticketbooth", _currentCategory, prize.Id, () => Buy(prizeItem, prize), () => EnablePrizeButtons(true),
-            new(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true));
+        Utilities.ConfirmPurchase((int)prize.Price, Utilities.CurrencyType.Tickets, new(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true), "ticketbooth", _currentCategory, prize.Id,
+            () => Buy(prizeItem, prize), () => EnablePrizeButtons(true));
     }
 
     void Buy(TicketBoothPrizeItem card, Store2.KorvaneItem prize)

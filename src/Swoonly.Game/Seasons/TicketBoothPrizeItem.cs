@@ -74,7 +74,6 @@ public sealed class TicketBoothPrizeItem : Component
 
     protected override void OnCreated() => restingColor = _highlightTargetImage?.Tint ?? default;
     protected override void OnDisabled() => StopPulse();
-    protected override void OnDestroyed() => PlayerResources.OnTicketsChanged -= FollowTickets;
 
     void FollowTickets(int _) => EnablePurchase(true);
 

@@ -64,9 +64,4 @@ public sealed partial class TimeWarp
     }
 
     SceneObject? RowOf(int era) => ContentPanel?.Children.ElementAtOrDefault(era);
-
-    static void Show(SceneObject row, string part, bool shown)
-    {
-        if (row.Find(part) is { } o) o.Active = shown;
-    }
 }

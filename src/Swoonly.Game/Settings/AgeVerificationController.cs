@@ -106,9 +106,4 @@ public sealed class AgeVerificationController : Component
     public void ShowPlayStoreVerificationNotification() => Show(_playStoreVerificationNotification, true);
     public void OnOpenPlayStoreButtonPressed() => LegalPages.Open("store.html#age");
     public void OnQuitGameButtonPressed() => App.Quit();
-
-    static void Show(SceneObject? o, bool shown)
-    {
-        if (o != null) o.Active = shown;
-    }
 }

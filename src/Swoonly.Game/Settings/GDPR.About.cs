@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class GDPR
 {
     public void ShowCrashInfo() => Explain("the_rest_gdpr_text_13", "Crash Info", "the_rest_gdpr_text_14",
-        "When the game breaks, it can write down where that happened and send the report to us, without your help and without your name.\n\nReports about the same fault are put together, so that we find and mend it sooner.\n\n"
+        "When the game breaks, it can write down where that happened and send the report to us, without your help and without your name.\n\nReports about the same fault are put together, so we can find it and fix it sooner.\n\n"
         + "They carry a random ID that was made when you installed the game, and perhaps your Quenlow Studios ID, if that is enabled.");
 
     public void ShowPrivacyAdsInfo() => Explain("the_rest_gdpr_text_15", "Ad Info", "the_rest_gdpr_text_16",

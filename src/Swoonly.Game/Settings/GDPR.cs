@@ -28,28 +28,39 @@ public sealed partial class GDPR : Component
         }
     }
 
+    /// <summary>The report is a file on this computer; its folder opens with the good news.</summary>
     public void RequestData()
     {
-        if (ReadAddress(RequestPopup) is not { } address) return;
-        KorvaneClient.RequestGDPRData(new() { KorvaneId = KorvaneClient.KorvaneId, Email = address }, reply => OnAnswer(reply, RequestPopup,
-            Translations.GetTranslation("the_rest_gdpr_text_6", "Your data request was submitted successfully!\n\nIt may take a few minutes before you receive your report."),
-            Translations.GetTranslation("the_rest_gdpr_text_3", "Ticket Response Error")));
+        SetSendButton(RequestPopup, usable: false);
+        KorvaneClient.RequestGDPRData(new() { KorvaneId = KorvaneClient.KorvaneId }, reply =>
+        {
+            OnAnswer(reply, RequestPopup,
+                Translations.Format("scene_data_is_written", "Everything we keep about you is in the file \"{0}\". We have opened its folder.", reply.Data?.GetValueOrDefault("File") ?? ""),
+                Translations.GetTranslation("the_rest_gdpr_text_3", "Ticket Response Error"));
+            if (reply.Succeeded) App.OpenSaves();
+        });
     }
 
     public void DeleteData()
     {
-        if (ReadAddress(DeletePopup) == null) return;
+        if (_advertisingId.Length == 0)
+        {
+            Say(ErrorTitle, Translations.GetTranslation("the_rest_gdpr_text_1", "Error: Advertising Identifier not found."));
+            return;
+        }
+        SetSendButton(DeletePopup, usable: false);
         KorvaneClient.RequestAccountDeletion(new() { KorvaneId = KorvaneClient.KorvaneId, AdvertisingIdentifier = _advertisingId }, reply =>
         {
             OnAnswer(reply, DeletePopup,
                 Translations.GetTranslation("the_rest_gdpr_text_7", "Data deletion request sent successfully!\n\nPlease note it can take up to a week to process the request."), ErrorTitle);
-            if (!reply.Succeeded && Exists) SetSendButton(DeletePopup, usable: true);
+            if (reply.Succeeded) LostAccount.RememberGoodbye(true);
         });
     }
 
     /// <summary>The player stays after all.</summary>
     public void CancelDeletionRequest() => KorvaneClient.CancelAccountDeletion(new AuthenticatedKorvaneRequest(), reply =>
     {
+        if (reply.Succeeded) LostAccount.RememberGoodbye(false);
         if (!Exists) return;
         if (reply.Succeeded)
             Say(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
@@ -68,40 +79,11 @@ public sealed partial class GDPR : Component
         popup.Active = true;
     }
 
-    /// <summary>One request is enough: the button stays off from here on.</summary>
-    /// <returns>Null when something is missing, which the player is told.</returns>
-    string? ReadAddress(string path)
-    {
-        SetSendButton(path, usable: false);
-        var field = Object.Find<InputField>(path + "/Dialog/Input Parent/Email Input Field")!;
-        if (!Utilities.IsValidEmail(field.Text))
-        {
-            AskAgain(path, field);
-            return null;
-        }
-        if (_advertisingId.Length > 0) return field.Text;
-        Say(ErrorTitle, Translations.GetTranslation("the_rest_gdpr_text_1", "Error: Advertising Identifier not found."));
-        return null;
-    }
-
-    /// <summary>Nothing was sent yet, so whoever corrects the address may send it.</summary>
-    void AskAgain(string path, InputField field)
-    {
-        var error = Object.Find(path + "/Dialog/Input Parent/Error Text")!;
-        error.Active = true;
-        field.Changed.Add(Correct);
-
-        void Correct(string _)
-        {
-            field.Changed.Remove(Correct);
-            error.Active = false;
-            SetSendButton(path, usable: true);
-        }
-    }
-
     void OnAnswer(KorvaneResponse reply, string path, string success, string failureTitle)
     {
         if (!Exists) return;
+        // Whoever was refused may try again.
+        SetSendButton(path, usable: true);
         if (!reply.Succeeded)
         {
             Say(failureTitle, Translations.GetTranslation("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: ") + reply.Error!.ErrorType);

@@ -6,6 +6,9 @@ public sealed class GraphicsSettingsMenu : Component
     const string PREFS_QUALITY_KEY = "settings.graphics.quality";
     const string PREFS_VSYNC_KEY = "settings.graphics.vsync";
 
+    /// <summary>They belong to the screen, not to the game that is played on it.</summary>
+    internal static string[] Choices => [PREFS_QUALITY_KEY, PREFS_VSYNC_KEY];
+
     // A player who chose the whole screen must find the way back.
     static readonly (string Name, WindowMode Mode)[] s_availableWindowModes = [("Fullscreen", Swoonly.Engine.WindowMode.FullScreen), ("Window", Swoonly.Engine.WindowMode.Window)];
 
@@ -37,9 +40,13 @@ public sealed class GraphicsSettingsMenu : Component
         Fill(RefreshDropdown, s_availableRefreshRates.Select(static r => string.Create(CultureInfo.InvariantCulture, $"{r:0.##}Hz")));
         Fill(WindowModeDropdown, s_availableWindowModes.Select(static m => m.Name));
         QualityDropdown.Options = [.. Screen.Qualities];
-        // Who never chose keeps what the program started with.
+    }
+
+    /// <summary>What was chosen in an earlier run counts from the start. Who never chose keeps what the program begins with.</summary>
+    public static void ApplyChoices()
+    {
         Screen.Quality = PlayerPrefs.GetInt(PREFS_QUALITY_KEY, Screen.Quality, ignorePes: true);
-        Screen.VSync = PlayerPrefs.GetInt(PREFS_VSYNC_KEY, Screen.VSync ? 1 : 0, ignorePes: true) > 0;
+        Screen.VSync = PlayerPrefs.GetInt(PREFS_VSYNC_KEY, 1, ignorePes: true) > 0;
     }
 
     protected override void OnEnabled()

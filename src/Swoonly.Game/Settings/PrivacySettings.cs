@@ -9,7 +9,8 @@ public sealed partial class PrivacySettings
     static bool s_ownAnalyticsDisabled;
 
     /// <summary>Raised at every setting of either refusal, changed or not.</summary>
-    public static event SettingChangeEvent? OnAnalyticsDisabledChanged;
+    public static event SettingChangeEvent OnAnalyticsDisabledChanged { add => ListenerList.Add(ref analyticsDisabledChanged, value); remove => ListenerList.Remove(ref analyticsDisabledChanged, value); }
+    static SettingChangeEvent? analyticsDisabledChanged;
 
     public static bool AdsDisabled { get; set; }
     public static bool CrashReportingDisabled { get; set; }
@@ -20,7 +21,7 @@ public sealed partial class PrivacySettings
         set
         {
             s_analyticsDisabled = value;
-            OnAnalyticsDisabledChanged?.Invoke(value);
+            ListenerList.Living(ref analyticsDisabledChanged)?.Invoke(value);
         }
     }
 
@@ -30,7 +31,7 @@ public sealed partial class PrivacySettings
         set
         {
             s_ownAnalyticsDisabled = value;
-            OnAnalyticsDisabledChanged?.Invoke(s_analyticsDisabled);
+            ListenerList.Living(ref analyticsDisabledChanged)?.Invoke(s_analyticsDisabled);
         }
     }
 
@@ -39,7 +40,7 @@ public sealed partial class PrivacySettings
 
     internal static void StartRun()
     {
-        OnAnalyticsDisabledChanged = null;
+        analyticsDisabledChanged = null;
         s_analyticsDisabled = s_ownAnalyticsDisabled = AdsDisabled = CrashReportingDisabled = false;
     }
 

@@ -128,7 +128,7 @@ public static class Settings
     {
         var isFirstStart = PlayerPrefs.GetString("GameStateDate", "0", ignorePes: true) == "0";
         if (!isFirstStart || PlayerPrefs.HasKey(LanguageKey, ignorePes: true)) return (Translations.Language)PlayerPrefs.GetInt(LanguageKey, ignorePes: true);
-        var adopted = AdoptedLanguages.Contains(device) ? device : Translations.Language.English;
+        var adopted = AdoptedLanguages.Contains(device) && Translations.IsOffered(device) ? device : Translations.Language.English;
         PlayerPrefs.SetInt(LanguageKey, (int)adopted, ignorePes: true);
         return adopted;
     }

@@ -11,14 +11,7 @@ public sealed class SettingsUI : Component
 
     internal static void StartRun() => NextLanguage = Translations.Language.English;
 
-    protected override void OnCreated() => Init();
-
-    public void Init()
-    {
-        if (GameState.currentState?.Object.Find<Text>("Popups/Language Disclaimer/Dialog/Text") is { } disclaimer)
-            disclaimer.Value = Translations.GetDisclaimer(Translations.SelectedLanguage);
-        Object.Active = true;
-    }
+    public void Init() => Object.Active = true;
 
     protected override void OnEnabled()
     {

@@ -11,7 +11,7 @@ public sealed partial class GameState
     static readonly string[] KeptNumbers =
     [
         "VelvoraItems2019", "AdViews", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", "TermsVersionAccepted", "Review",
-        "SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "SettingsPrivacyVersion", "HasAdPrivacyBeenReset", GooglePlayWrapper.SignInAttempted,
+        "SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "SettingsPrivacyVersion", .. GraphicsSettingsMenu.Choices, "HasAdPrivacyBeenReset", GooglePlayWrapper.SignInAttempted,
     ];
 
     static readonly string[] KeptTexts = ["CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3", PendingAwards.SaveKey];

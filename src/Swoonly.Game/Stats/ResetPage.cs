@@ -24,9 +24,10 @@ public sealed class ResetPage : Component
         if (SkipButton is { } skip)
         {
             Utilities.SetText(skip.Object, "Text", $"{Store2.SkipResetCost}");
-            Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1));
+            Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1, Store2.SkippedReset));
         }
         _ = GameState.TimeMultiplier + BoostChanged;
+        _ = Translations.CurrentLanguage + LanguageChanged;
     }
 
     protected override void OnEnabled() => UpdateSpeedBoost();
@@ -41,8 +42,8 @@ public sealed class ResetPage : Component
         }
         var boost = string.Create(CultureInfo.InvariantCulture, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}");
         Utilities.SetText(question, "Dialog/Text", NextBonus > 0
-            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts begin anew. Your reset boost becomes x{0} for good.", boost)
-            : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts begin anew, and there is no bonus yet. Fly off for nothing?"));
+            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", boost)
+            : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts start over, and there's no bonus yet. Fly off for nothing?"));
         question.Active = true;
     }
 
@@ -55,6 +56,8 @@ public sealed class ResetPage : Component
     }
 
     Button? SkipButton => Object.Find<Button>("Bottom Box/Buttons/Skip Button");
+
+    void LanguageChanged(int _) => UpdateSpeedBoost();
 
     void BoostChanged(float boost)
     {

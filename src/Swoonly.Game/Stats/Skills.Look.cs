@@ -8,7 +8,8 @@ public sealed partial class Skills
     // Who has learnt a lot looks it.
     static readonly string[] Outfits = ["own", "own", "hoodie", "cardigan", "blazer", "leather"];
 
-    public static event Action? LookChanged;
+    public static event Action LookChanged { add => ListenerList.Add(ref lookChanged, value); remove => ListenerList.Remove(ref lookChanged, value); }
+    static Action? lookChanged;
 
     public string Outfit => Outfits[Step(SkillSteps, SumOfSkills)];
 

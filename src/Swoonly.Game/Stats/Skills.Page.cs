@@ -86,7 +86,7 @@ public sealed partial class Skills
         Wear(skillHat, HatCustomization, ref hatSelection);
         Wear(skillHair, HairCustomization, ref hairSelection);
         You.Wear(Look, Outfit);
-        LookChanged?.Invoke();
+        ListenerList.Living(ref lookChanged)?.Invoke();
     }
 
     public void UpdateStats()

@@ -42,7 +42,7 @@ public sealed partial class Skills : Component
         Gender = dozActive = quillActive = false;
         hatSelection = hairSelection = -1;
         isLoaded = false;
-        LookChanged = null;
+        lookChanged = null;
     }
 
     static bool isLoaded;
@@ -56,7 +56,7 @@ public sealed partial class Skills : Component
     public static void LoadState()
     {
         isLoaded = true;
-        for (var i = 0; i < Count; i++) CachedSkillLevels[i] = SkillLevel[i] = Math.Min(HighestSkill, PlayerPrefs.GetInt(skillCache[i]));
+        for (var i = 0; i < Count; i++) CachedSkillLevels[i] = SkillLevel[i] = Math.Clamp(PlayerPrefs.GetInt(skillCache[i]), 0, HighestSkill);
         Gender = PlayerPrefs.GetInt("SkillGender", ignorePes: true) == 1;
         hatSelection = PlayerPrefs.GetInt("SkillHat", -1, ignorePes: true);
         hairSelection = PlayerPrefs.GetInt("SkillHair", -1, ignorePes: true);

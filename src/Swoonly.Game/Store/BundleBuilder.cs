@@ -55,8 +55,8 @@ public struct BundleBuilder
 
     public readonly BundleBuilder MakePurchasableWithDiamonds(Store2.PurchaseType purchaseType)
     {
-        var (store, item) = (_store, _item);
-        return OnTap(() => store.PurchaseItem(purchaseType, (int)item.Price, (int)item.Quantity));
+        var (store, item, button) = (_store, _item, _button);
+        return OnTap(() => store.PurchaseItem(purchaseType, (int)item.Price, (int)item.Quantity, Store2.GoodsOn(button)));
     }
 
     public readonly BundleBuilder MakePurchasableWithMoney()
@@ -88,7 +88,7 @@ public struct BundleBuilder
 
     public readonly BundleBuilder SetContainerActive(string promotionId)
     {
-        _button.Object.Parent!.Active = Store2.IsPromoted(promotionId);
+        _button.Object.Parent!.Active = KorvaneInventory.IsPromoted(promotionId);
         return this;
     }
 

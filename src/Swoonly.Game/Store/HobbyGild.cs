@@ -37,9 +37,11 @@ public sealed class HobbyGild : Component
     public void AcceptPurchase()
     {
         if (selectedHobby is { } hobby)
-            Utilities.ConfirmPurchase(HobbyGildCost, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name), isAsked: true);
-        else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name), isAsked: true);
+            Utilities.ConfirmPurchase(HobbyGildCost, new(hobby.Data.Resource.Name, PictureOf(hobby.Object)), "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name), isAsked: true);
+        else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, new(job.Data.Name, PictureOf(job.Object)), "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name), isAsked: true);
     }
+
+    static Sprite? PictureOf(SceneObject row) => row.Get<RowLook>()?.Picture?.Sprite;
 
     static string SeasonCurrency => Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "");
 
@@ -52,7 +54,7 @@ public sealed class HobbyGild : Component
 
     void Show(int cost, string question, string boost, SceneObject row)
     {
-        if (Object.Find<Image>("Dialog/Box 1/Picture") is { } picture) picture.Sprite = row.Get<RowLook>()?.Picture?.Sprite;
+        if (Object.Find<Image>("Dialog/Box 1/Picture") is { } picture) picture.Sprite = PictureOf(row);
         Utilities.SetText(Object, "Dialog/Box 2/Text 1", question);
         Utilities.SetText(Object, "Dialog/Box 1/Text 2", boost);
         Utilities.SetText(Object, "Dialog/Pay Button/Text", $"<sprite index=4> {cost}");

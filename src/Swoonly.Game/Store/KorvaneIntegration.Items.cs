@@ -54,6 +54,7 @@ public static partial class KorvaneIntegration
         var effects = CollectAll();
         // What the server can't know yet must not get lost.
         foreach (var item in PendingAwards.Items) Collect(item, effects);
+        LostAccount.Collect(effects);
         effects.Own(Universe.Events.Values.Where(static e => e.AssociatedItems != null && TaskManager.IsCompletedEventSet(e.EventID)).SelectMany(static e => e.AssociatedItems!));
         effects.Replace();
         PendingAwards.SendAgain();

@@ -10,11 +10,15 @@ public static partial class KorvaneInventory
     const string SaveKey = "KorvaneAwardedItems";
     const string OutfitPacksKey = "PlayfabInventory";
     const string VersionKey = "SaveFileVersion";
+    /// <summary>Ends without the dot that closes every other word.</summary>
+    internal const string StoreBundleWord = "pesStoreBundle";
+
     const string OldSaveKey = "PlayfabAwardedItems";
 
     static HashSet<string>? awarded;
 
-    public static event InventoryChangeDelegate? OnInventoryChanged;
+    public static event InventoryChangeDelegate OnInventoryChanged { add => ListenerList.Add(ref inventoryChanged, value); remove => ListenerList.Remove(ref inventoryChanged, value); }
+    static InventoryChangeDelegate? inventoryChanged;
 
     /// <summary>Owned outfit packs.</summary>
     public static Requirement.OutfitType InventoryObjects { get; set; }
@@ -24,13 +28,16 @@ public static partial class KorvaneInventory
     /// <summary>The active promotion words.</summary>
     public static string Promotion { get; set; } = "";
 
+    /// <summary>The backend wants this to be seen.</summary>
+    public static bool IsPromoted(string word) => Promotion.Contains(word == StoreBundleWord ? word : word + ".", StringComparison.Ordinal);
+
     /// <summary>The sale catalog.</summary>
     public static string Catalog { get; set; } = "";
 
     internal static void StartRun()
     {
         awarded = null;
-        OnInventoryChanged = null;
+        inventoryChanged = null;
         InventoryObjects = Requirement.OutfitType.None;
         FlingPurchases = 0;
         Participation = new(0);
@@ -89,6 +96,9 @@ public static partial class KorvaneInventory
     public static KorvaneItem[] GetAwardedItems() =>
         [.. Enum.GetValues<KorvaneItem>().Where(static i => i != KorvaneItem.Unknown && Items.Contains(NameOf(i))).Order()];
 
+    /// <summary>Everything owned, also what this version has no <see cref="KorvaneItem"/> for.</summary>
+    internal static IReadOnlyCollection<string> Names => Items;
+
     public static void ClearAwardedItems() => awarded?.Clear();
 
     public static void DeleteAwardedItems()
@@ -106,7 +116,7 @@ public static partial class KorvaneInventory
 
     public static bool ParticipatedIn(EventParticipation e) => Participation?[(int)e] ?? false;
 
-    public static void ResetEventListeners() => OnInventoryChanged = null;
+    public static void ResetEventListeners() => inventoryChanged = null;
 
     public static void SetAwardedItems()
     {
@@ -114,7 +124,7 @@ public static partial class KorvaneInventory
         var names = string.Join('|', awarded.Order(StringComparer.InvariantCulture));
         PlayerPrefs.SetString(SaveKey, Convert.ToBase64String(Encoding.UTF8.GetBytes(names)), ignorePes: true);
         PlayerPrefs.SetInt(VersionKey, 1, ignorePes: true);
-        OnInventoryChanged?.Invoke();
+        ListenerList.Living(ref inventoryChanged)?.Invoke();
     }
 
     static HashSet<string> Items

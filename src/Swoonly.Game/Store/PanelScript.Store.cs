@@ -47,13 +47,13 @@ public sealed partial class PanelScript
         SetBackground(StoreButton);
     }
 
-    /// <summary>Also closes what may lie above the store.</summary>
+    /// <summary>Also puts the phone away, which may lie above the store.</summary>
     void OpenStore(StoreUI.StoreCategories category, int tab, bool closesEvents)
     {
         HideAll(hideTopBar: false);
         Show(StorePanel, true);
         StorePanel?.Get<StoreUI>()?.SetCategoryAndTab(category, tab);
-        Hide(Object.Find("Popups/Summer Status"), GameState.GetCellphone()?.Object);
+        Hide(GameState.GetCellphone()?.Object);
         if (closesEvents) Hide(GameState.GetTaskSystem()?.Object);
         SetBackground(StoreButton);
     }

@@ -154,6 +154,4 @@ public sealed partial class Store2
         if (phoneFlingsBundles?.Find("Content/LTE Pair") is { } pairs && pairs.Find("Coming Soon") is { } filler)
             filler.Active = pairs.Children.Count(c => c != filler && c.Active) % 2 == 1;
     }
-
-    internal static bool IsPromoted(string word) => Promotion.Contains(word + ".", StringComparison.Ordinal);
 }

@@ -17,7 +17,8 @@ public sealed partial class Store2
     public static KorvaneItem? PesStoreBundleItem { get; private set; }
     public static KorvaneItem[]? TicketBoothItems { get; private set; }
 
-    public static event Action? OnTicketBoothItemsReady;
+    public static event Action OnTicketBoothItemsReady { add => ListenerList.Add(ref ticketBoothItemsReady, value); remove => ListenerList.Remove(ref ticketBoothItemsReady, value); }
+    static Action? ticketBoothItemsReady;
 
     public static int SkipResetCost { get; private set; }
     public static int OutfitCost { get; private set; }
@@ -30,7 +31,7 @@ public sealed partial class Store2
     {
         DefaultDiamondItems = DiamondItems = PesCurrencyItems = BundleItems = TicketBoothItems = null;
         PesStoreBundleItem = null;
-        OnTicketBoothItemsReady = null;
+        ticketBoothItemsReady = null;
         SkipResetCost = 30;
         OutfitCost = JobGildCost = HobbyGildCost = 10;
     }
@@ -71,7 +72,7 @@ public sealed partial class Store2
         Girl.InitDeeplinking();
     }
 
-    public static void SetTicketBoothItemsReady() => OnTicketBoothItemsReady?.Invoke();
+    public static void SetTicketBoothItemsReady() => ListenerList.Living(ref ticketBoothItemsReady)?.Invoke();
 
     /// <summary>Some prices of the game itself stand in the catalog too.</summary>
     public static void SetKorvanePricingOverrides()

@@ -99,7 +99,7 @@ public sealed partial class Store2
     {
         if (skipResetTab?.Find<Button>("Parent/Layout/Text/Button") is not { } button) return;
         Utilities.SetText(button.Object, "Price", $"{SkipResetCost}");
-        Utilities.Rebind(button, () => PurchaseItem(PurchaseType.SkipReset, SkipResetCost, 1));
+        Utilities.Rebind(button, () => PurchaseItem(PurchaseType.SkipReset, SkipResetCost, 1, SkippedReset));
     }
 
     void FollowBoost()
@@ -115,16 +115,22 @@ public sealed partial class Store2
     {
         if (card.Find<Button>(path) is not { } button) return;
         Utilities.SetText(button.Object, "Price", price == 0 ? "–" : price.ToString(CultureInfo.InvariantCulture));
-        Utilities.Rebind(button, () => PurchaseItem(type, (int)price, (int)quantity, GoodsOn(card)));
+        Utilities.Rebind(button, () => PurchaseItem(type, (int)price, (int)quantity, GoodsOn(button)));
         SetUsable(button, price > 0);
     }
 
     /// <summary>A card says best what lies on it.</summary>
-    static Utilities.Goods GoodsOn(SceneObject card)
+    internal static Utilities.Goods GoodsOn(Button price, bool showsDress = false)
     {
-        var words = new[] { "Background/Title", "Item", "Unit" }.Select(card.Find<Text>).OfType<Text>().Select(static t => t.Value);
-        return new(string.Join(' ', words), (card.Find<Image>("Picture") ?? card.Find<Image>("Background/Picture"))?.Sprite);
+        var card = price.Object.GetAbove<StoreItem>()!.Object;
+        var words = new[] { "Background/Title", "Name", "Item", "Unit" }.Select(card.Find<Text>).OfType<Text>().Select(static t => t.Value);
+        var pictures = (card.Find("Picture") ?? card.Find("Background/Picture"))?.AllBelow<Image>().Where(static i => i.Sprite != null).ToArray() ?? [];
+        var her = Array.Find(pictures, static i => i.Object.Name == "Her")?.Sprite;
+        // A dress is seen on the whole figure, a girl knows one by her face.
+        return new(string.Join(' ', words), her == null ? pictures.LastOrDefault()?.Sprite : showsDress ? her : Sprite.Person(her.Name, "happy", null, PersonFrame.Icon) ?? her, IsPhoto: her != null);
     }
+
+    internal static Utilities.Goods SkippedReset => new(Translations.GetTranslation("everything_else_26_0", "Reset Boost"), Assets.Find<Sprite>("reset"));
 
     static IReadOnlyList<SceneObject> Selection(SceneObject? tab) => [.. (tab?.Find("Parent/Layout/Selection")?.Children ?? []).Take(Sizes.Length)];
 

@@ -11,7 +11,8 @@ public sealed partial class Store2
     const int LengthOfTicket = 6;
 
     /// <summary>The season that can be bought for good was bought.</summary>
-    public event Action? OnFuzzyPesStateUpdated;
+    public event Action OnFuzzyPesStateUpdated { add => ListenerList.Add(ref fuzzyPesStateUpdated, value); remove => ListenerList.Remove(ref fuzzyPesStateUpdated, value); }
+    Action? fuzzyPesStateUpdated;
 
     /// <summary>Hands over a bought item. Runs once for each payment.</summary>
     /// <param name="item">From the catalog.</param>
@@ -134,7 +135,7 @@ public sealed partial class Store2
     {
         AwardItem(KorvaneInventory.KorvaneItem.pes27_storebundle);
         Dress("pes27_storebundle");
-        OnFuzzyPesStateUpdated?.Invoke();
+        ListenerList.Living(ref fuzzyPesStateUpdated)?.Invoke();
     }
 
     void GrantVedovaDate()

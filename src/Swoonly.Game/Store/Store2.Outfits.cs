@@ -52,7 +52,7 @@ public sealed partial class Store2
         Utilities.Rebind(button, () =>
         {
             button.Interactable = false;
-            PurchaseItem(pack.Purchase, (int)item.Price, 1);
+            PurchaseItem(pack.Purchase, (int)item.Price, 1, GoodsOn(button, showsDress: true));
         });
         Utilities.SetText(button.Object, "Price", item.Price.ToString("n0", Translations.CultureContext));
         SetSaleVisible(button, item, false, false);

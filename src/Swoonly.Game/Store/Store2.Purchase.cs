@@ -25,7 +25,7 @@ public sealed partial class Store2
     public void PurchaseItem(KorvaneItem item) => Payments.Buy(item, DisableBundles);
 
     /// <summary>Asks for the price and hands out what was bought.</summary>
-    public void PurchaseItem(PurchaseType purchaseType, int cost, int quantity, Utilities.Goods? goods = null)
+    public void PurchaseItem(PurchaseType purchaseType, int cost, int quantity, Utilities.Goods goods)
     {
         disabledTime = PurchaseLock;
         Utilities.PlaySound(Audio.AudioFile.Click2);
@@ -38,7 +38,7 @@ public sealed partial class Store2
         else if (OutfitPacks.ContainsKey(purchaseType) && !KorvaneClient.LoggedIn) ShowPurchaseErrorPopup();
         else Utilities.CheckConnection(() => Confirm(1), ShowPurchaseErrorPopup);
 
-        void Confirm(int count) => Utilities.ConfirmPurchase(cost, StoreBundle, "", purchaseType.ToString(), () => OnConfirmDiamond(purchaseType, cost, count), goods: goods);
+        void Confirm(int count) => Utilities.ConfirmPurchase(cost, goods, StoreBundle, "", purchaseType.ToString(), () => OnConfirmDiamond(purchaseType, cost, count));
     }
 
     /// <summary>Hands out what was paid.</summary>

@@ -87,7 +87,7 @@ public sealed partial class Store2
         Utilities.Show(card, "Discount", index > 0);
         var more = MathF.Round(pack.Quantity / (float)pack.Price * 100 / (packs[0].Quantity / (float)packs[0].Price) - 100);
         Utilities.SetText(card, "Discount/Text", more + Translations.GetTranslation("everything_else_40_2", "% Bonus"));
-        Utilities.Rebind(card.Find<Button>("Button"), () => Utilities.ConfirmPurchase((int)pack.Price, StoreBundle, "", pack.Id, () =>
+        Utilities.Rebind(card.Find<Button>("Button"), () => Utilities.ConfirmPurchase((int)pack.Price, new($"{Whole((int)pack.Quantity)} {Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, (int)pack.Quantity)}", card.Find<Image>("Image")?.Sprite), StoreBundle, "", pack.Id, () =>
         {
             Utilities.AwardDiamondsPlayerInitiated((int)pack.Quantity, StoreBundle, pack.Id);
             UpdateDiamonds();

@@ -32,7 +32,7 @@ public sealed partial class Store2
         {
             disabledTime = PurchaseLock;
             timelord!.Interactable = false;
-            if (GameState.PurchasedMultiplier <= RoomForTimelord) PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1);
+            if (GameState.PurchasedMultiplier <= RoomForTimelord) PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1, GoodsOn(timelord!));
             else WarnBeforeTimelord(item);
         });
         Utilities.Rebind(timelord!.Object.Parent!.Find<Button>("Use/Use/Button"), UseTimelord);
@@ -46,7 +46,7 @@ public sealed partial class Store2
         Utilities.Rebind(popup.Find<Button>("Dialog/Yes Button"), () =>
         {
             popup.Active = false;
-            PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1);
+            PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1, GoodsOn(timelord!));
         });
         popup.Active = true;
     }

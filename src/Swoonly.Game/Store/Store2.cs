@@ -20,7 +20,8 @@ public sealed partial class Store2 : Component
     SceneObject? valueBundles;
 
     /// <summary>The shelves were filled.</summary>
-    public event Action? OnUiUpdated;
+    public event Action OnUiUpdated { add => ListenerList.Add(ref uiUpdated, value); remove => ListenerList.Remove(ref uiUpdated, value); }
+    Action? uiUpdated;
 
     public Color BoostColor { get; set; }
     public Color TimeColor { get; set; }
@@ -32,6 +33,7 @@ public sealed partial class Store2 : Component
     {
         FindTabs();
         Object.Get<StoreUI>()?.RefreshCategoryAndTab();
+        OfferWallManager.LookAgain();
         DisableBundles();
         UpdateDiamonds();
         UpdateSpeedBoosts();
@@ -87,7 +89,7 @@ public sealed partial class Store2 : Component
             if (!PrivacySettings.AdsDisabled) OfferWallManager.ShowOfferwall();
         });
         foreach (var item in Object.AllBelow<StoreItem>()) item.Listen();
-        OnUiUpdated?.Invoke();
+        ListenerList.Living(ref uiUpdated)?.Invoke();
     }
 
     void FindTabs()

@@ -41,11 +41,6 @@ public sealed partial class StoreUI : Component
     // Before the shelves are filled for the first time: that is what it waits for.
     protected override void OnCreated() => Init();
 
-    protected override void OnDestroyed()
-    {
-        if (GameState.GetStore() is { } store) store.OnUiUpdated -= OnStoreUiUpdated;
-    }
-
     /// <summary>Once; the store may be asked for a page before it was ever shown.</summary>
     public void Init()
     {
@@ -88,6 +83,9 @@ public sealed partial class StoreUI : Component
         _currentCategory = category;
         foreach (var each in _categoriesData) each.SetActiveCategory(each == category);
     }
+
+    /// <summary>The offers of others come and go while the store is open.</summary>
+    public void ShowOffers() => _currentCategory?.HandleDiamondsPage();
 
     /// <summary>Names the page with the season's money.</summary>
     public void SetPesCurrency(Sprite? sprite)

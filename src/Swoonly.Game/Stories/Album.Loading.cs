@@ -14,6 +14,7 @@ public sealed partial class Album
     IEnumerator LoadAlbumAssets(Girl girl)
     {
         var mine = visit;
+        var isWhole = true;
         IsLoadingBundle = true;
         for (var i = 0; i < Slots.Length; i++)
         {
@@ -22,18 +23,27 @@ public sealed partial class Album
             var request = new Girl.LoadImageAsyncRequest(girl, (isDate ? Girl.SpriteType.Moonlight - PinupsOfGirl : Girl.SpriteType.Intro) + i);
             yield return request.GetSpriteAsync();
             if (!Keep(request.Bundle, mine)) yield break;
+            isWhole &= request.Sprite != null;
             if (isDate) Slots[i].Show(PlaceOf(i - PinupsOfGirl), request.Sprite);
             else Slots[i].Show(request.Sprite);
         }
         IsLoadingBundle = false;
+        if (!isWhole) OfferAgain();
     }
 
     IEnumerator InitMiscPage(int page)
     {
         var mine = visit;
+        IsLoadingBundle = true;
         var promotions = GameState.AssetManager!.GetBundleAsync(PromotionBundle, downloadWithoutPrompt: false);
         yield return promotions;
-        if (promotions.AssetBundle is not { } bundle || !Keep(bundle, mine)) yield break;
+        if (!Keep(promotions.AssetBundle, mine)) yield break;
+        if (promotions.AssetBundle is not { } bundle)
+        {
+            IsLoadingBundle = false;
+            OfferAgain();
+            yield break;
+        }
         for (var i = 0; i < Slots.Length; i++)
         {
             var pinup = page * IMAGES_PER_PAGE + i;
@@ -44,7 +54,10 @@ public sealed partial class Album
             if (picture.Asset != null) Slots[i].Show(picture.Asset);
             else Slots[i].Lock("");
         }
+        IsLoadingBundle = false;
     }
+
+    void OfferAgain() => LoadFailure.Show(Window, () => InitPage(Shown));
 
     /// <returns>False when the player has turned the page meanwhile: then nobody needs the bundle.</returns>
     bool Keep(Bundle? bundle, int forVisit)

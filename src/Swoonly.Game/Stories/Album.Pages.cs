@@ -59,6 +59,7 @@ public sealed partial class Album
         Object.Active = true;
         if (currentTime <= 0) UnloadAssets();
         LeavePictures();
+        LoadFailure.Hide(Window);
         Utilities.SetText(Object, "Dialog/Page Text", Translations.Format("everything_else_42_10", "Page {0}", _currentPage + 1));
         foreach (var name in new[] { "Previous Button", "Next Button" })
             if (Object.Find<Button>("Dialog/" + name) is { } button) button.Interactable = _pages.Length > 1;

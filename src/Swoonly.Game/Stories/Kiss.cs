@@ -106,9 +106,4 @@ public sealed partial class Kiss : Component
         _onDone = null;
         done?.Invoke();
     }
-
-    static void Show(SceneObject? o, bool shown)
-    {
-        if (o != null) o.Active = shown;
-    }
 }

@@ -18,7 +18,7 @@ public sealed class BackButtonController : Component
 
     protected override void OnFrame()
     {
-        if (!Keys.Pressed(Key.Escape)) return;
+        if (!Keys.Take(Key.Escape)) return;
         if (Top is not { } top || _isViewLocked) HandleEmptyStack();
         else if (!top.CheckDoBackButtonOverride()) Pop(fromBackButton: true);
     }
@@ -26,18 +26,15 @@ public sealed class BackButtonController : Component
     public void LockView() => _isViewLocked = true;
     public void UnlockView() => _isViewLocked = false;
 
+    /// <summary>What appears behind an open popup waits until that is closed.</summary>
     public void PushToStack(BackButtonView view)
     {
         if (_viewStack.Contains(view)) return;
-        // Changing the panel may bring an offer first: the panel comes up behind it.
-        if (!IsPopup(view) && _viewStack.FindIndex(IsPopup) is >= 0 and var popup)
-        {
-            _viewStack.Insert(popup, view);
-            return;
-        }
-        Top?.OnLostContext();
-        _viewStack.Add(view);
-        view.OnGotContext();
+        var place = _viewStack.Count;
+        while (place > 0 && _viewStack[place - 1].Object is var other && other.Scene == view.Object.Scene && other.LiesInFrontOf(view.Object)) place--;
+        if (place == _viewStack.Count) Top?.OnLostContext();
+        _viewStack.Insert(place, view);
+        if (Top == view) view.OnGotContext();
     }
 
     public void Pop(bool fromBackButton)
@@ -53,8 +50,6 @@ public sealed class BackButtonController : Component
         // Also when a lower one went: it may have taken the lock of the one on top with it.
         Top?.OnGotContext();
     }
-
-    bool IsPopup(BackButtonView view) => Object.Find("Popups") is { } popups && view.Object.IsBelow(popups);
 
     void HandleEmptyStack()
     {

@@ -44,6 +44,7 @@ public sealed class DownloadContent : Component
         Object.MoveToTop();
         Object.Active = true;
         _selectedGirl = null;
+        ListDownloads();
     }
 
     public void OnPendingDownload(AssetBundleManager manager, Girl selectedGirl)
@@ -85,14 +86,11 @@ public sealed class DownloadContent : Component
         Call(OnDownloadCancelled);
     }
 
-    /// <summary>For test devices.</summary>
+    /// <summary>Names each of them to testers.</summary>
     public void ListDownloads()
     {
-        foreach (var name in GameState.AssetManager?.PendingDownloads.Keys.ToArray() ?? [])
-        {
-            Log.Warning(name);
-            GameState.currentState?.Object.Find("Popups/Debug")?.Get<DebugCanvasController>()?.ShowTemporaryPopup("Download", name, 10, 0, null);
-        }
+        foreach (var download in _downloads)
+            DebugCanvasController.Current?.ShowTemporaryPopup("Download", $"{download.BundleName}: {Size(download.Size)}Bytes", 10);
     }
 
     protected override void OnFrame()
@@ -116,8 +114,8 @@ public sealed class DownloadContent : Component
 
     static void Celebrate(Girl? girl)
     {
-        if (!girl.IsAlive() || girl!.Object.Find("Download Pending") is { Active: true }) return;
-        if (girl.Object.Find<Particles>("Unlock System") is { } particles) particles.Play();
+        if (!girl.IsAlive()) return;
+        if (girl!.Object.Find<Particles>("Unlock System") is { } particles) particles.Play();
         else Log.Error("[DownloadContent] Unlock system was null!");
     }
 

@@ -19,6 +19,12 @@ public sealed class LazySpineLoader : Component
     {
         _spinner = Object.Find("Spinner");
         if (Spine?.Get<Figure>()?.Skeleton != null && _assetBundle is { Exists: true }) return;
+        Load();
+    }
+
+    void Load()
+    {
+        LoadFailure.Hide(Object);
         if (_spinner != null) _spinner.Active = true;
         if (Spine != null) Spine.Active = false;
         Run(LoadFigure());
@@ -36,12 +42,15 @@ public sealed class LazySpineLoader : Component
     IEnumerator LoadFigure()
     {
         if (GameState.AssetManager is not { } manager || Spine is not { } spine) yield break;
-        var request = manager.GetBundleAsync(AssetBundle, downloadWithoutPrompt: true);
+        var request = manager.GetBundleAsync(AssetBundle, downloadWithoutPrompt: false);
         yield return request;
-        // Without a bundle the sign goes on turning.
-        if (request.AssetBundle == null) yield break;
-        _assetBundle = request.AssetBundle;
-        Utilities.InitSpineAnimation(_assetBundle, null, AnimationName, null, spine);
         if (_spinner != null) _spinner.Active = false;
+        if (request.AssetBundle is not { } bundle)
+        {
+            LoadFailure.Show(Object, Load);
+            yield break;
+        }
+        _assetBundle = bundle;
+        Utilities.InitSpineAnimation(_assetBundle, null, AnimationName, null, spine);
     }
 }

@@ -151,7 +151,7 @@ public sealed partial class PanelScript : Component
             MorePanel.Active = false;
             return;
         }
-        State?.CheckUpdateMobileButtons();
+        State?.ShowKorvaneID();
         MorePanel.Active = true;
         Show(MorePanel.Find("Memory Album Panel"), !Universe.PES);
     }
@@ -173,10 +173,5 @@ public sealed partial class PanelScript : Component
     static void Hide(params ReadOnlySpan<SceneObject?> panels)
     {
         foreach (var panel in panels) Show(panel, false);
-    }
-
-    static void Show(SceneObject? o, bool shown)
-    {
-        if (o != null) o.Active = shown;
     }
 }

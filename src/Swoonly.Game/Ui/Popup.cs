@@ -5,6 +5,9 @@ public sealed class Popup : Component
 {
     Action? closed;
 
+    /// <summary>What a scene file does when the player agrees with Click="Popup.Agree".</summary>
+    public Signal Agreed { get; } = new();
+
     /// <summary>The screen below is dimmed and waits.</summary>
     public static bool IsAnyOpen =>
         GameState.currentState?.Object.Find("Popups")?.Children.Any(static popup => popup.Active && popup.Get<BackButtonView>() != null) ?? false;
@@ -20,6 +23,12 @@ public sealed class Popup : Component
     public static void Open(SceneObject popup) => popup.Active = true;
 
     public void Close() => Object.Active = false;
+
+    /// <summary>The back key closes it, unless its scene file says otherwise.</summary>
+    protected override void OnCreated()
+    {
+        if (Object.Get<BackButtonView>() == null) Object.Add<BackButtonView>();
+    }
 
     /// <summary>Whoever opens a page with a field wants to write.</summary>
     protected override void OnStart() => Focus();
@@ -40,6 +49,8 @@ public sealed class Popup : Component
         Close();
         then?.Invoke();
     }
+
+    public void Agree() => Accept(Agreed.Raise);
 
     protected override void OnDisabled()
     {

@@ -14,16 +14,13 @@ public sealed class ToastPlace : Component
     /// <summary>So wide must the room beside the canvas be, in its units.</summary>
     const float Beside = 520;
 
-    /// <summary>What is told or asked there wants all attention.</summary>
-    static readonly string[] Stories = ["Girl Introduction", "Modern Intro", "Final Outro", "Album Popup", "Intro Tutorial", "Credits"];
-
     Vector2 usual;
 
     /// <summary>They count while they are shown.</summary>
     ToastShelf[] shelves = [];
 
     /// <summary>Toasts come after a story, and after a popup that they would cover.</summary>
-    public static bool HasToWait => Stories.Any(Popup.IsOpen) || (!IsBeside && (Popup.IsAnyOpen || GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true));
+    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true));
 
     /// <summary>In a wide window they lie in the dark beside the column, where nothing is read or pressed.</summary>
     static bool IsBeside => SideRoom >= Beside;

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Swoonly.Local;
 
-/// <summary>The accounts of this installation in one file of the player's folder, with the one before it as a spare.</summary>
+/// <summary>The accounts of this installation in one sealed file of the player's folder, and the same once more as a spare.</summary>
 sealed class AccountBook
 {
     const string File = "backend.json";
@@ -11,22 +11,22 @@ sealed class AccountBook
 
     readonly Pages pages;
 
-    /// <summary>There are accounts that can't be read now: nobody is let in, and nothing is written over them.</summary>
-    readonly bool isLocked;
-
     public AccountBook()
     {
-        isLocked = !Files.TryRead(File, out var newest);
+        IsLocked = !Files.TryRead(File, out var newest);
         var known = Read(newest);
         if (known == null)
         {
-            isLocked |= !Files.TryRead(Spare, out var spare);
+            IsLocked |= !Files.TryRead(Spare, out var spare);
             known = Read(spare);
-            // Put aside, so that it does not become the next spare.
+            // Somebody may still get something out of it.
             if (newest != null && Files.Write("backend-damaged.json", newest)) Files.Delete(File);
         }
         pages = known ?? new Pages { Key = RandomNumberGenerator.GetBytes(32) };
     }
+
+    /// <summary>There are accounts that can't be read now: nobody is let in, and nothing is written over them.</summary>
+    public bool IsLocked { get; }
 
     /// <summary>Signs the tokens of this installation.</summary>
     public byte[] Key => pages.Key;
@@ -53,7 +53,7 @@ sealed class AccountBook
     /// <exception cref="IOException">Nothing was written: what was to be kept must not be promised.</exception>
     public void Save()
     {
-        if (isLocked || !Files.Write(File, KorvaneJson.Write(pages), Spare)) throw new IOException("the accounts could not be written");
+        if (IsLocked || !Files.WriteTwice(File, Spare, Seal.Put(KorvaneJson.Write(pages)))) throw new IOException("the accounts could not be written");
     }
 
     static Pages? Read(byte[]? json)
@@ -61,7 +61,9 @@ sealed class AccountBook
         if (json == null) return null;
         try
         {
-            return KorvaneJson.Read<Pages>(json) is { Key.Length: 32 } pages ? pages : null;
+            // Older versions wrote no seal, which is what a bracket at the end tells.
+            if ((json is [.., (byte)'}'] ? json : Seal.Break(json)) is not { } whole) throw new JsonException("the checksum is wrong");
+            return KorvaneJson.Read<Pages>(whole) is { Key.Length: 32 } pages ? pages : null;
         }
         catch (JsonException e)
         {

@@ -8,6 +8,7 @@ using static KorvaneResponseError;
 public sealed partial class LocalBackend
 {
     const double DaysUntilDeletion = 7;
+    const string AccountFile = "my-account.json";
 
     KorvaneResponse GetUserInfo(Call call) => new GetUserInfoResponse
     {
@@ -79,7 +80,7 @@ public sealed partial class LocalBackend
         var account = JsonSerializer.SerializeToNode(call.Account)!.AsObject();
         // Whoever knows them can log in, and files get passed on.
         account.Remove(nameof(Account.DeviceIds));
-        return Files.Write("my-account.json", Encoding.UTF8.GetBytes(account.ToString())) ? new KorvaneResponse() : Refuse(KorvaneError.DatabaseError);
+        return Files.Write(AccountFile, Encoding.UTF8.GetBytes(account.ToString())) ? new KorvaneDataResponse { Data = new() { ["File"] = AccountFile } } : Refuse(KorvaneError.DatabaseError);
     }
 
     KorvaneResponse LinkSupportAccount(Call call)

@@ -16,8 +16,12 @@ public sealed partial class LocalBackend
         if (content.Calendar.Find(request.EventId) is not { } season || content.Goals(season) is not { } goals) return Refuse(KorvaneError.InvalidItemId);
 
         if (!call.Account.Seasons.TryGetValue(request.EventId!, out var record)) call.Account.Seasons[request.EventId!] = record = new();
-        // Who begins a bought season anew can win everything again. The best time of all rounds stays.
-        if (request.Bitmap == 0 && content.Calendar.Bought.Contains(season)) record.Claimed = 0;
+        // Who begins a bought season anew can win everything again, and buy its packs again. The best time of all rounds stays.
+        if (request.Bitmap == 0 && content.Calendar.Bought.Contains(season))
+        {
+            record.Claimed = 0;
+            call.Account.Items.RemoveAll(i => Account.NameOf(i.ItemId!) == $"{request.EventId}_starterpack" || Account.NameOf(i.ItemId!) == $"{request.EventId}_finishpack");
+        }
         if (record.Claimed == 0) record.FirstClaim = Now;
         var wasComplete = goals.Skip(1).All(g => IsClaimed(g, record.Claimed));
         var given = new List<InventoryItem>();
@@ -78,10 +82,12 @@ public sealed partial class LocalBackend
         return new LeaderboardGetRankingsResponse { Users = [.. choose(all, all.FindIndex(u => u.Identifier == IdOf(call.Account)), request.Count)] };
     }
 
-    /// <summary>Who was quickest comes first.</summary>
+    /// <summary>Who was quickest in the latest season comes first. In a season that came again the best round counts.</summary>
     List<LeaderboardUser> Ranking()
     {
-        var players = book.Accounts.Select(a => (Account: a, Best: a.Seasons.Values.Where(static s => s.Score != null).MinBy(static s => s.Score))).Where(static p => p.Best != null)
+        var season = content.Calendar.LatestSeason(Now)?.Id;
+        var players = book.Accounts.Select(a => (Account: a, Best: a.Seasons.Where(s => s.Value.Score != null && Calendar.NumberOf(s.Key) == season).Select(static s => s.Value).MinBy(static s => s.Score)))
+            .Where(static p => p.Best != null)
             .Select(static p => new LeaderboardUser { Identifier = IdOf(p.Account), Username = p.Account.Username, Score = p.Best!.Score!.Value, Money = p.Best.Money });
         var all = content.Leaderboard.Select(static u => new LeaderboardUser { Identifier = u.Identifier, Username = u.Username, Score = u.Score, Money = u.Money })
             .Concat(players).OrderBy(static u => u.Score).ToList();

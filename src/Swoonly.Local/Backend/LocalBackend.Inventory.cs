@@ -42,7 +42,15 @@ public sealed partial class LocalBackend
         foreach (var extra in item?.Metadata?.AdditionalItems ?? []) Give(account, extra);
     }
 
-    static List<InventoryItem> Inventory(Account account) => [.. account.Items, new() { ItemId = TicketBalance, Quantity = account.Tickets }];
+    List<InventoryItem> Inventory(Account account)
+    {
+        TakeOldPacks(account);
+        return [.. account.Items, new() { ItemId = TicketBalance, Quantity = account.Tickets }];
+    }
+
+    /// <summary>A season that comes again sells its packs again.</summary>
+    void TakeOldPacks(Account account) =>
+        account.Items.RemoveAll(i => i.ExpirationUtc != default && i.ExpirationUtc <= Now && Account.NameOf(i.ItemId!).StartsWith("pes", StringComparison.Ordinal));
 
     KorvaneResponse Consume(Call call)
     {
@@ -83,6 +91,7 @@ public sealed partial class LocalBackend
     /// <returns>Null when it is owned already.</returns>
     InventoryItem? Give(Account account, string itemId, int quantity = 1)
     {
+        TakeOldPacks(account);
         var name = Account.NameOf(itemId);
         var adds = NumberAfter("ticket", name) != null || NumberAfter("diamond", name) != null || name.StartsWith("refund", StringComparison.Ordinal);
         var held = account.Items.Find(i => i.ItemId == itemId);
@@ -90,6 +99,7 @@ public sealed partial class LocalBackend
         if (held == null) account.Items.Add(held = new() { ItemId = itemId, Consumable = adds });
         held.Quantity = adds ? held.Quantity + quantity : 1;
         if (name == "removeadsbundle1") held.ExpirationUtc = (held.ExpirationUtc > Now ? held.ExpirationUtc : Now).AddDays(DaysWithoutAds);
+        if (content.Calendar.EndOfPack(name, Now) is { } end) held.ExpirationUtc = end;
         return held;
     }
 

@@ -13,12 +13,15 @@ public sealed partial class LocalBackend
     /// <summary>The ending can't exist on any network: without the local backend nothing is ever sent.</summary>
     public const string Address = "https://korvane.invalid/";
 
+    /// <summary>Title data names this document.</summary>
+    const string EventBundle = "events/bundle.json";
+
     const string Items = "ca.quenlow.swoonly.";
 
     readonly Lock gate = new();
     readonly TimeProvider clock;
     readonly Lazy<BackendContent> lists;
-    readonly Lazy<AccountBook> accounts = new();
+    AccountBook? accounts;
     readonly Dictionary<string, Func<Call, KorvaneResponse>> operations;
 
     public LocalBackend(string contentFolder, TimeProvider clock)
@@ -71,7 +74,8 @@ public sealed partial class LocalBackend
 
     // Read with the first request, beside the game thread.
     BackendContent content => lists.Value;
-    AccountBook book => accounts.Value;
+    /// <summary>A file that somebody held for a moment is looked at again with the next request.</summary>
+    AccountBook book => accounts is { IsLocked: false } open ? open : accounts = new AccountBook();
 
     /// <summary>The commercials of this town.</summary>
     internal IReadOnlyList<Advert> Adverts => content.Adverts;
@@ -85,6 +89,7 @@ public sealed partial class LocalBackend
     {
         var backend = new LocalBackend(Host.Current.Options.Content, Time.Provider);
         Web.Handler = new BackendRoute(backend, Web.Handler);
+        Files.WhenLost(backend.WriteAgain);
         KorvaneClient.BaseUrl = Address;
         return Current = backend;
     }
@@ -115,6 +120,7 @@ public sealed partial class LocalBackend
     {
         if (path.StartsWith("login/", StringComparison.Ordinal)) return new(200, LogIn(path, body));
         if (path == "client/ApiCount") return new(200, new KorvaneResponse());
+        if (path == EventBundle) return new(200, KorvaneJson.Write(content.Calendar.At(Now)));
         if (path == "purchase/GetFilteredCatalog") return new(200, FilteredCatalog(body));
         if (Fault == BackendFault.Unauthorized || tokens.Read(token) is not { } id || Living(book.Find(id)) is not { } account) return new(401);
         // Nobody evaluates reports here: they are thanked for and forgotten.
@@ -124,6 +130,19 @@ public sealed partial class LocalBackend
         if (call.Read<AuthenticatedKorvaneRequest>().KorvaneId is var named && named != 0 && named != account.Id) return new(200, Refuse(KorvaneError.InvalidUser));
         if (path.StartsWith("swoonly/", StringComparison.Ordinal)) return new(200, Award(call, path["swoonly/".Length..]));
         return operations.TryGetValue(path, out var operation) ? new(200, operation(call)) : new(200, Refuse(KorvaneError.NotYetImplemented));
+    }
+
+    void WriteAgain()
+    {
+        lock (gate)
+            try
+            {
+                if (accounts != null) book.Save();
+            }
+            catch (IOException e)
+            {
+                Log.Exception(e, "[Backend] the accounts are not written anew");
+            }
     }
 
     static KorvaneResponse Refuse(KorvaneError error) => new() { Error = new(error) };

@@ -160,7 +160,7 @@ sealed class ArtKit
     }
 
     // Skeletons and tables from outside name parts too: these must not lead anywhere else.
-    string PartFile(string part) => part.Contains("..", StringComparison.Ordinal) ? throw new FormatException($"\"{part}\" is no part") : Path.Combine(folder, "parts", part + ".svg");
+    string PartFile(string part) => part.Contains("..", StringComparison.Ordinal) || Path.IsPathRooted(part) ? throw new FormatException($"\"{part}\" is no part") : Path.Combine(folder, "parts", part + ".svg");
 
     // What shows where the light comes from: shades on body and face, the lights in the eyes.
     static string? Lit(string layer) => layer switch { "torso" or "head" => "Shade", "eyes" => "$white", _ => null };

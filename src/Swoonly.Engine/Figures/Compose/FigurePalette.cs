@@ -24,7 +24,7 @@ sealed class FigurePalette(ArtTable rules, ArtRow recipe, ArtRow outfit) : IPale
         if (name.StartsWith("sleeve", StringComparison.Ordinal)) return Find((outfit["sleeve"] != "" ? outfit["sleeve"] : "main") + name[6..]);
         if (outfit[name] is { Length: > 0 } given || (given = recipe[name]) is { Length: > 0 }) return SKColor.Parse(given);
         if (name == "hair2") return Find("hair");
-        if (rules.Rows.LastOrDefault(r => r.Name == name && (r["when"] == "" || IsDark(Find(r["from"])))) is { } rule) return Follow(rule);
+        if (rules.Rows.LastOrDefault(r => r.Name == name && (r["when"] == "" || Is(r["when"], Find(r["from"])))) is { } rule) return Follow(rule);
         if (name.EndsWith("Shade", StringComparison.Ordinal)) return Times(Find(name[..^5]), Shade);
         if (name.EndsWith("Light", StringComparison.Ordinal)) return Mix(Find(name[..^5]), Cream, 0.35f);
         throw new FormatException($"there is no colour \"{name}\"");
@@ -37,7 +37,15 @@ sealed class FigurePalette(ArtTable rules, ArtRow recipe, ArtRow outfit) : IPale
         return rule["towards"] == "" ? colour : Mix(colour, SKColor.Parse(rule["towards"]), rule.Number("amount"));
     }
 
-    static bool IsDark(SKColor c) => c.Red + c.Green + c.Blue < 300;
+    /// <summary>A warm shade suits fair skin. Brown skin turns orange under it, and gray, green or violet skin looks dirty.</summary>
+    static bool Is(string kind, SKColor c) => kind switch
+    {
+        "dark" => c.Red + c.Green + c.Blue < 300,
+        "brown" => c.Red + c.Green + c.Blue < 400,
+        "cool" => c.Red - c.Blue < 30 && Math.Max(c.Red, Math.Max(c.Green, c.Blue)) < 235,
+        _ => throw new FormatException($"no colour is \"{kind}\""),
+    };
+
     static SKColor Mix(SKColor a, SKColor b, float t) => new(Between(a.Red, b.Red, t), Between(a.Green, b.Green, t), Between(a.Blue, b.Blue, t));
     static byte Between(byte a, byte b, float t) => (byte)(a + (b - a) * t);
 

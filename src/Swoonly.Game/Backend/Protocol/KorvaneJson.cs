@@ -6,7 +6,7 @@ namespace Swoonly.Game;
 /// <summary>How records travel: keys are the members' own names, enumerations are numbers, what is unset is left out.</summary>
 public static class KorvaneJson
 {
-    static readonly JsonSerializerOptions Rules = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    static readonly JsonSerializerOptions Rules = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull, Converters = { new ListWithoutGaps() } };
 
     public static byte[] Write(object record) => JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), Rules);
 

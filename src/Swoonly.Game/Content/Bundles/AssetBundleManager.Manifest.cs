@@ -12,6 +12,16 @@ public sealed partial class AssetBundleManager
     Dictionary<string, AssetBundleObject[]> _baseManifest = [];
     Dictionary<string, AssetBundleObject[]> _overrideManifest = [];
 
+    /// <summary>Where the newest list of bundles came from.</summary>
+    public enum ManifestOrigin { BuiltIn, Cache, Network }
+
+    public ManifestOrigin ManifestSource { get; private set; }
+
+    /// <summary>The file or address of that list; empty for the one that ships.</summary>
+    public string ManifestPath { get; private set; } = "";
+
+    public string ManifestOverrideInfo => _overrideManifest.Count == 0 ? "None" : $"{_overrideManifest.Count} bundles";
+
     /// <summary>Chooses the newer manifest that the server names, if any, and then makes the manager ready in every outcome.</summary>
     public IEnumerator InitializeAsync(string? manifestHash)
     {
@@ -84,7 +94,12 @@ public sealed partial class AssetBundleManager
 
     static string FileName(string hash) => $"manifest_{hash}.json";
 
-    bool LoadCachedOverride(string hash) => Files.Read(FileName(hash)) is { } data && TryParse(Encoding.UTF8.GetString(data), out _overrideManifest, _overrideManifest);
+    bool LoadCachedOverride(string hash)
+    {
+        if (Files.Read(FileName(hash)) is not { } data || !TryParse(Encoding.UTF8.GetString(data), out _overrideManifest, _overrideManifest)) return false;
+        (ManifestSource, ManifestPath) = (ManifestOrigin.Cache, FileName(hash));
+        return true;
+    }
 
     IEnumerator DownloadOverride(string hash)
     {
@@ -96,6 +111,7 @@ public sealed partial class AssetBundleManager
             yield return request;
             // Only what can be read is kept, or one bad answer would be read again at every start.
             if (request.Error != null || !TryParse(request.Text, out _overrideManifest, _overrideManifest)) continue;
+            (ManifestSource, ManifestPath) = (ManifestOrigin.Network, address);
             Files.Write(FileName(hash), request.Bytes);
             Preferences.Machine.Set(VersionKey, hash);
             Preferences.Machine.Set(GameVersionKey, HashData.RecentGitHash);

@@ -31,7 +31,8 @@ public static partial class ZestroNoise
         var t = (i + j) * Unskew;
         var (x0, y0) = (x - (i - t), y - (j - t));
         var (i1, j1) = x0 > y0 ? (1, 0) : (0, 1);
-        var (ii, jj) = (i % 256, j % 256);
+        // On an axis the cell is −1.
+        var (ii, jj) = (i & 255, j & 255);
         return 40 * (Corner(perm[ii + perm[jj]], x0, y0)
             + Corner(perm[ii + i1 + perm[jj + j1]], x0 - i1 + Unskew, y0 - j1 + Unskew)
             + Corner(perm[ii + 1 + perm[jj + 1]], x0 - 1 + 2 * Unskew, y0 - 1 + 2 * Unskew));

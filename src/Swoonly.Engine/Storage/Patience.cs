@@ -1,0 +1,25 @@
+namespace Swoonly.Engine;
+
+/// <summary>Virus scanners and backups hold a file for a moment. What fails for their sake is tried again.</summary>
+static class Patience
+{
+    const int Tries = 3;
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
+
+    /// <summary>What a disk may answer. Windows calls a file that somebody holds a forbidden one.</summary>
+    public static bool IsDiskError(Exception e) => e is IOException or UnauthorizedAccessException;
+
+    public static T Try<T>(Func<T> action)
+    {
+        for (var left = Tries - 1; ; left--)
+            try
+            {
+                return action();
+            }
+            // Another try finds no missing file either.
+            catch (Exception e) when (left > 0 && IsDiskError(e) && e is not (FileNotFoundException or DirectoryNotFoundException))
+            {
+                Thread.Sleep(Pause);
+            }
+    }
+}

@@ -1,0 +1,68 @@
+namespace Swoonly.Game;
+
+/// <summary>
+/// A backend that has never heard of this player knows nothing of what was bought, and its empty inventory must not wipe the save's.
+/// What the save owned when a new account began stays owned, unless the player had asked for the end of the old one.
+/// </summary>
+static class LostAccount
+{
+    const string ItemsKey = "LostAccountItems";
+    const string PacksKey = "LostAccountPacks";
+    const string GoodbyeKey = "AccountDeletionRequested";
+    const string UntoldKey = "LostAccountUntold";
+
+    /// <summary>Belongs to every login, before its inventory arrives.</summary>
+    public static void Follow(LoginResponse login)
+    {
+        if (!login.Created)
+        {
+            RememberGoodbye(login.PendingDeletion);
+            return;
+        }
+        if (PlayerPrefs.HasKey(GoodbyeKey, ignorePes: true))
+        {
+            RememberGoodbye(false);
+            Forget();
+        }
+        else Keep();
+    }
+
+    /// <summary>The player asked for the deletion of the account, or took it back.</summary>
+    public static void RememberGoodbye(bool isGoodbye)
+    {
+        if (isGoodbye) PlayerPrefs.SetInt(GoodbyeKey, 1, ignorePes: true);
+        else PlayerPrefs.DeleteKey(GoodbyeKey, ignorePes: true);
+    }
+
+    public static void Collect(ItemEffects effects)
+    {
+        effects.Own(PlayerPrefs.GetString(ItemsKey, ignorePes: true).Split('|', StringSplitOptions.RemoveEmptyEntries));
+        effects.Packs |= (Requirement.OutfitType)PlayerPrefs.GetInt(PacksKey, ignorePes: true);
+    }
+
+    public static void Forget()
+    {
+        foreach (var key in new[] { ItemsKey, PacksKey, UntoldKey }) PlayerPrefs.DeleteKey(key, ignorePes: true);
+    }
+
+    /// <summary>Says once what is gone with the old account, and what isn't.</summary>
+    public static void Tell()
+    {
+        if (PlayerPrefs.GetInt(UntoldKey, ignorePes: true) == 0 || GameState.currentState?.Object.Get<FeedbackPopup>() is not { } box) return;
+        PlayerPrefs.DeleteKey(UntoldKey, ignorePes: true);
+        box.Show(new FeedbackPopupData().Center(true).SetText(
+            Translations.GetTranslation("account_lost_title", "A New Account"),
+            Translations.GetTranslation("account_lost_text", "Your old account could not be found. Your game and everything you bought are still yours. Tickets and the saves in the cloud belonged to the old account.")));
+    }
+
+    static void Keep()
+    {
+        var items = KorvaneInventory.Names;
+        var hadAccount = PlayerPrefs.GetString("GameStateIds", ignorePes: true).Length > 0;
+        if (hadAccount) PlayerPrefs.SetInt(UntoldKey, 1, ignorePes: true);
+        if (items.Count > 0) PlayerPrefs.SetString(ItemsKey, string.Join('|', items.Order(StringComparer.Ordinal)), ignorePes: true);
+        if (KorvaneInventory.InventoryObjects != Requirement.OutfitType.None) PlayerPrefs.SetInt(PacksKey, (int)KorvaneInventory.InventoryObjects, ignorePes: true);
+        // The next login no longer says that the account is new.
+        PlayerPrefs.Save();
+    }
+}

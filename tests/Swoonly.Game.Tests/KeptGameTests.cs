@@ -1,0 +1,135 @@
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+using static KorvaneInventory;
+
+/// <summary>What a full disk, a damaged file or a lost account takes from the player: nothing, or nothing without a word.</summary>
+public sealed class KeptGameTests : IDisposable
+{
+    const string DamagePopup = "Title Screen/Damage Popup";
+
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+
+    public void Dispose() => Directory.Delete(saves, recursive: true);
+
+    [Theory]
+    [InlineData("player.save", 500)]
+    [InlineData("player.save player.spare", 0)]
+    public void The_player_hears_of_a_damaged_save_before_the_game_begins(string damaged, int diamonds)
+    {
+        using (GameHost.Start(saves, taught: true))
+        {
+            PlayerResources.Diamonds = 500;
+            GameState.currentState!.SaveNow();
+        }
+        foreach (var name in damaged.Split(' ')) Damage(name);
+
+        using var game = GameHost.Open(saves, expect: "[Preferences] damaged and put aside*");
+        game.Until(() => game.Get(DamagePopup).IsShown);
+        game.Frame(30);
+        game.Screenshot(diamonds == 0 ? "account/save-lost" : "account/save-damaged");
+        Assert.Contains("player.save.damaged-", game.Get<Text>(DamagePopup + "/Dialog/Text").Value, StringComparison.Ordinal);
+        game.Tap(DamagePopup + "/Dialog/Continue Button");
+        game.AcceptTerms();
+        game.UntilReady();
+        Assert.Equal(diamonds, PlayerResources.Diamonds);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_until_the_game_is_saved()
+    {
+        const string message = "Canvas/Disk Message";
+        var folder = Path.Combine(saves, "disk");
+        using (var game = GameHost.Start(folder, taught: true))
+        {
+            game.Expect("[Writer] player could not be written*");
+            game.Expect("*could not be written*");
+            game.Expect("[Storage] the save folder was deleted*");
+            Directory.Delete(folder, recursive: true);
+            File.WriteAllText(folder, "no room");
+            PlayerResources.Diamonds = 777;
+            GameState.currentState!.SaveNow();
+            game.Frame(30);
+            Assert.True(game.Get(message).IsShown);
+            game.Screenshot("account/disk-full");
+
+            File.Delete(folder);
+            game.Advance(TimeSpan.FromSeconds(11));
+            Assert.False(game.Get(message).IsShown);
+        }
+        using (var game = GameHost.Start(folder)) Assert.Equal(777, PlayerResources.Diamonds);
+    }
+
+    /// <summary>Both files of the backend and the device's id are gone: only the save knows what was bought.</summary>
+    [Fact]
+    public void A_new_account_takes_nothing_away()
+    {
+        using (var game = GameHost.Start(saves, taught: true))
+        {
+            game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value);
+            LocalBackend.Current!.Book("ca.quenlow.swoonly.android.vaviduvev");
+            KorvaneIntegration.ConsumeKorvaneInventory();
+            game.Until(static () => HasItem(KorvaneItem.Vaviduvev));
+            GameState.currentState!.SaveNow();
+        }
+        Directory.Delete(Path.Combine(saves, "files"), recursive: true);
+        for (var start = 0; start < 2; start++)
+        {
+            using var game = GameHost.Start(saves);
+            game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value);
+            game.Frame(30);
+            Assert.True(HasItem(KorvaneItem.Vaviduvev));
+            Assert.Equal(start == 0, game.Get("Canvas/Popups/Feedback Popup").IsShown);
+            if (start == 0) game.Screenshot("account/new-account");
+        }
+    }
+
+    [Fact]
+    public void A_loaded_game_that_can_not_start_gives_way_to_the_one_before()
+    {
+        using var game = GameHost.Start(saves, taught: true);
+        PlayerResources.Diamonds = 321;
+        GameState.currentState!.SaveNow();
+        KorvaneIntegration.TakeOver(new() { ["GameStateDate"] = "1" });
+        Assert.NotNull(KorvaneIntegration.WayBack);
+        KorvaneIntegration.WayBack!();
+        game.UntilReady();
+        Assert.Equal(321, PlayerResources.Diamonds);
+        Assert.Null(KorvaneIntegration.WayBack);
+    }
+
+    /// <summary>Numbers that no game can hold: it starts with the nearest that it can.</summary>
+    [Theory]
+    [InlineData(int.MaxValue, long.MaxValue, float.NaN)]
+    [InlineData(int.MinValue, long.MinValue, float.MaxValue)]
+    [InlineData(-1, -1L, float.NegativeInfinity)]
+    public void Absurd_numbers_in_a_loaded_save_keep_nobody_out(int whole, long large, float real)
+    {
+        using var game = GameHost.Start(taught: true);
+        GameState.currentState!.StoreState(force: true);
+        var save = PlayerPrefs.All.Where(static e => !e.Key.Contains("Terms", StringComparison.Ordinal)).ToDictionary(static e => e.Key, object (e) => e.Value switch
+        {
+            int => whole,
+            long => large,
+            float => real,
+            var text => text,
+        });
+        save[TermsOfUse.TermsVersionAcceptedKey] = TermsOfUse.CurrentTermsVersion;
+        // One of them is the player's language.
+        game.Expect("[ABM] No hash existed for the bundle lang/*");
+        game.Expect("Amount was zero!*");
+        KorvaneIntegration.TakeOver(save);
+        game.UntilReady();
+        game.Advance(TimeSpan.FromSeconds(5));
+        Assert.True(double.IsFinite(PlayerResources.Cash));
+    }
+
+    void Damage(string name)
+    {
+        var path = Path.Combine(saves, name);
+        var bytes = File.ReadAllBytes(path);
+        bytes[bytes.Length / 2] ^= 1;
+        File.WriteAllBytes(path, bytes);
+    }
+}

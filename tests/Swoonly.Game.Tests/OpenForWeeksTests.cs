@@ -1,0 +1,175 @@
+using System.Text.RegularExpressions;
+using Swoonly.Local;
+
+namespace Swoonly.Game.Tests;
+
+/// <summary>For somebody who never closes the game.</summary>
+public sealed partial class OpenForWeeksTests : IDisposable
+{
+    static readonly DateTimeOffset FirstDay = new(2027, 1, 2, 18, 0, 0, TimeSpan.Zero);
+
+    /// <summary>Looked at on these days. Sales begin on the 1st, 15th and 29th of January, a vote on the 11th, seasons on the 15th of January and the 12th of February, an event every few days.</summary>
+    static readonly int[] Days = [1, 4, 7, 10, 12, 14, 17, 21, 25, 28, 30, 32, 36, 42, 47, 58, 60];
+
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+
+    public void Dispose() => Directory.Delete(saves, recursive: true);
+
+    /// <summary>Every look is compared with that of the same player who closed the game at that moment and started it again.</summary>
+    [Fact]
+    public void A_game_that_stays_open_shows_what_a_fresh_start_would_show()
+    {
+        var clock = new TestClock(FirstDay);
+        var looks = new List<(int Day, DateTimeOffset At, string Shown)>();
+        using (var game = GameHost.Start(Saves("open"), clock: clock, taught: true))
+        {
+            game.MostFrames = 200_000;
+            game.Until(static () => PesManager.Initialized && Store2.DiamondItems != null);
+            foreach (var day in Days)
+            {
+                while (clock.GetUtcNow() < FirstDay.AddDays(day)) Live(game, TimeSpan.FromHours(8));
+                looks.Add((day, clock.GetUtcNow(), Look(game)));
+                GameState.currentState!.SaveNow();
+                Copy(Saves("open"), Saves($"day {day}"));
+            }
+        }
+        foreach (var what in new[] { "Enter Button", "Coming Soon", "VoteNowText", "ViewResultsText", "% Off" })
+            Assert.True(looks.Exists(l => l.Shown.Contains(what)) && looks.Exists(l => !l.Shown.Contains(what)), $"{what} never began or never ended");
+        Assert.True(looks.DistinctBy(static l => l.Shown[l.Shown.IndexOf("Events:\n", StringComparison.Ordinal)..]).Count() > 2, "the events were always the same");
+
+        foreach (var (day, at, shown) in looks)
+        {
+            using var fresh = GameHost.Start(Saves($"day {day}"), clock: new TestClock(at), taught: true);
+            fresh.Until(static () => PesManager.Initialized && Store2.DiamondItems != null);
+            fresh.Frame(90);
+            var expected = Look(fresh);
+            Assert.True(expected == shown, $"day {day}, {at:MMMM d, HH:mm}\n{Difference(expected, shown)}");
+        }
+    }
+
+    /// <summary>Without any sleep, and with the store open.</summary>
+    [Fact]
+    public void A_sale_begins_on_the_minute()
+    {
+        using var game = GameHost.Start(clock: new TestClock(new(2027, 1, 15, 15, 58, 30, TimeSpan.Zero)), taught: true);
+        game.Until(static () => Store2.DiamondItems != null);
+        game.Tap("Bottom UI/StoreBTN");
+        game.Frame(30);
+        var before = Shown(game.Get("Store Revamp"));
+        game.Until(() => Time.UtcNow >= new DateTime(2027, 1, 15, 15, 59, 59), TimeSpan.FromMinutes(2));
+        Assert.Equal(before, Shown(game.Get("Store Revamp")));
+        game.Advance(TimeSpan.FromSeconds(4));
+        Assert.Contains("% Off", Shown(game.Get("Store Revamp")));
+        Assert.True(game.Get("Bottom UI/StoreBTN/Sale Countdown").Active);
+    }
+
+    /// <summary>Four months later it is another game with the same people. What was won stays.</summary>
+    [Fact]
+    public void A_season_that_comes_again_begins_anew()
+    {
+        var clock = GameHost.BeachDays;
+        using var game = GameHost.Start(clock: clock, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0 && KorvaneIntegration.KorvaneLoaded.Value);
+        LocalBackend.Current!.Book("ca.quenlow.swoonly.android.pes28_starterpack");
+        KorvaneIntegration.ConsumeKorvaneInventory();
+        game.Frame(20);
+        Enter("pes28");
+        Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack));
+        PlayerResources.Cash = 5e9;
+        PlayerPrefs.SetInt("Goals", 0b110);
+        GameState.currentState!.DisablePES();
+        WaitForGame();
+
+        for (var day = 0; day < 113; day++) Live(game, TimeSpan.FromDays(1));
+        game.Until(static () => PesManager.LoadedPES.Exists(static s => s.Id == "pes128"));
+        Assert.Equal(0b110, PlayerPrefs.GetInt("pes28Goals", ignorePes: true));
+        Enter("pes128");
+        Assert.Equal((false, 0), (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack), PlayerPrefs.GetInt("Goals")));
+        Assert.True(PlayerResources.Cash < 1e6, "the money of the last round is still there");
+
+        void Enter(string season)
+        {
+            GameState.currentState!.EnablePES(PesManager.LoadedPES.Single(s => s.Id == season));
+            game.Until(static () => Universe.PES);
+            WaitForGame();
+            game.Frame(30);
+        }
+
+        void WaitForGame() => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+    }
+
+    string Saves(string name) => Path.Combine(saves, name);
+
+    /// <summary>Most of the time the computer sleeps, and the store is open all the while.</summary>
+    static void Live(GameHost game, TimeSpan time)
+    {
+        game.Skip(time - TimeSpan.FromSeconds(3));
+        game.Frame(90);
+    }
+
+    static string Look(GameHost game)
+    {
+        ClosePopups(game);
+        if (!game.Get("Store Revamp").Active) Open("Bottom UI/StoreBTN");
+        game.Frame(40);
+        var store = Shown(game.Get("Store Revamp")) + Shown(game.Get("Bottom UI"));
+        Open("Bottom UI/GirlsBTN");
+        var girls = Shown(game.Get("Girls/HUD Container"));
+        Open("Girls/HUD Container/Event Center Button");
+        var center = Shown(game.Get("Popups/Event Center"));
+        Open("Bottom UI/EventsBTN");
+        var events = Shown(game.Get("Task System"));
+        Open("Bottom UI/StoreBTN");
+        return $"Store:\n{store}Girls:\n{girls}Event center:\n{center}Events:\n{events}";
+
+        void Open(string button)
+        {
+            ClosePopups(game);
+            game.Tap(button);
+            game.Frame(40);
+        }
+    }
+
+    static void ClosePopups(GameHost game)
+    {
+        foreach (var popup in game.Get("Popups").Children) popup.Active = false;
+        game.Frame(2);
+    }
+
+    /// <summary>Every text and every picture, a line each. Times run on, and badges tell what the player has not seen yet.</summary>
+    static string Shown(SceneObject root)
+    {
+        var lines = new System.Text.StringBuilder();
+        Add(root, "");
+        return lines.ToString();
+
+        void Add(SceneObject o, string path)
+        {
+            if (!o.Active || o.Name == "Notification") return;
+            path = $"{path}/{o.Name}";
+            if (o.Get<Text>() is { Value.Length: > 0 } text) lines.Append(path).Append(" = ").Append(Clock().Replace(text.Value, "#")).Append('\n');
+            if (o.Get<Image>() is { Sprite.Name: { } sprite }) lines.Append(path).Append(" : ").Append(sprite).Append('\n');
+            foreach (var child in o.Children) Add(child, path);
+        }
+    }
+
+    static string Difference(string expected, string shown)
+    {
+        var (fresh, open) = (expected.Split('\n'), shown.Split('\n'));
+        return string.Join('\n', fresh.Except(open).Take(20).Select(static l => "a fresh start: " + l).Concat(open.Except(fresh).Take(20).Select(static l => "the open game: " + l)));
+    }
+
+    static void Copy(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+    }
+
+    [GeneratedRegex(@"(\d+d? ?|:)*\d\d(:\d\d)+|\d+[dhms]( \d\d[hms])*")]
+    private static partial Regex Clock();
+}
