@@ -19,7 +19,14 @@ static class SeasonPlace
     public static void ShowPage(GameHost game, string season)
     {
         game.Tap("Girls/HUD Container/Event Center Button");
-        game.Frame(5);
+        game.Frame(20);
+        // One season's preview does not come with the game.
+        if (game.Get("Popups/Download Content Popup") is { IsShown: true } question)
+        {
+            game.Tap(question.AllBelow<Button>().First(static b => b.Object is { Name: "Accept Button", IsShown: true }).Object);
+            game.Until(() => !question.Active);
+            game.Frame(20);
+        }
         game.Tap("Popups/Event Center/Dialog/Tabs/" + season);
         game.Frame(30);
     }
