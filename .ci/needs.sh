@@ -15,6 +15,19 @@ need() {
         sudo -n true 2>/dev/null || { echo "Please install: ${missing[*]}" >&2; exit 1; }
         as_root=(sudo -n)
     fi
-    { "${as_root[@]}" apt-get update -qq && "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"; } >/dev/null ||
-        { echo "Please install: ${missing[*]}" >&2; exit 1; }
+    echo "Installing ${missing[*]} …" >&2
+    { apt update && apt install -y --no-install-recommends "${missing[@]}"; } || { echo "Please install: ${missing[*]}" >&2; exit 1; }
+}
+
+# apt COMMAND... : apt-get, quietly. Waits up to ten minutes for another installation that holds the lock.
+apt() {
+    local try said
+    for try in {1..120}; do
+        said=$("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=600 "$@" 2>&1 >/dev/null) && return 0
+        [[ $said == *"Could not get lock"* ]] || break
+        [ "$try" != 1 ] || echo "Another installation is running, waiting for it …" >&2
+        sleep 5
+    done
+    echo "$said" >&2
+    return 1
 }

@@ -222,6 +222,23 @@ public sealed class AlbumTests : IDisposable
         Assert.Contains("wipe1", host.Heard);
     }
 
+    /// <summary>Each has a still picture on its page, and moves in the viewer.</summary>
+    [Fact]
+    public void Moving_pictures_move()
+    {
+        Open();
+        var viewer = host.Get<Kiss>(Viewer);
+        foreach (var number in Kiss.Moving)
+        {
+            viewer.InitAlbum(Balance.GirlName.Unknown, Assets.Find<Sprite>("album")!, number % 8, date: false, award: false, number);
+            host.Until(() => host.Get(Viewer + "/Picture/Animated").IsShown);
+            host.Frame(20);
+            host.Screenshot($"moving-{number}");
+            viewer.Close();
+            host.Frame(2);
+        }
+    }
+
     [Fact]
     public void Pictures_are_won_in_events_and_come_with_what_was_bought()
     {

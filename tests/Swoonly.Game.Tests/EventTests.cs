@@ -86,7 +86,7 @@ public sealed class EventTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(3));
         Assert.Equal((diamonds + 1, 0), (PlayerResources.Diamonds, FreeTime.EventTime));
         Open();
-        Assert.Equal("START", Read("Task 1/Description/Start"));
+        Assert.Equal("Start", Read("Task 1/Description/Start"));
         ComeBackAfter(TimeSpan.FromMinutes(1));
         Assert.Equal(diamonds + 1, PlayerResources.Diamonds);
         Assert.Equal(1, Events.GetClaimedEventTokens());
@@ -195,7 +195,7 @@ public sealed class EventTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(3));
         Assert.Equal((6, 0), (Events.CurrentEvent!.EventID, Events.GetClaimedEventTokens()));
         Open();
-        Assert.Equal("START", Read("Task 1/Description/Start"));
+        Assert.Equal("Start", Read("Task 1/Description/Start"));
     }
 
     [Fact]

@@ -98,17 +98,17 @@ public sealed class IdleTests : IDisposable
     }
 
     [Fact]
-    public void An_absence_is_paid_for_a_week_and_reported_from_a_minute_on()
+    public void An_absence_is_paid_for_a_week_and_reported_from_ten_minutes_on()
     {
         Start();
         game.Advance(TimeSpan.FromSeconds(1));
-        Assert.False(Away(TimeSpan.FromSeconds(59)));
+        Assert.False(Away(TimeSpan.FromSeconds(599)));
         var before = PlayerResources.TotalTime;
         Assert.True(Away(TimeSpan.FromDays(10)));
         Assert.Equal(10080, PlayerResources.TotalTime - before);
         Assert.Equal("7 Days   0 Hrs   0 Mins", game.Get<Text>("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Offline Time/Text 2").Value);
         State.Object.Find("Popups/Offline Progress")!.Active = false;
-        Assert.False(Away(TimeSpan.FromMinutes(5), watchesAd: true));
+        Assert.False(Away(TimeSpan.FromMinutes(15), watchesAd: true));
 
         bool Away(TimeSpan time, bool watchesAd = false)
         {

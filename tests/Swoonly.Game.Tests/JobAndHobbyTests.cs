@@ -90,6 +90,21 @@ public sealed class JobAndHobbyTests : IDisposable
         string Title() => game.Get<Text>("Jobs/Job Viewer/Card/Title").Value;
     }
 
+    [Fact]
+    public void What_can_not_be_used_yet_shows_the_way()
+    {
+        game.Tap("Canvas/Top UI/Free Time");
+        game.Frame(2);
+        Assert.StartsWith("Free time blocks.", game.Get<Text>("Canvas/Top UI/Counter Note/Text").Value);
+        game.Screenshot("counter-note");
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(2);
+        var locked = Rows<Job2>("Jobs").First(static j => !j.IsUnlocked());
+        game.Tap(locked.Object);
+        game.Frame(2);
+        Assert.True(game.Get("Hobbies").IsShown);
+    }
+
     /// <summary>A finished cycle of a job may last exactly a second and still be a bar; quicker ones are stripes.</summary>
     [Fact]
     public void Quick_jobs_are_moving_stripes()

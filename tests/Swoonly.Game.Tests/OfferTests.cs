@@ -91,6 +91,10 @@ public sealed class OfferTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(2));
         Assert.Null(Scenes.Find(sale));
         PlayerResources.TotalTime = 31;
+        game.Advance(TimeSpan.FromSeconds(2));
+        // Nobody is greeted with an offer.
+        Assert.Null(Scenes.Find(sale));
+        game.Tap("Canvas/Bottom UI/StoreBTN");
         game.Until(static () => Scenes.Find(sale) is { IsShown: true });
         game.Advance(TimeSpan.FromSeconds(3));
         game.Screenshot("event-popup");

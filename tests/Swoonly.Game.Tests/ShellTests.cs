@@ -404,6 +404,12 @@ public sealed class ShellTests : IDisposable
             var half = Screen.Canvas / 2;
             Assert.True(corners[0].Y > -half.Y && corners[2].Y < half.Y && corners[2].X < half.X, $"{popup.Name} reaches from {corners[0]} to {corners[2]}");
             host.Screenshot($"shell/{popup.Name.Replace(' ', '-').ToLowerInvariant()}-{height}");
+            // It was opened in a high window, and the player maximizes it.
+            host.Resize(1920, 1080);
+            host.Frame(2);
+            Assert.InRange(Dialog(popup)!.WorldCorners[2].Y, 0, Screen.Canvas.Y / 2);
+            host.Resize(width, height);
+            host.Frame(2);
             popup.Active = false;
         }
 

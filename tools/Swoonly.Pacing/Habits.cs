@@ -22,6 +22,9 @@ public sealed record Habits(string Name, int Visits, int Minutes, int FirstMinut
     /// <summary>Looks at no requirement, and buys dresses.</summary>
     public bool Careless { get; init; }
 
+    /// <summary>Takes the fairy's offer once a visit: that many hours of income for an ad.</summary>
+    public double AdHours { get; init; }
+
     /// <summary>On a girl, each time.</summary>
     public int Taps { get; init; } = 4;
 

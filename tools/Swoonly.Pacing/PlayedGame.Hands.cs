@@ -36,6 +36,8 @@ public sealed partial class PlayedGame
         return true;
     }
 
+    public static void WatchAd(double hours) => PlayerResources.Cash += Job2.GetTotalIncomePerSecond() * hours * 3600;
+
     public static bool CanTalk(Girl girl) => girl.TalkCooldown <= 0;
     public static bool CanGive(Girl girl) => girl is { GiftCooldown: <= 0, Love: >= (int)Girl.LoveLevel.Frenemy };
     public static bool CanDate(Girl girl) => girl.Love >= (int)Girl.LoveLevel.Friendzoned;

@@ -26,6 +26,8 @@ public sealed partial class Player(Habits habits, int seed)
             Diary.Write();
             var end = game.Now + length;
             if (!Universe.PES) ConsiderReset();
+            // She never comes to a newcomer.
+            if (habits.AdHours > 0 && at > 0) PlayedGame.WatchAd(habits.AdHours);
             Arrange(isStaying: length > Hour);
             var nextPlan = game.Now + Minute;
             while (game.Now < end && game.Ended == null)

@@ -6,10 +6,12 @@ const string Usage = """
       pacing 5-a-day            one kind, with its diary
       pacing --seeds 4          the spread over several sets of visiting times
       pacing --days 90          for that many days (60)
+      pacing --ad-hours 4       with an ad a visit that pays so many hours of income
       pacing --season pes/beachbash [--party Elle,Iro,Pamu]   an event season
     """;
 
 var (days, seeds) = (60, 0);
+var adHours = 0.0;
 string? season = null;
 string[]? party = null;
 List<Habits> chosen = [];
@@ -20,6 +22,7 @@ for (var i = 0; i < args.Length; i++)
         if (args[i++] == "--days") days = number;
         else seeds = number;
     }
+    else if (args[i] == "--ad-hours" && i + 1 < args.Length && double.TryParse(args[i + 1], CultureInfo.InvariantCulture, out adHours)) i++;
     else if (args[i] == "--season" && i + 1 < args.Length) season = args[++i];
     else if (args[i] == "--party" && i + 1 < args.Length) party = args[++i].Split(',');
     else if (Array.Find(Habits.All, h => h.Name == args[i]) is { } habits) chosen.Add(habits);
@@ -36,6 +39,7 @@ if (season != null)
     return 0;
 }
 if (chosen.Count == 0) chosen.AddRange(Habits.All);
+if (adHours > 0) chosen = [.. chosen.Select(h => h with { AdHours = adHours })];
 
 if (seeds > 0)
 {

@@ -10,6 +10,9 @@ public sealed partial class Image : Graphic, IMeasured
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set { if (field == value) return; field = value; Changed(); } }
 
+    /// <summary>Keeps the picture's proportions and fills the whole rectangle: what is left over is cut off.</summary>
+    public bool Covers { get; set { if (field == value) return; field = value; Changed(); } }
+
     /// <summary>Stands beside itself as often as there is room, with one in the middle: an awning over the whole window.</summary>
     public bool Repeats { get; set { if (field == value) return; field = value; Changed(); } }
 

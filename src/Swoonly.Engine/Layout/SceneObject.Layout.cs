@@ -61,6 +61,20 @@ public sealed partial class SceneObject
 
     public Vector2 Scale { get => placement.Scale; set => Placement = placement with { Scale = value }; }
 
+    /// <summary>The part of <see cref="Scale"/> that stays when nothing moves. Letters below take it into account.</summary>
+    public float RestingScale
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var text in AllBelow<Text>()) text.Relay();
+        }
+    } = 1;
+
+    internal float RestingScaleOnCanvas => RestingScale * (Parent?.RestingScaleOnCanvas ?? 1);
+
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get => placement.Rotation; set => Placement = placement with { Rotation = value }; }
 

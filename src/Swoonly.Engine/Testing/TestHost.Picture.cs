@@ -11,6 +11,9 @@ public partial class TestHost
     /// <summary>Quick to write; the files are looked at once and made anew.</summary>
     static readonly SKPngEncoderOptions Png = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 1);
 
+    /// <summary>Looks at every screen that a test takes a picture of, and fails if something on it is broken.</summary>
+    public static Action<TestHost, string>? Looked { get; set; }
+
     SKSurface? picture;
 
     /// <summary>
@@ -27,6 +30,7 @@ public partial class TestHost
         using var pixels = picture!.PeekPixels();
         using (var stream = File.Create(file)) pixels.Encode(stream, Png);
         Compare(name, byParts, whole);
+        Looked?.Invoke(this, name);
     }
 
     /// <summary>The "artifacts" folder of the checkout that holds the running test.</summary>

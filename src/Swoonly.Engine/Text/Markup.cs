@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Swoonly.Engine;
 
 /// <summary>Reads the tags of a text. Anything in angle brackets that is no tag is shown as written.</summary>
-static class Markup
+static partial class Markup
 {
     /// <summary>Stands before a bracket that is meant as one; it has no width and is never shown.</summary>
     const char Guard = '\u2060';
@@ -15,6 +16,8 @@ static class Markup
 
     public static List<Stretch> Read(string text)
     {
+        // Some writers leave two blanks after a sentence.
+        if (text.Contains("  ", StringComparison.Ordinal)) text = SentenceGap().Replace(text, "$1 ");
         if (!text.Contains('<')) return Plain(text);
         var found = new List<Stretch>();
         var letters = new StringBuilder();
@@ -57,6 +60,9 @@ static class Markup
             letters.Clear();
         }
     }
+
+    [GeneratedRegex(@"([.!?])  +(?=\S)")]
+    private static partial Regex SentenceGap();
 
     static bool TryTag(string tag, Stretch look, out string name, out Stretch next)
     {

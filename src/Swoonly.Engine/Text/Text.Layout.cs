@@ -7,6 +7,12 @@ public sealed partial class Text
     const float SmallestShare = 0.8f;
     const int SizeSteps = 6;
 
+    /// <summary>Nothing shrinks below it on the canvas, in canvas units, unless it would lose what it says.</summary>
+    const float Readable = 26;
+
+    /// <summary>Of its least size, for what no line can hold.</summary>
+    const float LastShare = 0.6f;
+
     // Whoever lays out asks for the width, then for the height, then the text is drawn: mostly two different layouts.
     TextLayout? latest;
     TextLayout? earlier;
@@ -39,7 +45,7 @@ public sealed partial class Text
     internal float CaretAt(int index) =>
         TextLayout.CaretAt(Laid.Spec, Letters.Count(value.AsSpan(0, index))) + Origin(Object.Width, Object.Height).X + Object.OwnRect.X;
 
-    void Relay()
+    internal void Relay()
     {
         laid = null;
         Changed();
@@ -60,7 +66,7 @@ public sealed partial class Text
 
     TextLayout Lay(Vector2 room)
     {
-        if (AutoSize) return Largest(room, Math.Min(MinSize, LargestSize), LargestSize);
+        if (AutoSize) return Kept(Largest(room, LeastSize(MinSize, LargestSize), LargestSize), room, isNeeded: true);
         var layout = Measured(Spec(Size, Wrap ? room.X : null));
         return Overflow == TextOverflow.Show || (layout.Lines == 1 && Fits(layout, room)) ? layout : Shrunk(room);
     }
@@ -68,12 +74,26 @@ public sealed partial class Text
     /// <summary>Smaller on the lines it was written in, then on more of them, at last without its end.</summary>
     TextLayout Shrunk(Vector2 room)
     {
-        var least = Size * SmallestShare;
+        var least = LeastSize(Size * SmallestShare, Size);
         if (OnOwnLines(room, least, Size) is { } smaller) return smaller;
         var wrapped = Wrap ? Largest(room, least, Size) : Measured(Spec(least, null));
+        // "…" is for a name in a list, not for a number or a paragraph.
+        var isNeeded = value.AsSpan().IndexOfAnyInRange('0', '9') >= 0 || room.Y >= 1.6f * wrapped.Height / wrapped.Lines;
+        wrapped = Kept(wrapped, room, isNeeded);
         if (Fits(wrapped, room)) return wrapped;
         var lines = Wrap ? Math.Max(1, (int)(room.Y / (wrapped.Height / wrapped.Lines))) : wrapped.Lines;
         return new TextLayout(Spec(least, room.X) with { MostLines = lines });
+    }
+
+    /// <summary>What a low window makes smaller has to be larger in its own units.</summary>
+    float LeastSize(float wanted, float most) => Math.Min(most, Math.Max(wanted, Readable / Object.RestingScaleOnCanvas));
+
+    /// <summary>What must be read whole shrinks on, and no word is taken apart: small tells more than half.</summary>
+    TextLayout Kept(TextLayout layout, Vector2 room, bool isNeeded)
+    {
+        if (Fits(layout, room) || !(isNeeded || layout.BreaksWords)) return layout;
+        var smaller = Largest(room, layout.Spec.Size * LastShare, layout.Spec.Size);
+        return Fits(smaller, room) ? smaller : layout;
     }
 
     TextLayout Largest(Vector2 room, float least, float most)

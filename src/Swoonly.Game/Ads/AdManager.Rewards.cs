@@ -80,6 +80,11 @@ public sealed partial class AdManager
     {
         var skipped = (float)(GameState.GetCellphone()?.TimeSkipAd() ?? 0);
         Panel?.CheckUpdateAdState();
+        if (skipped <= 0)
+        {
+            Notifications.AddNotification(Notifications.NotificationType.Message, "phone_skip_unneeded", "She has written meanwhile! This ad doesn't count against your limit.");
+            return;
+        }
         state.Object.Find<OfflineProgress>("Popups/Offline Progress/VerticalLayoutContainer")?.Init(skipped, skipped, 0, 0, 0, OfflineProgress.ProgressReason.JadeportAdPhoneFlingSkip);
     }
 
@@ -104,7 +109,7 @@ public sealed partial class AdManager
     static void PayIncome(GameState state)
     {
         Panel?.Close();
-        state.UpdateOfflineProgressMoney(PlayerResources.Cash + SurpriseMoney, "ad_reward", "ad_specialoffer_money_increase");
+        state.UpdateOfflineProgressMoney(PlayerResources.Cash + SurpriseMoney, "ad_reward", "ad_specialoffer_money_increase", OfflineProgress.ProgressReason.JadeportAdIncome);
         Badge(state, IncomeButton)?.UpdateNotifications();
     }
 

@@ -86,6 +86,9 @@ public partial class GirlModel
         for (var i = 0; i < rows.Count; i++) ReadLine(rows, i, hasAudio);
     }
 
+    /// <summary>Up to this level the player doesn't talk, but apologizes.</summary>
+    const int LastSorry = 2;
+
     /// <summary>The line with that number.</summary>
     public GirlText? GetText(int id) => Text.Find(t => t.ID == id);
 
@@ -95,7 +98,9 @@ public partial class GirlModel
         if (type == TextType.Ellipses)
             return new GirlText(156, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", 156, -1)));
         var timeline = GetTimeline();
-        var fitting = Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= level && level <= t.MaxLevel)));
+        // "Sorry" is said dozens of times: its answers are shared with the level beside.
+        var (low, high) = type == TextType.Talk && level <= LastSorry ? (level - 1, Math.Max(level, 1)) : (level, level);
+        var fitting = Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= high && low <= t.MaxLevel)));
         return Next(fitting);
     }
 

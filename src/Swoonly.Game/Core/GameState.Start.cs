@@ -122,7 +122,6 @@ public sealed partial class GameState
         PlayerPrefs.SetFloat("TimeMultiplier", TimeMultiplier.Value);
         SetupPESUI();
         Settings.LoadState();
-        if (!Universe.PES) GetStore()?.PreloadUnlockedOutfits();
     }
 
     /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>
@@ -198,7 +197,7 @@ public sealed partial class GameState
         Uncover();
         var wayBack = KorvaneIntegration.WayBack;
         Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, CenterPopup = true, YesButtonAction = wayBack ?? StartAnew, NoButtonAction = App.Quit }
-            .SetText("Something went wrong", wayBack == null ? "The game could not be started. Try again?" : Translations.GetTranslation("save_way_back", "The loaded game could not be started. Go back to the one you played before?")));
+            .SetText(Translations.GetTranslation("text_went_wrong", "Something went wrong"), wayBack == null ? Translations.GetTranslation("text_start_failed", "The game could not be started. Try again?") : Translations.GetTranslation("save_way_back", "The loaded game could not be started. Go back to the one you played before?")));
     }
 
     /// <summary>Takes away what lies over a game that is still starting, when the player has to answer something.</summary>

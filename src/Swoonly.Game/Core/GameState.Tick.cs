@@ -38,7 +38,10 @@ public sealed partial class GameState
     /// <summary>The era of a time-warp season.</summary>
     public static ReactiveProperty<int> Timeline { get; } = new();
 
+    static readonly TimeSpan HobbyPause = TimeSpan.FromSeconds(10);
+
     DateTime lastTime = NotYet;
+    DateTime nextHobby;
     int unlockedHobbies = -1;
 
     public DateTime Boost2EndTime { get; set; }
@@ -135,11 +138,14 @@ public sealed partial class GameState
 
     void OpenHobbies()
     {
-        if (unlockedHobbies == UnlockedHobbies) return;
+        if (unlockedHobbies == UnlockedHobbies || (lastTime < nextHobby && nextHobby - lastTime <= HobbyPause)) return;
         if (unlockedHobbies <= 0 && PlayerPrefs.GetInt("Tutorial") <= 3) GetIntroScreen()?.HobbyStart();
         var rows = Object.Find("Hobbies/Scroll View/Content Panel")?.Children;
-        for (var i = Math.Max(0, unlockedHobbies); i < UnlockedHobbies && i < (rows?.Count ?? 0); i++) rows![i].Get<Hobby2>()?.Unlock(spawnParticles: true);
-        unlockedHobbies = UnlockedHobbies;
+        // A girl from the store may ask for all of them: they come one after the other, and each is worth a look.
+        var next = Math.Max(0, unlockedHobbies);
+        if (next < UnlockedHobbies && next < (rows?.Count ?? 0)) rows![next].Get<Hobby2>()?.Unlock(spawnParticles: true);
+        unlockedHobbies = Math.Min(next + 1, UnlockedHobbies);
+        nextHobby = lastTime + HobbyPause;
         PlayerPrefs.SetInt("GameStateHobbies", UnlockedHobbies);
     }
 

@@ -59,15 +59,15 @@ public sealed class EventPopupButtonProxy : Component
         if (!PrivacySettings.AdsDisabled) OfferWallManager.ShowOfferwall();
     }
 
-    public static void OpenSwoonlyTwitter() => App.OpenLink(SwoonlyNews);
-    public static void OpenQuenlowTwitter() => App.OpenLink(QuenlowNews);
-    public static void OpenPlushShop() => App.OpenLink(FirstPlush);
-    public static void OpenPlushShop2() => App.OpenLink(SecondPlush);
+    public static void OpenSwoonlyTwitter() => Links.Open(SwoonlyNews);
+    public static void OpenQuenlowTwitter() => Links.Open(QuenlowNews);
+    public static void OpenPlushShop() => Links.Open(FirstPlush);
+    public static void OpenPlushShop2() => Links.Open(SecondPlush);
 
     /// <summary>The engine opens nothing but web pages.</summary>
     public void HandleArbitraryUrlCallback()
     {
-        if (!string.IsNullOrEmpty(DestinationURL)) App.OpenLink(DestinationURL);
+        if (!string.IsNullOrEmpty(DestinationURL)) Links.Open(DestinationURL);
     }
 
     public ProductPlacement? GetParentProductPlacement() => Object.Parent == null ? null : Object.Get<ProductPlacement>();

@@ -19,6 +19,7 @@ public sealed class EventsPopup : Component
 
     /// <summary>Their moment is still to come. The next scene waits anew.</summary>
     readonly HashSet<string> waiting = [];
+    bool hasPlayed;
 
     internal static void StartRun() => s_shownPopups.Clear();
 
@@ -36,7 +37,8 @@ public sealed class EventsPopup : Component
 
     IEnumerator Show(RequirementData popup, string asset, BundleEventData eventData)
     {
-        yield return Wait.Until(() => PlayerResources.TotalTime > popup.displayDelayMinutes && !IsPlayerBusy);
+        // Whoever comes to play plays first.
+        yield return Wait.Until(() => hasPlayed && PlayerResources.TotalTime > popup.displayDelayMinutes && !IsPlayerBusy);
         var own = ownPopups.FirstOrDefault(p => asset.StartsWith(p.Key, StringComparison.Ordinal)).Value;
         if (own == null) yield return ShowSent(popup, asset, eventData);
         else if (Object.Find(own) is { } offer)
@@ -56,7 +58,9 @@ public sealed class EventsPopup : Component
     }
 
     /// <summary>Nobody is interrupted by an advertisement.</summary>
-    internal static bool IsPlayerBusy => Popup.IsAnyOpen || StoryTime.IsOn || GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
+    internal static bool IsPlayerBusy => Popup.IsAnyOpen || StoryTime.IsOn || ToastPlace.IsSheetOpen;
+
+    protected override void OnFrame() => hasPlayed |= Pointer.Touches.Count > 0 || Keys.AnyHeld;
 
     IEnumerator ShowSent(RequirementData popup, string asset, BundleEventData eventData)
     {

@@ -54,7 +54,7 @@ public sealed partial class TaskManager
 
     void ShowStart(SceneObject ui, LTE.Task task)
     {
-        ShowButton(ui, IsEpic(task) ? EpicSprite : StandardSprite, Translations.GetTranslation("limited_time_events_15_0", "START"), isCostShown: true);
+        ShowButton(ui, IsEpic(task) ? EpicSprite : StandardSprite, Translations.GetTranslation("limited_time_events_15_0", "Start"), isCostShown: true);
         Dim(ui, 1);
     }
 

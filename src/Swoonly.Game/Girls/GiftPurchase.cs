@@ -42,7 +42,7 @@ public sealed class GiftPurchase : Component
         moneyCost = date.Data.Price;
         diamondCost = date.Data.DiamondCost;
         Write("Purchase Title", Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
-        Write("Money Cost Amount", Money + NumberFormatter.ToPrefixedNumber(moneyCost).Replace(".00", "", StringComparison.Ordinal));
+        Write("Money Cost Amount", Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true).Replace(".00", "", StringComparison.Ordinal));
         Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost}");
         Write("Heart Payout Text", $"{Heart}{Gives} {date.Data.Hearts.ToString("n0", Translations.CultureContext)}");
         Write("Time Cost Amount", $"x{date.Data.TimeBlocks}");
@@ -82,9 +82,9 @@ public sealed class GiftPurchase : Component
         diamondCost = gift.GetGiftDiamondCost(Quantities.First(q => q >= quantity));
         Write("Purchase Title", Question(selectedGift.Title, girl));
         Write("Quantity Text", $"x {NumberFormatter.ToPrefixedNumber(quantity, shortHand: true).Replace(".00", "", StringComparison.Ordinal).Replace(".0", "", StringComparison.Ordinal)}");
-        Write("Money Cost Amount", moneyCost == 0 ? "N/A" : Money + NumberFormatter.ToPrefixedNumber(moneyCost));
+        Write("Money Cost Amount", moneyCost == 0 ? "N/A" : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
         Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost.ToString("n0", Translations.CultureContext)}");
-        Write("Heart Payout Text", $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity)}");
+        Write("Heart Payout Text", $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity, shortHand: true)}");
         ShowNeeds((double)gift.GetHearts(girl.GirlName) * quantity, girl);
     }
 
@@ -108,7 +108,7 @@ public sealed class GiftPurchase : Component
         if (needs.Find<Image>("Gift") is { } more) more.Fill = (float)Math.Min(1, (has + gives) / wanted);
         var left = wanted - has - gives;
         Utilities.SetText(needs, "Text", left > 0
-            ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left))
+            ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
             : Translations.GetTranslation("gift_hearts_full", "Her heart is full!"));
     }
 

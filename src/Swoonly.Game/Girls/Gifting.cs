@@ -45,7 +45,7 @@ public sealed class Gifting : Component
         nextPage = (page + 1) % pages;
         prevPage = page > 0 ? page - 1 : pages - 1;
         Utilities.SetText(Object, "Dialog/Title", Translations.Format("gifts_title", "A Gift for {0}", Translations.TranslateGirlName(girl.Data.Name)));
-        Utilities.SetText(Object, "Dialog/Page Text", $"Pg {page + 1}/{pages}");
+        Utilities.SetText(Object, "Dialog/Page Text", Translations.Format("everything_else_42_10", "Page {0}", $"{page + 1}/{pages}"));
         UpdateGifts();
         if (Object.Find("Dialog/Disclaimer") is not { } disclaimer) return;
         disclaimer.Active = showsOutfits;

@@ -16,12 +16,12 @@ public sealed class GirlStats : Component
         string[] lines =
         [
             girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age),
-            Field(2, stats.Birthday),
+            Field(2, InOwnWords(stats.Birthday)),
             girl switch
             {
                 Balance.GirlName.Doz when !Universe.PES => Translations.GetTranslation("stats_19_3", "Gaming"),
                 Balance.GirlName.Iro when !Universe.PES => Translations.GetTranslation("stats_5_5", "Sports"),
-                _ => Field(3, stats.FavouriteHobby),
+                _ => Field(3, Universe.Hobbies.Values.FirstOrDefault(h => h.Name == stats.FavouriteHobby) is { } hobby ? Translations.GetHobbyTitle(hobby.Id) : stats.FavouriteHobby),
             },
             First(Translations.TranslateBlood(stats.BloodType)),
             girl == Balance.GirlName.Iro && !Universe.PES ? Translations.GetTranslation("stats_5_5", "Sports") : FavouriteJob(stats),
@@ -33,6 +33,8 @@ public sealed class GirlStats : Component
         ];
         var grid = Object.Find("Grid")?.Children;
         for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) Utilities.SetText(grid![i], "Contents", lines[i]);
+        // What is the same for everybody says nothing about her.
+        if (grid?.Count >= lines.Length) grid[lines.Length - 1].Active = Universe.Stats.Values.Any(s => s.Bust != stats.Bust);
         Object.Active = true;
         if (Object.Find("Memory Album") is { } album) album.Active = !Universe.PES;
         Utilities.Rebind(Object.Find<Button>("Memory Album"), () =>
@@ -44,6 +46,11 @@ public sealed class GirlStats : Component
 
     /// <summary>She was switched on in August 1996 and insists on it.</summary>
     internal static int AgeOfDodizez(DateTime today) => today.Year - 1996 + (today is { Month: > 8 } or { Month: 8, Day: >= 16 } ? 1 : 0);
+
+    /// <summary>The sheet names days in English.</summary>
+    static string InOwnWords(string day) =>
+        Translations.SelectedLanguage != Translations.Language.English && DateTime.TryParseExact(day, "MMMM d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? date.ToString("M", Translations.CultureContext) : day;
 
     static string FavouriteJob(StatsModel stats)
     {

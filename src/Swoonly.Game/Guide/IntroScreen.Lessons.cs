@@ -91,7 +91,7 @@ public sealed partial class IntroScreen
     void NameWhoIsTapped()
     {
         if (TextBox != null && Translations.CurrentLanguage.Value == 0 && Girls.CurrentGirl is { } girl)
-            TextBox.Value = $"You can also try tapping {girl.GirlName.ToFriendlyString()} to see what happens!";
+            TextBox.Value = $"You can also tap {girl.GirlName.ToFriendlyString()}, right where she stands: every tap gives you hearts!";
     }
 
     static SceneObject? FirstRow(string panel) => Canvas?.Find($"{panel}/Scroll View/Content Panel")?.Children.FirstOrDefault();

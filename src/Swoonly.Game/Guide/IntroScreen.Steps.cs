@@ -68,7 +68,7 @@ public sealed partial class IntroScreen
 
         [Affection] = new(600, "affection", "vezara_44", "You've met all requirements except for affection!", Rings: "Girls/Girl Information/Affection Panel"),
         [61] = new(610, "affection", "vezara_27", "Try talking, gifting or dating to build up their affection.", Rings: WaysToHerHeart),
-        [62] = new(620, "affection", "vezara_28", "You can also try tapping to see what happens!", Then: static s => s.NameWhoIsTapped()),
+        [62] = new(620, "affection", "vezara_28", "You can also tap her, right where she stands: every tap gives you hearts!", Then: static s => s.NameWhoIsTapped()),
         [63] = new(630, "affection") { IsFinal = true },
 
         [TimeBlocks] = new(700, "timeblock", "vezara_45", "Yo! You're STACKED with time blocks! Good job! Let's try to make things a bit easier to read!", Rings: TimeBar),

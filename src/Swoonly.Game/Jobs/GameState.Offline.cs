@@ -4,7 +4,10 @@ namespace Swoonly.Game;
 public sealed partial class GameState
 {
     static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(7);
-    const int ShortestReport = 60;
+
+    // In seconds. Who only fetched a coffee reads one line; who was away gets the whole report.
+    const int ShortestNews = 60;
+    const int ShortestReport = 600;
 
     /// <summary>Seconds behind other windows.</summary>
     const float UnusedAfter = 180;
@@ -100,7 +103,12 @@ public sealed partial class GameState
         if (after.Skills > skills) UpdatePanels(UpdateType.Skill);
         if (reason != OfflineProgress.ProgressReason.Offline || ((now - SaveDateTime.ToUniversalTime()).TotalSeconds >= ShortestReport && !FromAdd2xBoostAd))
             Report()?.Init(wallTime, dt, after.Cash - cash, after.Skills - skills, after.Hearts - hearts, reason);
-        else LaunchPromotion();
+        else
+        {
+            if (wallTime >= ShortestNews && after.Cash > cash && !FromAdd2xBoostAd)
+                Notifications.AddNotification(Notifications.NotificationType.Message, "text_short_absence", "Meanwhile you earned ${0}", NumberFormatter.ToPrefixedNumber(after.Cash - cash, shortHand: true));
+            LaunchPromotion();
+        }
 
         static (double Cash, long Skills, long Hearts) Totals() => (PlayerResources.Cash, Skills.SumOfSkills, Girl.ActiveGirls.Sum(static g => g?.Hearts ?? 0));
     }
@@ -116,12 +124,12 @@ public sealed partial class GameState
     public void UpdateJobProgress(float dt) => UpdatePanels(Advance(TimeMultiplier.Value * dt * PurchasedAdMultiplier, static u => u is Job2));
     public void UpdateHobbyProgress(float dt) => UpdatePanels(Advance(TimeMultiplier.Value * dt * PurchasedAdMultiplier, static u => u is Hobby2));
 
-    public void UpdateOfflineProgressMoney(double moneyValue, string itemType, string itemId)
+    public void UpdateOfflineProgressMoney(double moneyValue, string itemType, string itemId, OfflineProgress.ProgressReason reason = OfflineProgress.ProgressReason.JadeportAdIncreaseMoney)
     {
         var gain = moneyValue - PlayerResources.Cash;
         PlayerResources.PlayerAddCash(gain, itemType, "", itemId);
         PlayerResources.TotalIncome += gain;
-        Report()?.Init(0, 0, gain, 0, 0, OfflineProgress.ProgressReason.JadeportAdIncreaseMoney);
+        Report()?.Init(0, 0, gain, 0, 0, reason);
     }
 
     public bool IsOfflinePopupEnabled() => Exists && Object.Find("Popups/Offline Progress") is { Active: true };

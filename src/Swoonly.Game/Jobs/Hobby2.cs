@@ -56,6 +56,8 @@ public sealed partial class Hobby2 : Component, IUpdateable
         }
     }
 
+    internal static SceneObject? RowOf(HobbyModel hobby) => GameState.currentState?.Object.Find("Hobbies")?.AllBelow<Hobby2>().FirstOrDefault(h => h.Data == hobby)?.Object;
+
     string Name => Data.Resource.Singular?.English ?? Data.Resource.Name;
     HobbyAvatar? Viewer => hobbyAvatar ??= GameState.currentState?.Object.Find<HobbyAvatar>("Hobbies");
 

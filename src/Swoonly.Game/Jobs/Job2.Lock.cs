@@ -70,8 +70,24 @@ public sealed partial class Job2
             if (Data.Available && jobRequirements[i].Find("Check") is { } check) check.Active = SkillOf(hobbies[i]) >= Needed(i);
     }
 
+    /// <summary>A locked row leads to what opens it: the first hobby that is not learned well enough, or somebody who brings the job along.</summary>
+    void ShowWayToIt()
+    {
+        // During the first lessons nobody has heard of hobbies.
+        if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return;
+        if (SpecialJobs.TryGetValue(JobType, out var special))
+        {
+            if (Enum.TryParse<Balance.GirlName>(special.Items[0].ToString(), out var name)) Girl.FindGirl(name)?.OpenStore();
+            return;
+        }
+        var missing = (Data.UnlockHobby ?? []).Index().Where(r => SkillOf(r.Item) < Needed(r.Index)).Select(static r => HobbyOf(r.Item)).FirstOrDefault();
+        GameState.currentState?.Object.Get<PanelScript>()?.ClickHobby();
+        if (missing != null && Hobby2.RowOf(missing) is { } row) row.GetAbove<ScrollView>()?.Show(row, margin: 40);
+    }
+
     void MakeRequirements()
     {
+        if (locked && Object.Get<Button>() is { } button) Utilities.Rebind(button, ShowWayToIt);
         if (RequirementPrefab == null || Object.Find("Requirements") is not { } place) return;
         var count = Data.UnlockHobby?.Length ?? (IsSpecial ? 1 : 0);
         for (var i = 0; i < count; i++)

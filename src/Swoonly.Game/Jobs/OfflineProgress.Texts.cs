@@ -18,6 +18,7 @@ public sealed partial class OfflineProgress
             ProgressReason.JadeportAdIncreaseMoney => (AdManager.CanIncreaseMoney
                 ? Of("text_adwatch_thanks_double", "Thanks For Watching That Ad!\nYou Doubled Your Money:")
                 : Of("text_adwatch_thanks_max", "Thanks For Watching That Ad!\nYou Hit the Max."), null),
+            ProgressReason.JadeportAdIncome => (Translations.Format("text_adwatch_thanks_income", "Thanks For Watching That Ad!\n{0} Hours of Income:", AdManager.OfferReward(0)), null),
             ProgressReason.JadeportAdPhoneFlingSkip => (Of("text_adwatch_thanks", "Thanks For Watching That Ad!"), Of("the_rest_skipped_text_1", "You skipped:")),
             _ => ((string?)null, Of("the_rest_progress_text_2", "You got this much progress:")),
         };

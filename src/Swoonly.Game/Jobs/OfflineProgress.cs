@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>Tells what a skipped stretch of time earned: an absence, a time skip, a watched ad.</summary>
 public sealed partial class OfflineProgress : Component
 {
-    public enum ProgressReason { None, JadeportAd, VelvoraRegistration, Timelord, Offline, Purchased, DoubledProgress, Timeskip, JadeportAdIncreaseMoney, JadeportAdPhoneFlingSkip }
+    public enum ProgressReason { None, JadeportAd, VelvoraRegistration, Timelord, Offline, Purchased, DoubledProgress, Timeskip, JadeportAdIncreaseMoney, JadeportAdPhoneFlingSkip, JadeportAdIncome }
 
     readonly record struct Gain(double Money, long Skills, double Hearts)
     {
@@ -98,7 +98,7 @@ public sealed partial class OfflineProgress : Component
 
     void ShowParts()
     {
-        var isIncome = _reason == ProgressReason.JadeportAdIncreaseMoney;
+        var isIncome = _reason is ProgressReason.JadeportAdIncreaseMoney or ProgressReason.JadeportAdIncome;
         var isPhone = _reason == ProgressReason.JadeportAdPhoneFlingSkip;
         Show("Offline Time", _reason != ProgressReason.DoubledProgress && !isIncome);
         Show("Title Background/Ad Boost", _reason == ProgressReason.DoubledProgress);

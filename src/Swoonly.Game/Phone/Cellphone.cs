@@ -34,6 +34,7 @@ public sealed partial class Cellphone : Component
         ShowContacts();
         BuildContacts();
         UpdateNotifications();
+        SortContacts();
     }
 
     protected override void OnDisabled()
@@ -64,6 +65,7 @@ public sealed partial class Cellphone : Component
             DisposeGirl();
             ShowContacts();
             UpdateNotifications();
+            SortContacts();
         }
     }
 

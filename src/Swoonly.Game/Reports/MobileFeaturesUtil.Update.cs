@@ -58,7 +58,7 @@ public static partial class MobileFeaturesUtil
             yield break;
         }
         if (error == AppUpdateErrorCode.ErrorUserCanceled) AskToUpdateNow();
-        else Ask("Something went wrong!", $"Reason:\n\n{error}", UpdateAndQuit, App.Quit);
+        else Ask(Translations.GetTranslation("text_went_wrong_title", "Something went wrong!"), Reason(error), UpdateAndQuit, App.Quit);
     }
 
     static void AskToUpdateNow() =>
@@ -86,7 +86,7 @@ public static partial class MobileFeaturesUtil
     }
 
     static void PromptToCompleteFlexibleUpdate(IAppStore store) =>
-        Ask("Update is ready to be installed!", "Would you like to update the game now?", () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
+        Ask(Translations.GetTranslation("text_update_ready_title", "Update is ready to be installed!"), Translations.GetTranslation("text_update_ready", "Would you like to update the game now?"), () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
 
     static IEnumerator CompleteFlexibleUpdate(IAppStore store)
     {
@@ -95,7 +95,9 @@ public static partial class MobileFeaturesUtil
         TellFailure(done.Result);
     }
 
-    static void TellFailure(AppUpdateErrorCode error) => Tell("Could not update!", $"Reason:\n\n{error}");
+    static void TellFailure(AppUpdateErrorCode error) => Tell(Translations.GetTranslation("text_update_failed", "Could not update!"), Reason(error));
+
+    static string Reason(AppUpdateErrorCode error) => Translations.Format("text_reason", "Reason:\n\n{0}", error);
 
     static void Tell(string title, string text) => Show(new FeedbackPopupData().SetText(title, text));
 

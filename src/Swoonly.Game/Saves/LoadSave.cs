@@ -41,14 +41,14 @@ public sealed partial class LoadSave : Component
         {
             if (Object.Find<Button>(path) is not { } button) continue;
             if (data.GetValueOrDefault(key, data.GetValueOrDefault(oldKey, "")) is { Length: > 0 } text) UpdateSlot(name, button, PlayerPrefs.Import(text));
-            else Describe(button, "Empty", "0", usable: false);
+            else Describe(button, Translations.GetTranslation("text_slot_empty", "Empty"), "0", usable: false);
         }
         Object.Active = true;
     }
 
     public void InitEmptySaveSlot(Button slot, string slotName)
     {
-        Describe(slot, "Available", "0", usable: true);
+        Describe(slot, Translations.GetTranslation("text_slot_available", "Available"), "0", usable: true);
         Utilities.Rebind(slot, () => Choose(slotName));
     }
 

@@ -67,9 +67,10 @@ public sealed partial class GameState
         foreach (var button in BottomUI?.Children ?? [])
             if (button.Find<Image>("Touch") is { } touch) touch.Tint = season.BottomNavColor;
         Paint("Top UI BG", season.TopBarPrimaryColor);
-        Paint("Top UI", season.TopBarPrimaryColor);
-        Paint("Top UI/Wings", season.TopBarPrimaryColor);
-        Paint("Top UI/Wing Stripes", season.TopBarSecondaryColor);
+        // The top bar, the popups and the sheets hang from the same cloth.
+        foreach (var cloth in Object.AllBelow<Image>())
+            if (cloth.Sprite?.Name is { } name && name.Contains("awning", StringComparison.Ordinal))
+                cloth.Tint = name.EndsWith("-stripes", StringComparison.Ordinal) ? season.TopBarSecondaryColor : season.TopBarPrimaryColor;
         Paint("Popups/Modern Intro/Background", season.IntroBackgroundColor);
         if (Object.Find<Text>("Saving/Text") is { } saving) saving.Tint = Color.White;
         if (Object.Get<PanelScript>() is { } panels) (panels.BottomColor, panels.BottomSelectedColor) = (season.BottomNavColor, season.BottomNavSelectedColor);

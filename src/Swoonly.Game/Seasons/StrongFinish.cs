@@ -32,7 +32,7 @@ public sealed class StrongFinish : Component
         foreach (var (i, skip) in _skips.Index())
         {
             skip.Interactable = (left & 1 << i) != 0;
-            Utilities.SetText(skip.Object, "Price", skip.Interactable ? "Use Now" : "Used");
+            Utilities.SetText(skip.Object, "Price", skip.Interactable ? Translations.GetTranslation("text_use_now", "Use Now") : Translations.GetTranslation("text_used", "Used"));
         }
     }
 

@@ -4,5 +4,5 @@ namespace Swoonly.Game;
 public static class LegalPages
 {
     /// <param name="page">A file of "content/pages", such as "privacy.html#third-party".</param>
-    public static void Open(string page) => App.OpenPage(page);
+    public static void Open(string page) => Links.OpenPage(page);
 }

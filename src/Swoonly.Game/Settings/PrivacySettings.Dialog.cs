@@ -34,10 +34,10 @@ public sealed partial class PrivacySettings : Component
         {
             AdManager.ReInitializeAds();
             OfferWallManager.ReInitializeAds();
-            message.SetText("Ads Re-Enabled", "Thank you for re-enabling Ads!\n\nPlease note that Ads functionality might take a while to be restored.");
+            message.SetText(Translations.GetTranslation("text_ads_back_title", "Ads Re-Enabled"), Translations.GetTranslation("text_ads_back", "Thank you for re-enabling Ads!\n\nPlease note that Ads functionality might take a while to be restored."));
         }
         if ((!ads && AdsDisabled) || (!analytics && AnalyticsDisabled) || (!ownAnalytics && AnalyticsQuenlowDisabled))
-            message.SetText("Settings Changed", "Please note that for some of the changes to take effect, restarting the game is required.");
+            message.SetText(Translations.GetTranslation("text_settings_changed_title", "Settings Changed"), Translations.GetTranslation("text_settings_changed", "Please note that for some of the changes to take effect, restarting the game is required."));
         if (message.Content.Length > 0) GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(message);
         Object.Active = false;
     }

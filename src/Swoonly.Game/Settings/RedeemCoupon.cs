@@ -8,8 +8,10 @@ public sealed class RedeemCoupon : Component
     /// <summary>What comes along when a code is copied from a web page.</summary>
     static readonly char[] Surroundings = ['\r', '\n', ' ', '\t', '\u200b'];
 
-    /// <summary>Where players write when something is wrong.</summary>
-    public static string SupportAddress { get; set; } = "support@swoonly.invalid";
+    /// <summary>Where players write when something is wrong. Empty: there is nobody to write to, and no text names an address.</summary>
+    public static string SupportAddress { get; set; } = "";
+
+    static string WentWrong => Translations.GetTranslation("text_went_wrong_title", "Something went wrong!");
 
     /// <summary>The Accept button.</summary>
     public void Redeem() => RedeemCouponCode(GameState.FindChild<InputField>(Popup + "/Dialog/InputField")?.Text ?? "");
@@ -19,12 +21,12 @@ public sealed class RedeemCoupon : Component
         var code = textField.ToLowerInvariant().Trim(Surroundings);
         if (string.IsNullOrWhiteSpace(code))
         {
-            Say("Something went wrong!", "Coupon field cannot be empty.\n\nPlease make sure to enter your\ncoupon code correctly.");
+            Say(WentWrong, Translations.GetTranslation("text_coupon_empty", "Coupon field cannot be empty.\n\nPlease make sure to enter your\ncoupon code correctly."));
             return;
         }
         if (!KorvaneClient.LoggedIn)
         {
-            Say("Error!", "Could not connect to server.");
+            Say(Translations.GetTranslation("text_error_title", "Error!"), Translations.GetTranslation("text_no_server", "Could not connect to server."));
             return;
         }
         SetButton(usable: false);
@@ -34,19 +36,23 @@ public sealed class RedeemCoupon : Component
             var shown = code.ToUpperInvariant();
             if (!reply.Succeeded)
             {
-                Say("Something went wrong!", GetCouponErrorMessage(shown, reply.Error!.ErrorType));
+                Say(WentWrong, GetCouponErrorMessage(shown, reply.Error!.ErrorType));
                 return;
             }
             KorvaneIntegration.ConsumeKorvaneInventory();
             if (Find()?.Find<InputField>("Dialog/InputField") is { } field) field.Text = "";
             if (Find() is { } popup) popup.Active = false;
-            Say("Success!", $"Coupon\n{shown}\nredeemed successfully!");
+            Say(Translations.GetTranslation("text_success_title", "Success!"), Translations.Format("text_coupon_redeemed", "Coupon\n{0}\nredeemed successfully!", shown));
         });
     }
 
-    public static string GetCouponErrorMessage(string coupon, KorvaneResponseError.KorvaneError responseError) =>
-        $"<color=red>If you're sure you entered your\ncoupon code correctly, contact\n<b>{SupportAddress}</b>\nand include the below information.</color>\n\n"
-        + $"<b>Coupon:</b> {coupon}\n<b>Error ID:</b> {responseError}\n<b>QNL ID:</b> {KorvaneClient.KorvaneId:X}\n";
+    public static string GetCouponErrorMessage(string coupon, KorvaneResponseError.KorvaneError responseError)
+    {
+        var advice = SupportAddress.Length == 0
+            ? Translations.GetTranslation("text_coupon_check", "Please check that you entered your\ncoupon code correctly.")
+            : Translations.Format("text_coupon_contact", "If you're sure you entered your\ncoupon code correctly, contact\n<b>{0}</b>\nand include the below information.", SupportAddress);
+        return $"<color=red>{advice}</color>\n\n" + Translations.Format("text_coupon_details", "<b>Coupon:</b> {0}\n<b>Error ID:</b> {1}\n<b>QNL ID:</b> {2}\n", coupon, responseError, KorvaneClient.KorvaneId.ToString("X", CultureInfo.InvariantCulture));
+    }
 
     static SceneObject? Find() => GameState.currentState?.Object.Find(Popup);
 

@@ -9,7 +9,13 @@ public sealed class SupportPopup : Component
 
     protected override void OnEnabled()
     {
-        if (Address != null) Address.Value = RedeemCoupon.SupportAddress;
+        if (Address != null)
+        {
+            Address.Value = RedeemCoupon.SupportAddress;
+            var isThere = Address.Value.Length > 0;
+            Address.Object.Parent!.Active = isThere;
+            if (!isThere) Utilities.SetText(Object, "Dialog/Explanation", Translations.GetTranslation("text_support_alone", "Something is not as it should be? Start the game again: that helps more often than you'd think. Everything you own is kept."));
+        }
         if (Account != null) Account.Value = GameState.AccountLabel;
         // The save may have arrived before this scene did.
         if (LoadButton != null) LoadButton.Active = KorvaneIntegration.HasSupportSave;

@@ -52,6 +52,12 @@ public sealed class ResetPage : Component
         Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Text", CurrentBoost);
         Utilities.SetText(Object, "Bottom Box/Bonus Text/Text", NextBoost);
         Utilities.SetText(Object, "Bottom Box/Bonus Text/Sum", string.Create(CultureInfo.InvariantCulture, $"= x{GameState.TimeMultiplier.Value + NextBonus:0.00}"));
+        var boost = GameState.TimeMultiplier.Value;
+        if (NextBonus < boost && 2 * boost <= GameState.HighestBoost)
+            Utilities.SetText(Object, "Bottom Box/Promise", Translations.Format("text_reset_grows", "Every new level with a girl adds to it. At +{0} you fly twice as fast.",
+                boost.ToString("0.00", CultureInfo.InvariantCulture)));
+        else
+            Utilities.SetText(Object, "Bottom Box/Promise", Translations.GetTranslation("scene_hearts_jobs_and_money", "Hearts, jobs and money start again. The speed stays."));
         Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Current Speed Boost/Text", $"x{GameState.PurchasedMultiplier}");
     }
 

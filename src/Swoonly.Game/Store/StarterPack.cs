@@ -77,10 +77,10 @@ public sealed class StarterPack : Component
         }, this);
     }
 
-    /// <summary>The button belongs to the girls' screen.</summary>
+    /// <summary>The button belongs to the girls' screen, and not over a date or a sheet that covers it.</summary>
     void FollowScreen()
     {
-        var isActive = State?.GirlScreen is { IsShown: true } && KorvaneClient.LoggedIn;
+        var isActive = State?.GirlScreen is { IsShown: true } && KorvaneClient.LoggedIn && !ToastPlace.IsSheetOpen;
         if (isActive == _isActive) return;
         _isActive = isActive;
         ShowButton(isActive && !firstRun);

@@ -145,10 +145,15 @@ public sealed partial class Album
         for (var i = 0; i < Slots.Length; i++)
         {
             if (HasExclusive(page * IMAGES_PER_PAGE + i)) Slots[i].Wait();
-            else Slots[i].Lock(EventOf(page * IMAGES_PER_PAGE + i)?.Name ?? "");
+            else Slots[i].Lock(WayTo(page * IMAGES_PER_PAGE + i));
         }
         GameState.currentState?.Run(InitMiscPage(page));
     }
+
+    /// <summary>Several events of a year share a name: the day tells them apart.</summary>
+    static string WayTo(int pinup) => EventOf(pinup) is { } e
+        ? Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", e.Name, e.StartTimeUTC.ToString("MMM d", Translations.CultureContext))
+        : "";
 
     static bool HasExclusive(int pinup) => sfwPinupNames[pinup].Length > 0 && IsPinupUnlocked(pinup);
 

@@ -117,8 +117,10 @@ public sealed class CreditsMobile : Component
 
     void FormatTextComponent(Text text, CreditsModel credit)
     {
-        var title = string.Format(CultureInfo.InvariantCulture, TextWithSize, TitleSize, credit.Category);
-        text.Value = $"{title}\n{(credit.IsPortraitType ? "" : "\n")}{string.Join('\n', credit.Names)}";
+        var key = "credits_" + credit.Category.Replace(' ', '_').ToLowerInvariant();
+        var title = string.Format(CultureInfo.InvariantCulture, TextWithSize, TitleSize, Translations.GetTranslation(key, credit.Category));
+        var names = credit.Names.Select((name, i) => Translations.GetTranslation($"{key}_{i}", name));
+        text.Value = $"{title}\n{(credit.IsPortraitType ? "" : "\n")}{string.Join('\n', names)}";
         text.Size = TextSize;
     }
 

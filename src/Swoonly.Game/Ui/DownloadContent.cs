@@ -101,7 +101,7 @@ public sealed class DownloadContent : Component
         _timeSinceLastProgress = 0;
         Show("Dialog/Bottom/Progress", false);
         Show("Dialog/Bottom/Failed Button", true);
-        Say("Sorry, we failed to complete the download", "We'll keep trying in the background");
+        Say(Translations.GetTranslation("text_download_failed", "Sorry, we failed to complete the download"), Translations.GetTranslation("text_download_goes_on", "We'll keep trying in the background"));
     }
 
     void Complete() => Popup.Accept(() =>

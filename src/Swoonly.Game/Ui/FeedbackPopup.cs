@@ -8,6 +8,9 @@ public sealed class FeedbackPopup : Component
     // A low window has less room above its middle.
     const float TopMargin = 100;
 
+    bool isCentred;
+    Vector2 placedFor;
+
     Popup Popup => Object.Find<Popup>("Popups/Feedback Popup") ?? throw new InvalidOperationException("the scene has no Feedback Popup");
 
     public void ShowFeedbackPopup() => Popup.Object.Active = true;
@@ -28,9 +31,20 @@ public sealed class FeedbackPopup : Component
         Utilities.Rebind(box.Find<Button>("Buttons/Yes Button"), () => question.Accept(data.YesButtonAction));
 
         if (data.EnablePopup) popup.Active = true;
+        isCentred = data.CenterPopup;
+        Place(box);
+    }
+
+    protected override void OnFrame()
+    {
+        if (placedFor != Screen.Canvas && Popup.Object.Active) Place(Popup.Object.Find("Dialog")!);
+    }
+
+    void Place(SceneObject box)
+    {
+        placedFor = Screen.Canvas;
         box.LayoutNow();
-        var size = PopupMotion.FullSize;
-        box.At = new(0, data.CenterPopup ? box.Height * size / 2 : Math.Min(UsualTop, Screen.Canvas.Y / 2 - TopMargin));
+        box.At = new(0, isCentred ? box.Height * PopupMotion.FullSize / 2 : Math.Min(UsualTop, Screen.Canvas.Y / 2 - TopMargin));
     }
 
     static void Write(SceneObject box, FeedbackPopupData data)

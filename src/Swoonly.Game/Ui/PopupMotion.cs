@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>How a popup comes: it grows a little. On low screens it is smaller, so that its buttons stay in view.</summary>
+/// <summary>How a popup comes: it grows a little. In low windows it is smaller, so that its buttons stay in view, and it follows a window that changes.</summary>
 public sealed class PopupMotion : Component
 {
     const float Duration = 0.28f;
@@ -22,7 +22,7 @@ public sealed class PopupMotion : Component
 
     protected override void OnFrame()
     {
-        if (time >= Duration) return;
+        if (time >= Duration && (!Grows || Object.RestingScale == FullSize)) return;
         time += Time.RealDelta;
         Grow();
     }
@@ -30,6 +30,7 @@ public sealed class PopupMotion : Component
     void Grow()
     {
         if (!Grows) return;
+        Object.RestingScale = FullSize;
         var share = ZestroEasings.Back.Out(Math.Min(1, time / Duration));
         Object.Scale = new(FullSize * (FirstSize + (1 - FirstSize) * share));
     }

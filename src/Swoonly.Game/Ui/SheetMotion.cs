@@ -19,7 +19,7 @@ public sealed class SheetMotion : Component
 
     protected override void OnFrame()
     {
-        if (time >= Duration) return;
+        if (time >= Duration && Object.RestingScale == PopupMotion.FullSize) return;
         time += Time.RealDelta;
         Slide();
     }
@@ -27,6 +27,7 @@ public sealed class SheetMotion : Component
     void Slide()
     {
         var share = ZestroEasings.Cubic.Out(Math.Min(1, time / Duration));
+        Object.RestingScale = PopupMotion.FullSize;
         Object.Scale = new(PopupMotion.FullSize);
         // Its foot stays where it is, just above the bottom bar.
         Object.At = new(0, Foot * (1 - PopupMotion.FullSize) - Rise * (1 - share));

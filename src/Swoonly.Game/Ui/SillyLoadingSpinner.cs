@@ -56,7 +56,7 @@ public sealed class SillyLoadingSpinner : Component
     void Say(string? text, float alpha)
     {
         if (_text == null) return;
-        if (text != null) _text.Value = text;
+        if (text != null) _text.Value = Translations.GetTranslation($"text_waiting_{Array.FindIndex(Excuses, e => e.Text == text) + 1}", text);
         _text.Tint = Color.White.WithAlpha(alpha);
     }
 }

@@ -20,7 +20,10 @@ public sealed class ToastPlace : Component
     ToastShelf[] shelves = [];
 
     /// <summary>Toasts come after a story, and after a popup that they would cover.</summary>
-    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true));
+    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen));
+
+    /// <summary>A date, gifts, her profile: what covers the girls' screen.</summary>
+    public static bool IsSheetOpen => GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
 
     /// <summary>In a wide window they lie in the dark beside the column, where nothing is read or pressed.</summary>
     static bool IsBeside => SideRoom >= Beside;

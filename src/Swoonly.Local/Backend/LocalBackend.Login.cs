@@ -65,9 +65,15 @@ public sealed partial class LocalBackend
             AuthExpiration = expires,
             PendingDeletion = account.DeletionDue != null,
             EventData = content.Calendar.At(Now),
-            AdsConfig = new AdsConfig(),
+            AdsConfig = Ads,
         };
     }
+
+    /// <summary>
+    /// The fairy pays two hours of income, to somebody who has less than that. "pacing --ad-hours" shows why: with two a visit the
+    /// ending comes on the same day as without, with four two days earlier, and with two hundred money means nothing.
+    /// </summary>
+    static AdsConfig Ads => new() { SurpriseOfferRewards = [2, 15, 30], SurpriseMoneyOfferMultiplier = 2 };
 
     /// <summary>An account whose time is over is deleted as soon as somebody asks for it.</summary>
     Account? Living(Account? account)
