@@ -6,6 +6,7 @@ added behind the last one. Run it in this folder and commit the sheet and the pi
 """
 import csv
 import datetime
+import itertools
 import pathlib
 
 START = datetime.date(2026, 12, 7)  # a Monday
@@ -16,18 +17,23 @@ PICTURES = pathlib.Path(__file__).parent.parent / "pictures" / "universe" / "eve
 # Girls who are won in events, by the id of theirs; the phone sends people there by these numbers.
 NEW_GIRLS = {
     2: "Odango", 4: "Dorov", 6: "Rosa", 8: "Ruri", 11: "Generica", 14: "Roxxy", 17: "Shibuki", 20: "Tessa", 23: "Sirina", 26: "Juliet",
-    29: "Sawyer", 32: "Claudia", 36: "Vellatrix", 40: "Lustat", 45: "Esper", 50: "Renee", 68: "Lake", 87: "Nova", 96: "Babybelle",
-    108: "MissDesiree", 120: "Amelia", 135: "Honey", 153: "Willow", 174: "Sofia", 183: "Caitlin",
+    29: "Sawyer", 32: "Claudia", 36: "Vellatrix", 40: "Lustat", 45: "Esper", 50: "Renee", 68: "Lake", 87: "Nova", 96: "Babybelle", 99: "Amelia",
+    108: "MissDesiree", 135: "Honey", 153: "Willow", 174: "Sofia", 183: "Caitlin",
 }
 NEWCOMER = 10
 OUTFITS = ["HolidayOutfit", "BikiniOutfit", "SchoolOutfit", "WeddingOutfit"]
-OUTFIT_TEXT = {"HolidayOutfit": "{0} winter outfits", "BikiniOutfit": "{0} bathing suits", "SchoolOutfit": "{0} university looks", "WeddingOutfit": "{0} wedding dresses", "AllOutfits": "all of {0} outfits"}
+# From this event on most rewards are outfits that diamonds can't buy: everybody's own special one, and monsters for the first girls.
+FIRST_SPECIAL = 14
+SPECIAL = ["UniqueOutfit", "MonsterOutfit", None, "UniqueOutfit", None]
+OUTFIT_TEXT = {"HolidayOutfit": "{0} winter outfits", "BikiniOutfit": "{0} bathing suits", "SchoolOutfit": "{0} university looks", "WeddingOutfit": "{0} wedding dresses", "UniqueOutfit": "{0} special outfits", "MonsterOutfit": "{0} monster outfits", "AllOutfits": "all of {0} outfits"}
 # What she wears in the picture, and where.
-OUTFIT_LOOK = {"HolidayOutfit": ("winter", "street"), "BikiniOutfit": ("bathing", "beach"), "SchoolOutfit": ("university", "cafe"), "WeddingOutfit": ("wedding", "garden")}
+OUTFIT_LOOK = {"HolidayOutfit": ("winter", "street"), "BikiniOutfit": ("bathing", "beach"), "SchoolOutfit": ("university", "cafe"), "WeddingOutfit": ("wedding", "garden"), "UniqueOutfit": ("unique", "street"), "MonsterOutfit": ("monster", "park")}
 # Pictures for the album, by their number there. The album's bundle holds them.
 PINUPS = {
     0: "summergift", 12: "PinupBed_Alpha", 3: "SCHOOLgroup", 4: "eventCGZERADevent01", 1: "easterelle", 15: "PinupBed_Pamu", 2: "SUMMERgroup", 19: "Snowballpinup",
     16: "PinupBed_Bonnibel", 18: "YUKATAgroup", 7: "BonchovyPinup", 6: "HALLOWEENgroup", 20: "cakepinup", 8: "ChristmasPinup", 13: "PinupBed_Bearverly", 9: "SteamvalentineBG",
+    24: "VedovaStudy", 29: "dozAnimated", 41: "BrieAnimated", 28: "SoyandLake", 43: "DidadAnimatedthumbnail", 42: "Suzu2Animatedthumbnail", 25: "vedovaBEDthumbnail", 31: "RevuviAnimated",
+    45: "MalloryAnimatedthumbnail", 40: "ZovirAnimated", 46: "KaijuAnimatedthumbnail", 44: "VaviduvevAnimatedthumbnail",
 }
 PLACES = ["park", "beach", "garden", "cafe", "street"]
 OCCASIONS = [
@@ -45,12 +51,20 @@ def girls():
     return names, {int(row[0]): row[14] for row in rows}
 
 
-def rewards(event, names):
+def pairs(girls):
+    """Two at a time, for ever."""
+    girls = itertools.cycle(girls)
+    return zip(girls, girls)
+
+
+def rewards(event, names, special):
     """Kind and girls: a new girl, then everything she wears, otherwise one outfit for two girls whom everybody can know."""
     if event in NEW_GIRLS:
         return "NewGirl", [names[NEW_GIRLS[event]]]
     if event - 1 in NEW_GIRLS and event != NEWCOMER:
         return "AllOutfits", [names[NEW_GIRLS[event - 1]]]
+    if event >= FIRST_SPECIAL and (kind := next(special["kind"])):
+        return kind, list(next(special[kind]))
     core = [1, 2, 3, 4, 6, 7, 8, 9, 10, 11, 12, 13]
     first = event * 5 % len(core)
     return OUTFITS[event % len(OUTFITS)], [core[first], core[(first + 5) % len(core)]]
@@ -71,6 +85,9 @@ def picture(kind, girls, number):
 def main():
     names, shown = girls()
     called = {number: name for name, number in names.items()}
+    # Velvora never comes, and two leave when they are won.
+    everybody = [number for number in sorted(called) if called[number] not in ("Velvora", "DarkOne", "RUravizuru")]
+    special = {"kind": itertools.cycle(SPECIAL), "UniqueOutfit": pairs(everybody), "MonsterOutfit": pairs(everybody[:16])}
     icons = set()
     pinups = list(PINUPS.items())
     free = 0
@@ -82,13 +99,15 @@ def main():
     for event in range(1, LAST_ID + 1):
         days = 3 if event % 2 else 4
         end = start + datetime.timedelta(days)
-        kind, ids = rewards(event, names)
         amount, bundle = 1, "events"
         # Between two girls every second reward is a picture, while there are any.
-        free += kind in OUTFITS and event > NEWCOMER
-        if kind in OUTFITS and event > NEWCOMER and free % 2 == 1 and pinups:
+        is_free = event > NEWCOMER and event not in NEW_GIRLS and event - 1 not in NEW_GIRLS
+        free += is_free
+        if is_free and free % 2 == 1 and pinups:
             kind, ids, bundle = "ExclusivePinup", [], "promos_mobile"
             amount, sprite = pinups.pop(0)
+        else:
+            kind, ids = rewards(event, names, special)
         who = " and ".join(shown[i] for i in ids)
         if kind == "NewGirl":
             name, text, missed = f"{who} Is in Town", f"You've unlocked {who}!", f"You missed {who}. She left a note"

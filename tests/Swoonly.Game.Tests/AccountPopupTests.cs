@@ -48,6 +48,30 @@ public sealed class AccountPopupTests : IDisposable
         Assert.Equal(1234, PlayerResources.Diamonds);
     }
 
+    /// <summary>The button of a slot may still do what it did when the player was about to save.</summary>
+    [Fact]
+    public void A_damaged_slot_is_called_so_and_a_tap_leaves_it_alone()
+    {
+        const string slot = Slots + "/Dialog/Save Slot 1";
+        game.Expect("SendAnalyticException Exception PlayerPrefs.Import*");
+        var isStored = false;
+        KorvaneClient.SetUserData(new() { Data = new() { ["save1"] = "lzfcAAAA" } }, reply => isStored = reply.Succeeded);
+        game.Until(() => isStored);
+        Choose("Save Game");
+        game.Until(() => game.Get(Slots).IsShown);
+        game.Press(Key.Escape);
+        Tap("Load Game");
+        game.Until(() => game.Get(Slots).IsShown);
+        Shoot("damaged-slot");
+        Assert.Equal(("Damaged", false), (game.Get<Text>(slot + "/Time Text").Value, game.Get<Button>(slot).Interactable));
+        game.Get<Button>(slot).Clicked.Raise();
+        game.Frame(10);
+        Dictionary<string, string>? kept = null;
+        KorvaneClient.GetUserData(new() { Keys = ["save1"] }, reply => kept = reply.Data);
+        game.Until(() => kept != null);
+        Assert.Equal("lzfcAAAA", kept!["save1"]);
+    }
+
     [Fact]
     public void A_coupon_is_written_down_and_accepted_once()
     {
@@ -172,9 +196,11 @@ public sealed class AccountPopupTests : IDisposable
         game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
         game.Frame(20);
         game.Tap("Canvas/Popups/Start Over/Dialog/Start Over Button");
+        // From the next login on, the account has the say.
+        Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha));
         game.Until(static () => !GameState.UniverseReady.Value);
         game.UntilReady();
-        Assert.Equal((0, true), (PlayerResources.Diamonds, KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha)));
+        Assert.Equal(0, PlayerResources.Diamonds);
     }
 
     [Fact]

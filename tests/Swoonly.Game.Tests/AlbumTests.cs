@@ -50,22 +50,41 @@ public sealed class AlbumTests : IDisposable
         Assert.Equal(Translations.TranslateGirlName(Balance.GirlName.Quill), host.Get<Text>(Dialog + "/Title").Value);
     }
 
-    /// <summary>The first meeting, friendship, a kiss and love: nobody has to do with a picture from the kit.</summary>
-    [Fact]
-    public void Everybody_leaves_four_memories()
+    /// <summary>
+    /// The first meeting, friendship, a kiss and love: nobody has to do with a picture from the kit. "artifacts/screens/sheet-…" shows
+    /// all of them side by side, in the order of the list, so that one sees who resembles her neighbour.
+    /// </summary>
+    [Theory]
+    [InlineData(Girl.SpriteType.Intro)]
+    [InlineData(Girl.SpriteType.Friendship)]
+    [InlineData(Girl.SpriteType.Kiss)]
+    [InlineData(Girl.SpriteType.Lover)]
+    [InlineData(Girl.SpriteType.Moonlight)]
+    [InlineData(Girl.SpriteType.Beach)]
+    public void Everybody_leaves_her_memories(Girl.SpriteType moment)
     {
-        Open();
-        Girl.SpriteType[] moments = [Girl.SpriteType.Intro, Girl.SpriteType.Friendship, Girl.SpriteType.Kiss, Girl.SpriteType.Lover];
+        Open(1540, 1988);
+        var sheet = SceneObject.New("Sheet", host.Get("Canvas"));
+        sheet.Placement = sheet.Placement with { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One };
+        (sheet.Layer, sheet.Add<Image>().Sprite) = (DrawLayer.Front, Sprite.Plain);
+        const int columns = 11;
+        var cell = new Vector2(1080f / columns, 1080f / columns * 16 / 9);
         var missing = new List<string>();
+        var place = 0;
         foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => g.GirlName != Balance.GirlName.Velvora))
-            foreach (var moment in moments)
-            {
-                var request = new Girl.LoadImageAsyncRequest(girl, moment);
-                var loading = GameState.currentState!.Run(request.GetSpriteAsync());
-                host.Until(() => ((IWait)loading).Done);
-                if (request.Bundle == null || request.Sprite == null) missing.Add($"{girl.GirlName} {moment}");
-                GameState.AssetManager!.UnloadBundle(request.Bundle, unloadAllLoadedObjects: true);
-            }
+        {
+            var request = new Girl.LoadImageAsyncRequest(girl, moment);
+            var loading = GameState.currentState!.Run(request.GetSpriteAsync());
+            host.Until(() => ((IWait)loading).Done);
+            if (request.Sprite == null) missing.Add(girl.GirlName.ToString());
+            var photo = SceneObject.New(girl.GirlName.ToString(), sheet);
+            photo.Size = cell - new Vector2(4);
+            photo.At = new Vector2((place % columns - (columns - 1) / 2f) * cell.X, (3.5f - place / columns) * cell.Y);
+            (photo.Add<Image>().Sprite, photo.Get<Image>()!.KeepShape) = (request.Sprite, true);
+            place++;
+        }
+        host.Frame(2);
+        host.Screenshot("sheet-" + moment.ToString().ToLowerInvariant());
         Assert.Empty(missing);
     }
 
@@ -201,6 +220,23 @@ public sealed class AlbumTests : IDisposable
         host.Advance(TimeSpan.FromSeconds(3));
         Assert.False(host.Get(Viewer + "/Picture/Squeegee").IsShown);
         Assert.Contains("wipe1", host.Heard);
+    }
+
+    /// <summary>Each has a still picture on its page, and moves in the viewer.</summary>
+    [Fact]
+    public void Moving_pictures_move()
+    {
+        Open();
+        var viewer = host.Get<Kiss>(Viewer);
+        foreach (var number in Kiss.Moving)
+        {
+            viewer.InitAlbum(Balance.GirlName.Unknown, Assets.Find<Sprite>("album")!, number % 8, date: false, award: false, number);
+            host.Until(() => host.Get(Viewer + "/Picture/Animated").IsShown);
+            host.Frame(20);
+            host.Screenshot($"moving-{number}");
+            viewer.Close();
+            host.Frame(2);
+        }
     }
 
     [Fact]

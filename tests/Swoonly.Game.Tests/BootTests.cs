@@ -108,12 +108,18 @@ public sealed class BootTests : IDisposable
         Assert.False(KorvaneClient.LoggedIn);
         Assert.True(CloudSession.IsUndecided, "nobody knows yet whether there is an older save");
 
-        // Title and main scene both wait for the login. When it comes, everything is asked for once.
+        bool? isTimeKnown = null;
+        Utilities.CheckCachedServerTime(isKnown => isTimeKnown = isKnown);
+        Assert.False(isTimeKnown);
+        game.Get<PanelScript>("Canvas").ClickMore();
+        Assert.EndsWith("Login Failure", game.Get<Text>("Popups/More/More Panel/QNL ID").Value);
+        game.Get<PanelScript>("Canvas").ClickMore();
+
+        // The game finds the network by itself. Title and main scene both wait for the login, and then everything is asked for once.
         var asked = new Requests { InnerHandler = Web.Handler };
         Web.Handler = asked;
         LocalBackend.Current!.Fault = BackendFault.None;
-        KorvaneClient.SetupKorvane(true);
-        game.Until(static () => !CloudSession.IsUndecided);
+        game.Until(static () => !CloudSession.IsUndecided, TimeSpan.FromMinutes(6));
         game.Advance(TimeSpan.FromSeconds(5));
         Assert.Equal((1, 1, 1), (asked.Count("client/GetTitleData"), asked.Count("client/GetUserInventory"), asked.Count("client/GetDynamoUserSession")));
     }

@@ -65,6 +65,19 @@ public sealed class CatalogTests : LoggedIn
         Assert.Equal(4, Assert.Single(KorvaneJson.Read<BundleEventData>("""{ "EventData": [null, { "Id": 4 }] }"""u8).EventData!).Id);
     }
 
+    /// <summary>One is asked for news, the other whether there is a newer game.</summary>
+    [Theory]
+    [InlineData("androidEventData2")]
+    [InlineData("velvoraEventData")]
+    public void Title_data_names_where_the_event_bundle_is(string key)
+    {
+        LogIn();
+        var address = Ask<GetTitleDataResponse>(done => KorvaneClient.GetTitleData(new() { Keys = [key] }, done)).Data![key];
+        var reply = WebRequest.Get(address).Send();
+        Host.Until(() => reply.Done);
+        Assert.NotEmpty(KorvaneJson.Read<BundleEventData>(reply.Bytes).Popups!);
+    }
+
     /// <summary>A feature that waits for a word which nobody sends would never be seen.</summary>
     [Fact]
     public void Every_promotion_that_the_game_asks_for_can_arrive()

@@ -94,7 +94,7 @@ public sealed class DialogueDateTests : IDisposable
     [InlineData(true, false, Girl.LoveLevel.Girlfriend, "entry Requires store bundle")]
     [InlineData(true, false, Girl.LoveLevel.Lover, "entry banner Requires store bundle")]
     [InlineData(false, true, Girl.LoveLevel.Girlfriend, "entry Unlocks at Lover Level")]
-    [InlineData(false, true, Girl.LoveLevel.Lover, "entry banner go")]
+    [InlineData(false, true, Girl.LoveLevel.Lover, "entry go")]
     public void What_stands_between_her_and_the_evening(bool isPromoted, bool isOwned, Girl.LoveLevel level, string shown)
     {
         const string entry = "Girls/Popups/Dating/Dialog/Dialogue Date";

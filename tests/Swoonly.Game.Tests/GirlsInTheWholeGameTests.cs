@@ -33,6 +33,46 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         static SceneObject Row(Balance.GirlName name) => Girl.FindGirl(name)!.Object;
     }
 
+    /// <summary>She is sold beside the phone girls, though money buys her.</summary>
+    [Fact]
+    public void Her_store_button_leads_to_her_card()
+    {
+        game.Until(static () => KorvaneClient.LoggedIn && KorvaneIntegration.PromotionReady.Value && Store2.BundleItems != null);
+        IntroScreen.TutorialState = IntroScreen.State.AllActive;
+        Girl.InitDeeplinking();
+        foreach (var (girl, card) in new[] { (Balance.GirlName.Riraz, "Riraz"), (Balance.GirlName.Brie, "Brie"), (Balance.GirlName.Liz, "Kaiju"), (Balance.GirlName.Odango, "Odango"), (Balance.GirlName.Nova, "Nova") })
+        {
+            var button = Girl.FindGirl(girl)!.Object.Find<Button>("Store Button")!;
+            game.Until(() => button.Object.Active);
+            button.Clicked.Raise();
+            game.Frame(20);
+            Assert.Contains(game.Get("Store Revamp").AllBelow<StoreCard>(), c => c.Object.Name == card + " Bundle" && c.Object.IsShown);
+        }
+    }
+
+    /// <summary>The guide comes also to who didn't want to wait for the first scene.</summary>
+    [Fact]
+    public void The_first_run_goes_on_after_a_scene_that_was_skipped()
+    {
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+        game = GameHost.Open(saves);
+        game.AcceptTerms();
+        game.UntilReady();
+        var stage = game.Get<IntroProvider>("Popups/Girl Introduction");
+        game.Until(() => stage.Object.Active);
+        stage.SkipButton.Object.Active = true;
+        stage.SkipButton.Clicked.Raise();
+        game.Until(() => game.Get("Popups/Intro Tutorial/Speech Box/Next Button").IsShown);
+        game.Until(() => !stage.Object.Active);
+        while (IntroScreen.TutorialState == IntroScreen.State.GirlsActive)
+        {
+            if (game.Get("Popups/Intro Tutorial/Speech Box/Next Button") is { IsShown: true } next) game.Tap(next);
+            else game.Get<IntroScreen>("Popups/Intro Tutorial").IntroBottomUI!.AllBelow<Button>().First(static b => b.Object.IsShown).Clicked.Raise();
+            game.Frame(20);
+        }
+    }
+
     [Fact]
     public void An_evening_that_the_end_of_the_game_interrupts_never_happened()
     {

@@ -126,6 +126,11 @@ public sealed class GuideTests : IDisposable
         Screen.PrestigeStart();
         game.Frame(5);
         Assert.False(Speaks);
+
+        // Nobody counts that many one by one.
+        FreeTime.SetPurchasedTime(FreeTime.MAX_SLOTS);
+        game.Frame(5);
+        Assert.StartsWith("Yo! You're STACKED", ReadToEnd()[0]);
     }
 
     [Fact]

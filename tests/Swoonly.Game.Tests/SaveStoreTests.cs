@@ -180,6 +180,61 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal(1, PlayerPrefs.GetInt("progress"));
     }
 
+    /// <summary>Texts travel through clipboards, clouds and disks. What was changed on the way must not be played as another game.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_wrong_letter_or_a_missing_end_is_noticed(bool compressed)
+    {
+        host.Expect("*PlayerPrefs*");
+        PlayerPrefs.SetString("GameStateDate", "638400000000000000");
+        for (var i = 0; i < 40; i++) PlayerPrefs.SetInt($"GirlDadiveGift{i}", i * 7919);
+        PlayerPrefs.SetInt("GameStateDiamonds", 787);
+        var packed = PlayerPrefs.Export();
+        if (!compressed) packed = Convert.ToBase64String(Lzf.Decompress(Convert.FromBase64String(packed["lzfc".Length..])));
+        Assert.Equal(787, PlayerPrefs.Import(packed)["GameStateDiamonds"]);
+        for (var i = 0; i < packed.Length; i++)
+        {
+            for (var bit = 0; bit < 7; bit++) Refuse(packed[..i] + (char)(packed[i] ^ 1 << bit) + packed[(i + 1)..]);
+            Refuse(packed[..i]);
+        }
+
+        void Refuse(string text)
+        {
+            var read = PlayerPrefs.Import(text);
+            // White space and some last letters mean nothing in Base64.
+            Assert.True(!SavedGame.IsWhole(read) || (read.Count == 41 && read["GameStateDiamonds"] is 787), text);
+        }
+    }
+
+    [Fact]
+    public void Saves_are_read_where_the_library_is_missing()
+    {
+        var chance = new Random(1);
+        foreach (var kinds in new[] { 2, 7, 256 })
+            for (var length = 1; length < 200_000; length *= 3)
+            {
+                var plain = new byte[length];
+                for (var i = 0; i < length; i++) plain[i] = i > 900 && chance.Next(8) != 0 ? plain[i - 900] : (byte)chance.Next(kinds);
+                var packed = Lzf.Compress(plain);
+                Assert.Equal(plain, LzfReader.Read(packed, length));
+                Assert.Throws<InvalidDataException>(() => LzfReader.Read(packed, length - 1));
+            }
+        for (var i = 0; i < 2000; i++)
+        {
+            var noise = new byte[chance.Next(60)];
+            chance.NextBytes(noise);
+            try
+            {
+                LzfReader.Read(noise, 1000);
+            }
+            catch (InvalidDataException)
+            {
+                // The one answer to noise.
+            }
+        }
+    }
+
     [Fact]
     public void A_small_text_can_not_fill_the_memory()
     {

@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>Tickets are bought, and turned into girls and dresses.</summary>
@@ -46,8 +48,9 @@ public sealed class TicketBoothTests : IDisposable
         game.Tap(Booth + "/Tabs/outfit Tab");
         game.Frame(20);
         game.Screenshot("ticket-booth-outfits");
-        // Wedding dresses are the last.
-        Assert.Equal(["Quill's DX Wedding Dress", "Fumi's DX Wedding Dress"], Cards[^2..].Select(static c => c.Name));
+        // Whom one knows comes first, and wedding dresses are the last.
+        Assert.All(Cards[..5], static c => Assert.StartsWith("Dadive's ", c.Name, StringComparison.Ordinal));
+        Assert.All(Cards[^15..], static c => Assert.EndsWith("'s DX Wedding Dress", c.Name, StringComparison.Ordinal));
         var bunny = Cards.Single(static c => c.Name == "Dadive's Bunny Outfit");
         game.Tap(bunny._purchaseButton!.Object);
         game.Frame(20);
@@ -63,8 +66,29 @@ public sealed class TicketBoothTests : IDisposable
         game.Frame(5);
         Assert.Equal("Dadive's Bunny Outfit", Cards[^1].Name);
         Assert.False(Cards[^1]._purchaseButton!.Object.Active, "it can be bought twice");
+        game.Tap(Booth + "/Tabs/pinup Tab");
+        game.Frame(20);
+        game.Screenshot("ticket-booth-pinups");
+        Assert.Equal(6, Cards.Select(static c => c.ItemImage!.Sprite).OfType<Sprite>().Distinct().Count());
         game.Tap(Booth + "/Head/Close");
         Assert.False(game.Get(Booth).Active);
+    }
+
+    /// <summary>The booth loses patience before the backend does.</summary>
+    [Fact]
+    public void What_is_on_its_way_is_not_bought_twice()
+    {
+        PesEventCenterManager.ShowTicketBoothDeeplink("ca.quenlow.swoonly.pes.girl.aurora");
+        PlayerResources.Tickets = 900;
+        game.Frame(10);
+        LocalBackend.Current!.Delay = TimeSpan.FromSeconds(9);
+        game.Tap(Cards.Single(static c => c.Name == "Aurora")._purchaseButton!.Object);
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(() => game.Get("Canvas/Popups/Reward Claim Error").Active);
+        Assert.Equal(["Aurora"], Cards.Where(static c => !c._purchaseButton!.Interactable).Select(static c => c.Name));
+        game.Expect("[TicketBooth] Ticket Purchase FAIL*");
+        game.Until(() => Cards.All(static c => c._purchaseButton!.Interactable), TimeSpan.FromSeconds(20));
     }
 
     /// <summary>The booth waits for an answer, and every way out of the question is one.</summary>

@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>The vote between two girls, from the button above the girls to the result.</summary>
@@ -28,7 +30,17 @@ public sealed class VoteTests : IDisposable
         game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 2/10 times.");
         Assert.Equal(2, PlayerResources.Diamonds);
 
-        game.Tap(Popup + "/Dialog/Close Button");
+        // A vote that doesn't count costs nothing.
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        PlayerResources.Diamonds = 7;
+        game.Tap(Popup + "/Dialog/VoteRight");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(() => !game.Get(Popup).Active);
+        Assert.Equal(7, PlayerResources.Diamonds);
+        LocalBackend.Current.Fault = BackendFault.None;
+        game.Press(Key.Escape);
+
         game.Frame(20);
         game.Screenshot("vote/button");
         game.Tap(HudButton);
@@ -45,6 +57,31 @@ public sealed class VoteTests : IDisposable
         Assert.Equal("5210 votes for Dakota", Label("BottomTextLeft"));
         Assert.False(game.Get(Popup + "/Dialog/VoteLeft").Active);
         Assert.True(game.Get(HudButton + "/ViewResultsText").Active);
+    }
+
+    /// <summary>An answer that failed is not kept.</summary>
+    [Fact]
+    public void A_poll_that_was_unreachable_can_be_asked_again()
+    {
+        Start(day: 13, () =>
+        {
+            var isKnown = false;
+            Utilities.CheckCachedServerTime(valid => isKnown = valid);
+            game.Until(() => isKnown);
+            LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        });
+        game.Until(() => game.Get(HudButton).IsShown);
+        game.Tap(HudButton);
+        game.Until(() => game.Get("Canvas").AllBelow<Text>().Any(static t => t.Value == Poll.Unreachable && t.Object.IsShown));
+        game.Frame(30);
+        game.Screenshot("vote/unreachable");
+        Assert.False(game.Get(Popup).Active);
+        LocalBackend.Current!.Fault = BackendFault.None;
+        game.Press(Key.Escape);
+        game.Frame(20);
+        game.Tap(HudButton);
+        game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 0/10 times.");
+        Assert.Equal("Vote Dakota\nFree", Label("VoteLeft/ButtonTex"));
     }
 
     [Fact]
@@ -65,13 +102,14 @@ public sealed class VoteTests : IDisposable
     }
 
     /// <summary>Votes are taken from the 11th to the 21st, and the result stands until the 26th.</summary>
-    void Start(int day)
+    void Start(int day, Action? before = null)
     {
         game = GameHost.Start(clock: new TestClock(new DateTimeOffset(2027, 1, day, 10, 0, 0, TimeSpan.Zero)), taught: true);
         game.Until(static () => KorvaneClient.LoggedIn);
         PlayerPrefs.SetInt("Tutorial", 1);
         game.Frame(30);
         PlayerResources.TotalTime = 20;
+        before?.Invoke();
         GameState.currentState!.LaunchPromotion();
     }
 

@@ -32,8 +32,8 @@ sealed class Round
                 // What was being written still has its first name.
                 var unfinished = Directory.GetFiles(now[i], "*~", SearchOption.AllDirectories);
                 if (unfinished.Length > 0) halfWritten++;
-                foreach (var file in unfinished) File.Delete(file);
                 Check($"kill {first + i}", now[i], mayBeTold: false);
+                foreach (var file in unfinished) File.Delete(file);
             }
         }
         Console.WriteLine($"Killed {times} times, {halfWritten} of them in the middle of writing a file.");

@@ -76,7 +76,7 @@ public sealed partial class AdManager
     public static bool PrepareSurpriseOffer()
     {
         if (Universe.PES || s_isOnCooldown || !GameState.UniverseReady.Value || IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return false;
-        if (IsNewcomer) return false;
+        if (IsNewcomer || StoryTime.IsOn) return false;
         // Nobody is called to an offer that can't be taken.
         if (!AdAvailable.Value || PrivacySettings.AdsDisabled) return false;
         var info = s_surpriseofferInfo ??= LoadState();

@@ -4,6 +4,10 @@ namespace Swoonly.Game;
 public sealed class VEzaraAnimator : Component
 {
     const float Arrived = 0.95f;
+    const float LookAround = 0.5f;
+
+    /// <summary>How much of her is seen where words are everywhere.</summary>
+    const float Peek = 0.4f;
 
     /// <summary>Half the width of the room in which the ways are drawn.</summary>
     const float Room = 1080;
@@ -40,12 +44,33 @@ public sealed class VEzaraAnimator : Component
         foreach (var point in path)
         {
             // She may fly past every point but the last.
-            if (point == path[^1]) spring.Clamp = true;
-            spring.SetGoal(OnScreen(point), SpringPosition.Target.Local, resetVelocity: false);
+            var isLast = point == path[^1];
+            if (isLast) spring.Clamp = true;
+            spring.SetGoal(isLast ? Place(point.X > 0) : OnScreen(point), SpringPosition.Target.Local, resetVelocity: false);
             do yield return null;
             while (spring.Progress <= Arrived);
         }
         CanBeTapped = true;
+        while (true)
+        {
+            var at = spring.Object.Position;
+            if (!FreeEdge.IsFree(at, Object.Size)) spring.SetGoal(Place(at.X > 0), SpringPosition.Target.Local, resetVelocity: false);
+            yield return Wait.Seconds(LookAround);
+        }
+    }
+
+    /// <summary>She waits where she hides no word; else she only peeks in.</summary>
+    Vector2 Place(bool right)
+    {
+        if (FreeEdge.Find(Object.Size, right) is { } free) return free;
+        var x = Screen.Canvas.X / 2 + (0.5f - Peek) * Object.Width;
+        return new(right ? x : -x, AboveButtons.Y);
+    }
+
+    /// <summary>A story is told without her.</summary>
+    protected override void OnFrame()
+    {
+        if (Object.Get<Group>() is { } group) group.Alpha = StoryTime.IsOn ? 0 : 1;
     }
 
     /// <summary>On her way she must not catch what was meant for something below her.</summary>

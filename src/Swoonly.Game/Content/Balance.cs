@@ -69,7 +69,7 @@ public static partial class Balance
         return Job2.AvailableJobs.HasFlag(Requirement.JobType.Wizard) ? wizardGifts : defaultGifts!;
     }
 
-    /// <summary>The outfits she can wear, by the groups of her profile.</summary>
+    /// <summary>The outfits she can wear: those of her profile's groups, and whatever else she owns.</summary>
     public static Requirement.OutfitType[] GetOutfitTypes(short girlId)
     {
         if (Universe.PES) return s_emptyOutfitArray;
@@ -79,7 +79,8 @@ public static partial class Balance
             return s_emptyOutfitArray;
         }
         if (stats.OutfitGroups is not { } groups) return s_emptyOutfitArray;
-        return [.. Universe.Outfits.Values.Where(o => o.Available != OutfitModel.Availability.NSFW && groups.Contains(o.Group)).Select(static o => o.OutfitType)];
+        var owned = Girl.FindGirl((GirlName)(girlId - 1))?.LifetimeOutfits ?? 0;
+        return [.. Universe.Outfits.Values.Where(o => o.Available != OutfitModel.Availability.NSFW && (groups.Contains(o.Group) || owned.HasFlag(o.OutfitType))).Select(static o => o.OutfitType)];
     }
 
     /// <summary>0 is free. The first rule that fits decides.</summary>

@@ -122,7 +122,6 @@ public sealed partial class GameState
         PlayerPrefs.SetFloat("TimeMultiplier", TimeMultiplier.Value);
         SetupPESUI();
         Settings.LoadState();
-        if (!Universe.PES) GetStore()?.PreloadUnlockedOutfits();
     }
 
     /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>

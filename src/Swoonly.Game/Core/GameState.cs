@@ -117,7 +117,7 @@ public sealed partial class GameState : Component
     protected override void OnFocus(bool focused)
     {
         Screen.TargetRate = focused ? (int)MathF.Round(Screen.Mode.Rate) : 10;
-        MobileNotificationsManager.FollowFocus(focused);
+        FollowAbsence(focused);
     }
 
     protected override void OnQuit()

@@ -28,6 +28,7 @@ public static class Run
         Utilities.StartServerTime();
         Store2.StartRun();
         Payments.StartRun();
+        TicketBooth.StartRun();
         StoreItem.StartRun();
         StoreUICategoryData.StartRun();
         GameState.StartRun();

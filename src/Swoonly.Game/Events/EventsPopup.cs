@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Swoonly.Game;
 
-/// <summary>Shows the popups that the event bundle announces, each at most once a run. Lies beside the game state.</summary>
+/// <summary>Shows the popups that the event bundle announces, each at most once a run unless it has a pause of its own. Lies beside the game state.</summary>
 public sealed class EventsPopup : Component
 {
     const string NewcomerSale = "events/newcomer2023-sale";
@@ -17,6 +17,8 @@ public sealed class EventsPopup : Component
 
     static readonly HashSet<string> s_shownPopups = [];
 
+    /// <summary>Their moment is still to come. The next scene waits anew.</summary>
+    readonly HashSet<string> waiting = [];
     bool hasPlayed;
 
     internal static void StartRun() => s_shownPopups.Clear();
@@ -28,7 +30,7 @@ public sealed class EventsPopup : Component
         foreach (var popup in eventData.Popups ?? [])
         {
             if (popup is not { asset: { Length: > 0 } asset } || !EventDataResolver.IsEventValid(popup, asset)) continue;
-            if (s_shownPopups.Add(asset) || KorvaneIntegration.IsTestDevice) Run(Show(popup, asset, eventData));
+            if ((!s_shownPopups.Contains(asset) && waiting.Add(asset)) || KorvaneIntegration.IsTestDevice) Run(Show(popup, asset, eventData));
         }
         onComplete?.Invoke();
     }
@@ -42,18 +44,28 @@ public sealed class EventsPopup : Component
         else if (Object.Find(own) is { } offer)
         {
             // Only what was seen counts: a game that is closed before its time would lose the offer.
-            EventDataResolver.CountPopupAndSave(asset);
+            Count(popup, asset);
             offer.Active = true;
         }
+        waiting.Remove(asset);
+    }
+
+    static void Count(RequirementData popup, string asset)
+    {
+        EventDataResolver.CountPopupAndSave(asset);
+        // One with a pause of its own may come again in a run that lasts for weeks.
+        if (popup is not { displayCooldownMinutes: > 0, hideEventRequirement: not HideEventRequirement.None }) s_shownPopups.Add(asset);
     }
 
     /// <summary>Nobody is interrupted by an advertisement.</summary>
-    internal static bool IsPlayerBusy => Popup.IsAnyOpen || ToastPlace.IsStoryTold || ToastPlace.IsSheetOpen;
+    internal static bool IsPlayerBusy => Popup.IsAnyOpen || StoryTime.IsOn || ToastPlace.IsSheetOpen;
 
     protected override void OnFrame() => hasPlayed |= Pointer.Touches.Count > 0 || Keys.AnyHeld;
 
     IEnumerator ShowSent(RequirementData popup, string asset, BundleEventData eventData)
     {
+        // It has waited for a quiet moment, perhaps for too long.
+        if (asset.StartsWith(NewcomerSale, StringComparison.Ordinal) && eventData.SaleData?.GetEndOfSale() < Utilities.ServerTimeWithOffset) yield break;
         var loading = GameState.AssetManager!.GetBundleAsync(asset.ToLowerInvariant(), false);
         yield return loading;
         if (loading.AssetBundle is not { } bundle) yield break;
@@ -78,7 +90,7 @@ public sealed class EventsPopup : Component
                 if (eventData.UpdateSetting == UpdateSettings.Mandatory) yield break;
             }
             if (asset.StartsWith(NewcomerSale, StringComparison.Ordinal) && eventData.SaleData is { } sale) CountDown(shown, sale.GetEndOfSale());
-            EventDataResolver.CountPopupAndSave(asset);
+            Count(popup, asset);
             (group.Alpha, group.TakesPointer) = (1, true);
             yield return Wait.While(() => shown.Active);
         }

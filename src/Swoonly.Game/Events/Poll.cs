@@ -11,7 +11,7 @@ sealed class Poll(uint id)
 
     public uint Id { get; } = id;
 
-    /// <summary>Null until the first answer; an error counts as one.</summary>
+    /// <summary>Null until somebody has answered.</summary>
     public GetPollResponse? LastResponse { get; private set; }
 
     public int Votes => LastResponse?.VoteStatus ?? 0;
@@ -25,12 +25,14 @@ sealed class Poll(uint id)
         }
         KorvaneClient.GetPoll(new() { Id = Id }, reply =>
         {
-            (LastResponse, _lastCache) = (reply, Time.UtcNow);
+            if (reply.Succeeded) (LastResponse, _lastCache) = (reply, Time.UtcNow);
             callback(reply);
         });
     }
 
-    /// <summary>A counted vote shows at once, without asking again.</summary>
+    public static string Unreachable => Translations.GetTranslation("vote_unreachable", "The poll can't be reached right now. Please try again later.");
+
+    /// <summary>A counted vote shows at once, without asking again. One that doesn't count costs nothing.</summary>
     public void Vote(uint question, bool purchased, Action<bool> counted) =>
         KorvaneClient.VoteForPoll(new() { Id = Id, QuestionId = question, UseDiamonds = purchased }, reply =>
         {
@@ -39,6 +41,7 @@ sealed class Poll(uint id)
                 cached.VoteStatus++;
                 if (cached.Responses is { } counts && question - 1 < counts.Length) counts[question - 1]++;
             }
+            if (!reply.Succeeded && purchased) Utilities.AwardDiamonds(VotePrice);
             counted(reply.Succeeded);
         });
 

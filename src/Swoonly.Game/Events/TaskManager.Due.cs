@@ -11,13 +11,18 @@ public sealed partial class TaskManager
         {
             var task = EventTasks[i];
             if (task.TaskData == null || task.Claimed || task.DateStart == 0) continue;
-            if (task.IsRunning && task.SecondsLeft(now) <= 0) changed = task.Complete = true;
+            if (task.IsRunning && task.SecondsLeft(now) <= 0)
+            {
+                changed = true;
+                EndTask(task);
+            }
             if (!task.Complete || i / TasksADay >= today) continue;
             changed = true;
             PayUnasked(task);
         }
         if (!changed) return;
         StoreState();
+        UpdateTimeBlockRequirement();
         UpdateDayIcons();
     }
 

@@ -68,11 +68,17 @@ public sealed partial class TaskManager
 
     void CompleteTask(LTE.Task task)
     {
+        EndTask(task);
+        StoreState();
+        UpdateTimeBlockRequirement();
+    }
+
+    /// <summary>The one way in which a task ends, whoever notices it first.</summary>
+    void EndTask(LTE.Task task)
+    {
         // Nobody pays for the end of what has ended.
         if (asked == task) HideQuestions();
         task.Complete = true;
-        StoreState();
-        UpdateTimeBlockRequirement();
         Redraw(task);
     }
 

@@ -20,13 +20,17 @@ public sealed partial class VoteBetween2Girls : Component
     {
         Object.Active = true;
         RememberPans();
-        Write("BottomTextLeft", Translations.Format("the_rest_votebetweentwo_10", "Vote {0}", Dakota));
-        Write("BottomTextRight", Translations.Format("the_rest_votebetweentwo_10", "Vote {0}", Isabelle));
+        Write("BottomTextLeft", Dakota);
+        Write("BottomTextRight", Isabelle);
         Utilities.CheckCachedServerTime(valid =>
         {
             if (!valid) return;
             if (Utilities.ServerTimeWithOffset > endDateAndTime) ShowFinalResults();
-            else poll.Get(reply => UpdateButtonsAndVoteCounter(reply.VoteStatus));
+            else poll.Get(reply =>
+            {
+                if (reply.Succeeded) UpdateButtonsAndVoteCounter(reply.VoteStatus);
+                else GiveUp(Poll.Unreachable);
+            });
         }, this);
     }
 
@@ -48,7 +52,8 @@ public sealed partial class VoteBetween2Girls : Component
         if (Part(name)?.Get<Button>() is not { } button) return;
         button.Clicked.Clear();
         if (status >= Poll.MostVotes) return;
-        if (status > 0) Write($"{name}/ButtonTex", $"<sprite index=4> {Poll.VotePrice}");
+        var price = status > 0 ? $"<sprite index=4> {Poll.VotePrice}" : Translations.GetTranslation("scene_free", "Free");
+        Write($"{name}/ButtonTex", $"{Translations.Format("the_rest_votebetweentwo_10", "Vote {0}", question == Left ? Dakota : Isabelle)}\n{price}");
         button.Clicked.Add(() => poll.VoteOrBuy(Poll.VoteFor(question == Left ? Dakota : Isabelle, Sprite.Person(question == Left ? "Dakota" : "Isabelle", "happy", "own", PersonFrame.Icon)), $"pollid_{POLL_ID}_girl{question}", purchased => VoteForGirl(question, purchased)));
     }
 
@@ -64,16 +69,19 @@ public sealed partial class VoteBetween2Girls : Component
         });
     }
 
-    void OnVoteError()
+    void OnVoteError() => GiveUp(Translations.GetTranslation("the_rest_votebetweentwo_6", "There was an error counting your vote. Please try again."));
+
+    void GiveUp(string reason)
     {
+        if (!Object.IsAlive()) return;
         GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(
-            Translations.GetTranslation("luna_pf_55_2", "Whoops!"),
-            Translations.GetTranslation("the_rest_votebetweentwo_6", "There was an error counting your vote. Please try again.")));
+            Translations.GetTranslation("luna_pf_55_2", "Whoops!"), reason));
         Object.Active = false;
     }
 
     void ShowFinalResults() => poll.Get(reply =>
     {
+        if (!reply.Succeeded) GiveUp(Poll.Unreachable);
         if (!Object.IsAlive() || reply.Responses is not [var left, var right, ..]) return;
         foreach (var part in new[] { "NormalBodyText", "VoteLeft", "VoteRight", "BottomTextCenter" }) Show(part, false);
         foreach (var part in new[] { "WinText", "BottomTextLeft", "BottomTextRight" }) Show(part, true);

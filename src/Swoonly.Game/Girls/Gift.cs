@@ -17,7 +17,7 @@ public sealed class Gift : Component
     bool WasGiven => (Her.LifetimeOutfits & OutfitType) != 0;
 
     /// <summary>What the ticket booth asks for it, if it has it.</summary>
-    Store2.KorvaneItem? Prize => TicketBooth.TryGetTicketBoothItem($"{Her.GirlName}{OutfitType}", out var prize) ? prize : null;
+    Store2.KorvaneItem? Prize => TicketBooth.FindOutfit(Her.GirlName, OutfitType);
 
     public static bool GetsOutfitFromPack(Balance.GirlName girl) => girl is < Balance.GirlName.DarkOne or Balance.GirlName.Vedova;
 

@@ -62,7 +62,7 @@ public sealed partial class Girl
     /// <summary>The last wish counts.</summary>
     public void RequestClothing(Requirement.OutfitType outfit, Action? onSuccess = null)
     {
-        if (!CanWear(outfit))
+        if (!CanWear(GirlName, outfit))
         {
             Log.Error($"Tried to get invalid bundle {outfit.ToFriendlyString()} for girl {GirlName.ToFriendlyString()}");
             return;

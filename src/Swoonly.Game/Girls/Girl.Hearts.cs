@@ -80,10 +80,13 @@ public sealed partial class Girl
         if (skill <= 0) return GameState.UpdateType.None;
         currentTime += skill * dt / (Universe.PES ? SeasonSecondsPerLevel : SecondsPerLevel);
         if (currentTime <= 1) return GameState.UpdateType.None;
+        var wasFull = hearts >= HeartRequirement;
         if (GirlName == Balance.GirlName.DarkOne && !Universe.PES) Forget();
         else Grow();
-        if (Girls.CurrentGirl == this) GameState.GetGirlScreen()?.UpdateHeartText(false);
-        return GameState.UpdateType.None;
+        if (Girls.CurrentGirl != this) return GameState.UpdateType.None;
+        GameState.GetGirlScreen()?.UpdateHeartText(false);
+        // A full heart is news like money: the screen asks whether she offers the next level.
+        return !wasFull && hearts >= HeartRequirement && Love < (int)LoveLevel.Lover ? GameState.UpdateType.Money : GameState.UpdateType.None;
     }
 
     void Grow()

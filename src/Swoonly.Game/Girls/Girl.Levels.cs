@@ -17,7 +17,7 @@ public sealed partial class Girl
         set
         {
             var next = Math.Clamp(value, 0, (int)LoveLevel.Lover);
-            if (value > love)
+            if (next > love)
             {
                 ReceivedDates = 0;
                 GiftCount = new int[Slots];

@@ -15,14 +15,11 @@ public sealed partial class Girl
     {
         [Requirement.OutfitType.BathingSuit] = "bathing", [Requirement.OutfitType.SchoolUniform] = "university", [Requirement.OutfitType.Christmas] = "winter", [Requirement.OutfitType.Valentine] = "valentine",
         [Requirement.OutfitType.Fantasy] = "fantasy", [Requirement.OutfitType.Monster] = "monster", [Requirement.OutfitType.Bunny] = "bunny", [Requirement.OutfitType.DiamondRing] = "wedding",
-        [Requirement.OutfitType.DeluxeWedding] = "deluxe-wedding", [Requirement.OutfitType.Unique] = "unique",
+        [Requirement.OutfitType.DeluxeWedding] = "deluxe-wedding", [Requirement.OutfitType.Unique] = "unique", [Requirement.OutfitType.Animated] = "animated",
     };
 
     /// <summary>Three of them turn out to be human in the end, and hardly notice.</summary>
     static readonly Balance.GirlName[] BecomeHuman = [Balance.GirlName.Bearverly, Balance.GirlName.Alpha, Balance.GirlName.Generica];
-
-    /// <summary>Whoever has these three has their wardrobe.</summary>
-    const int KaijuOutfits = 0x605C0002;
 
     /// <summary>Didad has two, and changes between them when she is touched.</summary>
     public bool IsInSecondPose { get; set; }
@@ -38,9 +35,8 @@ public sealed partial class Girl
     string Outfit => KitOutfits.GetValueOrDefault(Clothing, "own");
 
     /// <summary>Whether anybody has drawn her in it.</summary>
-    bool CanWear(Requirement.OutfitType outfit) =>
-        outfit is Requirement.OutfitType.None or Requirement.OutfitType.Animated || KitOutfits.ContainsKey(outfit)
-            || (outfit == Requirement.OutfitType.Human && Skeleton.Person($"{GirlName}-human") != null);
+    internal static bool CanWear(Balance.GirlName girl, Requirement.OutfitType outfit) =>
+        outfit == Requirement.OutfitType.None || KitOutfits.ContainsKey(outfit) || (outfit == Requirement.OutfitType.Human && Skeleton.Person($"{girl}-human") != null);
 
     public static string SpriteTypeToName(SpriteType type) => MoodNames.GetValueOrDefault(type, "neutral");
 
@@ -59,7 +55,7 @@ public sealed partial class Girl
     /// <param name="setWhenLoaded">Shows her, and the group of the list that she belongs to.</param>
     public void LoadAssets(bool fastLoad, bool setWhenLoaded)
     {
-        if (IsKaijuGirl(GirlName)) LifetimeOutfits |= (Requirement.OutfitType)KaijuOutfits;
+        if (IsKaijuGirl(GirlName)) LifetimeOutfits |= ItemGrant.OutfitsOf(GirlName);
         if (GirlName == Balance.GirlName.Velvora) return;
         if (Girls.IsUnlocked(Data.Id) && Object.Find<Button>("Unlocked") is { } button) button.Interactable = true;
         if (!setWhenLoaded || GameState.GetGirlScreen() is not { } screen) return;

@@ -21,11 +21,11 @@ public sealed partial class Girl
         DisplayFollowUp = false;
         love = PlayerPrefs.GetInt(Key("Love"));
         hearts = Math.Clamp(PlayerPrefs.GetLong(Key("Hearts")), 0, MostHearts);
-        clothing = LoadClothing();
         var converted = LoadCounters("GiftCount", GiftCount) | LoadCounters("DateCount", DateCount);
         ReceivedDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("Dates"));
         LifetimeDates = (Requirement.DateType)PlayerPrefs.GetInt(Key("LifeDates"));
         LifetimeOutfits = Utilities.SavedOutfits(GirlName, SaveKey);
+        clothing = LoadClothing();
         FillAlbum();
         SetIcon();
         if (!converted) return;
@@ -36,6 +36,8 @@ public sealed partial class Girl
     Requirement.OutfitType LoadClothing()
     {
         var saved = (Requirement.OutfitType)PlayerPrefs.GetInt(Key("Clothing"));
+        if (LifetimeOutfits.HasFlag(saved)) return saved;
+        // Older games knew two outfits by other numbers.
         if (saved == Requirement.OutfitType.Monster) return Requirement.OutfitType.None;
         return GirlName == Balance.GirlName.Suzu && saved == Requirement.OutfitType.Unique ? Requirement.OutfitType.Animated : saved;
     }

@@ -33,6 +33,8 @@ public sealed class GirlStats : Component
         ];
         var grid = Object.Find("Grid")?.Children;
         for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) Utilities.SetText(grid![i], "Contents", lines[i]);
+        // What is the same for everybody says nothing about her.
+        if (grid?.Count >= lines.Length) grid[lines.Length - 1].Active = Universe.Stats.Values.Any(s => s.Bust != stats.Bust);
         Object.Active = true;
         if (Object.Find("Memory Album") is { } album) album.Active = !Universe.PES;
         Utilities.Rebind(Object.Find<Button>("Memory Album"), () =>

@@ -9,6 +9,9 @@ public sealed partial class Girls
 
     /// <summary>The phone girls share theirs with the store girls.</summary>
     readonly float[] scrollValues = new float[3];
+
+    /// <summary>Who has come and was not looked at yet.</summary>
+    readonly HashSet<Balance.GirlName> news = [];
     Tab? openTab;
 
     SceneObject? Panel => Object.Find("Girl List/Scroll View/Viewport/Content Panel");
@@ -56,14 +59,20 @@ public sealed partial class Girls
     void AddNotificationToGirlTab(Girl unlockedGirl)
     {
         if (!Object.Active) Show(GameState.currentState?.Object, "Bottom UI/GirlsBTN/Notification", true);
-        var tab = TabButton(TabOf(unlockedGirl.GirlName));
-        Show(Object, "Girl List/GirlTabsButton/Alert", true);
-        Show(tab, "Alert", true);
-        unlockedGirl.Object.Find<Button>("Unlocked")?.Clicked.Add(() =>
-        {
-            Show(tab, "Alert", false);
-            Show(Object, "Girl List/GirlTabsButton/Alert", false);
-        });
+        news.Add(unlockedGirl.GirlName);
+        ShowNews();
+    }
+
+    /// <summary>However she came to be shown.</summary>
+    void ForgetNews(Girl girl)
+    {
+        if (news.Remove(girl.GirlName)) ShowNews();
+    }
+
+    void ShowNews()
+    {
+        Show(Object, "Girl List/GirlTabsButton/Alert", news.Count > 0);
+        for (var i = 0; i < TabButtons.Length; i++) Show(TabButton((Tab)i), "Alert", news.Any(girl => TabOf(girl) == (Tab)i));
     }
 
     public void SortGirls()

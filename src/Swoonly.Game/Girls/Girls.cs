@@ -91,6 +91,7 @@ public sealed partial class Girls : Component
         if (!Universe.PES && girl.GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && girl.Love == (int)Girl.LoveLevel.Lover) return;
         Voiceover.LoadBundle(girl);
         Show(girl.Object, "Notification", false);
+        ForgetNews(girl);
         if (girl.GirlName > Balance.GirlName.VEzara && IntroScreen.TutorialState < IntroScreen.State.JobsActive) return;
         foreach (var requirement in girl.Requirements) requirement.Dirty = true;
         if (CurrentGirl != null) CurrentGirl.DisplayFollowUp = false;
@@ -139,7 +140,7 @@ public sealed partial class Girls : Component
             girl.Hearts = 1;
             TwinOf(girl)?.SetHearts(1, false);
         }
-        GameState.GetCutSceneProvider()?.Initialize(IntroductionOf(TellerOf(girl)));
+        GameState.GetCutSceneProvider()?.Initialize(IntroductionOf(girl));
         return true;
     }
 
@@ -158,6 +159,7 @@ public sealed partial class Girls : Component
 
     static GenericIntroduction IntroductionOf(Girl girl) => girl.GirlName switch
     {
+        Balance.GirlName.Sutra => new GenericIntroduction(TellerOf(girl)) { Wanted = girl },
         Balance.GirlName.Dadive => new DadiveIntroduction(girl),
         Balance.GirlName.Doz => new DozIntroduction(girl),
         Balance.GirlName.Mallory => new MalloryIntroduction(girl),

@@ -59,7 +59,7 @@ public sealed class InteractionBox : Component
         Show("Content/Accept Button", levelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
         Show("Content/Generic/Close", !levelUp);
-        Utilities.SetText(Object, "Content/Accept Button/Accept Text", Translations.GetTranslation("the_rest_levelup_text", "Level Up"));
+        Utilities.SetText(Object, "Content/Accept Button/Accept Text", girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
         Credit(girl, heartPayout, levelUp);
         Rofl(girl, text);
         canGoBack = buttonText == "Close";

@@ -86,5 +86,5 @@ public static partial class Translations
 
     static bool HasKaiju => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha);
 
-    static string GirlAt(Balance.GirlName girl, Girl.LoveLevel level) => $"{TranslateGirlName(girl)} {level.ToFriendlyString()}";
+    internal static string GirlAt(Balance.GirlName girl, Girl.LoveLevel level) => $"{TranslateGirlName(girl)} {level.ToFriendlyString()}";
 }

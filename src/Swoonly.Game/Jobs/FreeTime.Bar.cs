@@ -3,6 +3,7 @@ namespace Swoonly.Game;
 /// <summary>The counts of free and used blocks in the top bar.</summary>
 public sealed partial class FreeTime
 {
+    /// <summary>As many as the older display had pictures for.</summary>
     public const int MAX_SLOTS = 51;
 
     Text? freeTimeText;

@@ -9,11 +9,31 @@ public sealed partial class GameState
     const int ShortestNews = 60;
     const int ShortestReport = 600;
 
+    /// <summary>Seconds behind other windows.</summary>
+    const float UnusedAfter = 180;
+
+    Routine? absence;
+
     /// <summary>Where the last absence began.</summary>
     public DateTime SaveDateTime { get; set; }
 
     /// <summary>Coming back from an ad is no absence.</summary>
     public bool FromAdd2xBoostAd { get; set; }
+
+    /// <summary>A window that nobody has used for a while is as good as put away.</summary>
+    void FollowAbsence(bool focused)
+    {
+        absence?.Stop();
+        if (!UniverseReady.Value) return;
+        if (focused) MobileNotificationsManager.DoOnApplicationPause(false);
+        else absence = Run(SayLater());
+
+        static IEnumerator SayLater()
+        {
+            yield return Wait.Seconds(UnusedAfter);
+            MobileNotificationsManager.DoOnApplicationPause(true);
+        }
+    }
 
     protected override void OnPause(bool paused)
     {

@@ -142,11 +142,10 @@ public sealed class LocalizedPrice : Component
 
     void Show(int language)
     {
-        foreach (var item in Store2.BundleItems ?? [])
-        {
-            if (!item.Id.EndsWith(ItemId, StringComparison.Ordinal) || Object.Get<Text>() is not { } label) continue;
-            var price = Store2.PriceToString(item);
-            label.Value = FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
-        }
+        // Every id ends with nothing.
+        if (ItemId.Length == 0 || Object.Get<Text>() is not { } label) return;
+        if (Array.FindLast(Store2.BundleItems ?? [], i => i.Id.EndsWith(ItemId, StringComparison.Ordinal)) is not { } item) return;
+        var price = Store2.PriceToString(item);
+        label.Value = FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class Cellphone
     public Sprite? UnknownGirl { get; set; }
 
     /// <summary>A face is shown from her first picture on. Who was met elsewhere needs no introduction.</summary>
-    public static bool ShouldShowContactIcon(short id) => IsUnlocked(id) && (id is > 20 and not Brie || HasSeen(id, pictures: 1));
+    public static bool ShouldShowContactIcon(short id) => IsUnlocked(id) && (id is > 20 and not Brie || ChatRule.HasSeen(id, pictures: 1));
 
     /// <summary>Honey's second conversation takes place years later.</summary>
     public static bool HoneyIsOlder() =>
@@ -57,11 +57,11 @@ public sealed partial class Cellphone
     }
 
     /// <summary>Whether only the price stands between the player and a number.</summary>
-    public static bool NeedsPurchasing(short id) => Bought.TryGetValue(id, out var girl) && IsLover(girl) && !HasNumber(girl);
+    public static bool NeedsPurchasing(short id) => ChatRule.Bought.TryGetValue(id, out var girl) && ChatRule.IsLover(girl) && !ChatRule.HasNumber(girl);
 
     /// <summary>The chat that a girl of the first days sells; null when she has none.</summary>
     public static PhoneModel? ContactOf(Balance.GirlName girl) =>
-        Bought.FirstOrDefault(b => b.Value == girl) is { Key: not 0 and var id } ? Universe.CellphoneGirls.GetValueOrDefault(id) : null;
+        ChatRule.Bought.FirstOrDefault(b => b.Value == girl) is { Key: not 0 and var id } ? Universe.CellphoneGirls.GetValueOrDefault(id) : null;
 
     /// <summary>Brings a girl's row to the top, as far as the list goes.</summary>
     /// <returns>False while there is no list yet.</returns>
@@ -192,7 +192,7 @@ public sealed partial class Cellphone
 
     void BuyNumber(short id) => Utilities.ConfirmPurchase(NumberPrice, new(Translations.Format("phone_number_of", "The number of {0}", Translations.GetCellphoneName(Universe.CellphoneGirls[id])), IconOf(Universe.CellphoneGirls[id]), IsPhoto: true), "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
     {
-        if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(Bought[id].ToString(), out var number)) return;
+        if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(ChatRule.Bought[id].ToString(), out var number)) return;
         KorvaneInventory.FlingPurchases |= number;
         PlayerPrefs.SetLong("PlayfabFlingPurchases", (long)KorvaneInventory.FlingPurchases, ignorePes: true);
         UpdateIcons();

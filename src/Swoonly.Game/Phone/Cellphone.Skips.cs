@@ -66,7 +66,7 @@ public sealed partial class Cellphone
 
     public void CacheCurrentGirl() => CurrentGirlCached = CurrentGirl;
 
-    /// <summary>An ad was watched.</summary>
+    /// <summary>An ad was watched. If she has written meanwhile it doesn't count: the next wait has as many left as before.</summary>
     /// <returns>The seconds it was worth.</returns>
     public double TimeSkipAd()
     {
@@ -76,19 +76,16 @@ public sealed partial class Cellphone
             return 0;
         }
         CurrentGirlCached = null;
+        // Closed meanwhile: the skip belongs to the chat, not to the screen.
+        TimeSkipped = girl == CurrentGirl ? Math.Clamp(TimeLeft, 0, Ads.PhoneMaxSkipTimeInHours * 3600) : SkipClosed(girl);
+        if (TimeSkipped <= 0) return 0;
         if (GameState.currentState is { } state)
             state.PhoneFlingAdCooldownTime = (state.PhoneFlingAdCooldownTime < ServerNow ? ServerNow : state.PhoneFlingAdCooldownTime).AddHours(1);
         PlayerPrefs.SetString(AdSkips, string.Join('`', SkipsWatched.Append(girl.Id.ToString(CultureInfo.InvariantCulture))));
         currentGirlSeenAd = true;
-        // Closed meanwhile: the skip belongs to the chat, not to the screen.
-        if (girl != CurrentGirl) return TimeSkipped = SkipClosed(girl);
-        TimeSkipped = Math.Min(TimeLeft, Ads.PhoneMaxSkipTimeInHours * 3600);
-        // She may have written while the ad ran. Then the chat is stored already, perhaps as one that has ended.
-        if (TimeSkipped > 0)
-        {
-            currentTime -= TimeSkipped;
-            StoreState(endOfFling: false);
-        }
+        if (girl != CurrentGirl) return TimeSkipped;
+        currentTime -= TimeSkipped;
+        StoreState(endOfFling: false);
         ShowAdButton(fromNewMessage: false);
         return TimeSkipped;
     }

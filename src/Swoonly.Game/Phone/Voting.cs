@@ -43,7 +43,7 @@ public sealed class Voting : Component
         panel.Active = true;
         poll.Get(reply =>
         {
-            if (panel.IsAlive()) Utilities.SetText(panel, "Dialog/Results", RankingOf(reply));
+            if (panel.IsAlive()) Utilities.SetText(panel, "Dialog/Results", reply.Succeeded ? RankingOf(reply) : Poll.Unreachable);
         });
     }
 
@@ -58,8 +58,13 @@ public sealed class Voting : Component
     void OnVoteResponse(GetPollResponse reply)
     {
         if (!Object.IsAlive() || VoteButton is not { } button) return;
+        if (!reply.Succeeded)
+        {
+            Say(Poll.Unreachable);
+            return;
+        }
         Say(Translations.Format("vote_counter", "You have voted {0}/10 times.", Math.Min((int)reply.VoteStatus, Poll.MostVotes)));
-        button.Interactable = reply.Succeeded && reply.VoteStatus < Poll.MostVotes;
+        button.Interactable = reply.VoteStatus < Poll.MostVotes;
         if (button.Object.Find("Free") is { } free) free.Active = reply.VoteStatus == 0;
         if (button.Object.Find("Cost") is { } cost) cost.Active = reply.VoteStatus != 0;
     }
@@ -81,7 +86,11 @@ public sealed class Voting : Component
         });
     }
 
-    void OnVoteError() => Say(Translations.GetTranslation("vote_error", "There was an error voting."));
+    void OnVoteError()
+    {
+        Say(Translations.GetTranslation("vote_error", "There was an error voting."));
+        if (VoteButton is { } button) button.Interactable = true;
+    }
 
     void Say(string text) => Utilities.SetText(Object, "Dialog/Counter", text);
 

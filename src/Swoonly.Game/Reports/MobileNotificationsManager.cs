@@ -10,12 +10,7 @@ public static partial class MobileNotificationsManager
     const string PhoneGroup = "qz_phoneFling";
     const string NewsGroup = "qz_announcements";
 
-    /// <summary>Seconds behind other windows.</summary>
-    const float ShortAbsence = 180;
-
     static readonly TimeSpan LongAbsence = TimeSpan.FromHours(48);
-
-    static Routine? absence;
 
     static readonly MobileNotificationType[] BuiltIn =
         [MobileNotificationType.UserAway, MobileNotificationType.PhoneFlingNewText, MobileNotificationType.LteGirl, MobileNotificationType.LteOutfits, MobileNotificationType.LtePinup];
@@ -29,23 +24,6 @@ public static partial class MobileNotificationsManager
     {
         Platform = null;
         isAsking = false;
-        absence = null;
-    }
-
-    /// <summary>A window that nobody has used for a while is as good as put away.</summary>
-    internal static void FollowFocus(bool focused)
-    {
-        absence?.Stop();
-        absence = null;
-        if (!GameState.UniverseReady.Value || GameState.currentState is not { } game) return;
-        if (focused) DoOnApplicationPause(false);
-        else absence = game.Run(PostLater());
-
-        static IEnumerator PostLater()
-        {
-            yield return Wait.Seconds(ShortAbsence);
-            DoOnApplicationPause(true);
-        }
     }
 
     public static void DoOnApplicationPause(bool paused)

@@ -68,7 +68,7 @@ public sealed partial class GameState
     {
         WatchDisk();
         if (Object.Find("Saving") is not { } saving) return;
-        saving.Active = queueSave || Preferences.Player.IsUnsaved;
+        saving.Active = (queueSave || Preferences.Player.IsUnsaved) && !StoryTime.IsOn;
         if (saving.Active && saving.Find("Icon") is { } icon) icon.Rotation -= 180 * Time.Delta;
     }
 }

@@ -23,6 +23,8 @@ public sealed partial class Girl
             (_, 1) => Translations.Format("text_currency_earned_single", "You earned 1 {0}!", currency),
             _ => Translations.Format("text_currency_earned", "You earned {0} {1}!", count, currency),
         });
+        if (popup.Find<Image>("Icons/Icon 1") is { } icon) icon.Sprite = season?.CurrencyIcon;
+        if (popup.Find<Image>("Icons/Icon 2") is { } second) second.Sprite = Assets.Find<Sprite>("time-warp");
         foreach (var (name, shown) in new[] { ("Icons", true), ("Icons/Icon 2", isTimeWarp), ("+1 Diamond", false) })
             if (popup.Find(name) is { } o) o.Active = shown;
         popup.Active = true;

@@ -6,7 +6,14 @@ public sealed partial class TicketBooth
     /// <summary>After that the player hears that something is wrong. What comes later still counts.</summary>
     const float LongestWait = 5;
 
+    /// <summary>Asked for, and not answered yet, however long it takes: what is on its way is not bought a second time.</summary>
+    static readonly HashSet<string> awaited = [];
+
     bool _purchaseStarted;
+
+    internal static void StartRun() => awaited.Clear();
+
+    internal static bool IsAwaited(Store2.KorvaneItem prize) => awaited.Contains(prize.Id);
 
     public void PurchasePrize(TicketBoothPrizeItem prizeItem)
     {
@@ -35,22 +42,27 @@ public sealed partial class TicketBooth
     /// <param name="prize">What the backend is to sell.</param>
     /// <param name="subtype">How reports call the purchase.</param>
     /// <param name="done">Whether it was bought. Whoever is not told keeps what the backend gave all the same.</param>
-    internal static void BuyWithTickets(Store2.KorvaneItem prize, string subtype, Action<bool> done) => KorvaneClient.PurchaseWithTickets(new() { ItemID = prize.Id }, reply =>
+    internal static void BuyWithTickets(Store2.KorvaneItem prize, string subtype, Action<bool> done)
     {
-        if (reply.Succeeded)
+        if (!awaited.Add(prize.Id)) return;
+        KorvaneClient.PurchaseWithTickets(new() { ItemID = prize.Id }, reply =>
         {
-            Utilities.SetTicketsCurrency(PlayerResources.Tickets - (int)prize.Price, "ticketbooth", subtype, prize.Id);
-            KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = reply.ItemId });
-            GameState.currentState?.QueueQuickSave();
-            RefreshPesGoals();
-        }
-        else
-        {
-            Log.Error($"[TicketBooth] Ticket Purchase FAIL. Error: [{reply.Error?.ErrorType}]");
-            ShowError();
-        }
-        done(reply.Succeeded);
-    });
+            awaited.Remove(prize.Id);
+            if (reply.Succeeded)
+            {
+                Utilities.SetTicketsCurrency(PlayerResources.Tickets - (int)prize.Price, "ticketbooth", subtype, prize.Id);
+                KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = reply.ItemId });
+                GameState.currentState?.QueueQuickSave();
+                RefreshPesGoals();
+            }
+            else
+            {
+                Log.Error($"[TicketBooth] Ticket Purchase FAIL. Error: [{reply.Error?.ErrorType}]");
+                ShowError();
+            }
+            done(reply.Succeeded);
+        });
+    }
 
     IEnumerator GiveUp()
     {

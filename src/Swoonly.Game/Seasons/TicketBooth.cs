@@ -19,9 +19,17 @@ public sealed partial class TicketBooth : Component
 
     public static bool TryGetTicketBoothItem(string itemId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Store2.KorvaneItem? item)
     {
-        item = PesEventCenterManager.Current is { IsInitialized: true, TicketBoothDisabled: false } ? Array.Find(Store2.TicketBoothItems ?? [], i => i.Id.EndsWith(itemId, StringComparison.OrdinalIgnoreCase)) : null;
+        item = Find(i => i.Id.EndsWith(itemId, StringComparison.OrdinalIgnoreCase));
         return item != null;
     }
+
+    /// <summary>Null while the booth has no such dress for her.</summary>
+    public static Store2.KorvaneItem? FindOutfit(Balance.GirlName girl, Requirement.OutfitType outfit) => Find(i =>
+        Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(i), out var who, out var what)
+            && Utilities.GetOutfitTypeEnum(what) == outfit && who.Equals(girl.ToString(), StringComparison.OrdinalIgnoreCase));
+
+    static Store2.KorvaneItem? Find(Predicate<Store2.KorvaneItem> which) =>
+        PesEventCenterManager.Current is { IsInitialized: true, TicketBoothDisabled: false } ? Array.Find(Store2.TicketBoothItems ?? [], which) : null;
 
     /// <summary>A season's goals count what was won here.</summary>
     public static void RefreshPesGoals()
@@ -69,7 +77,7 @@ public sealed partial class TicketBooth : Component
         while (cards.Count < prizes.Count) cards.Add(Scenes.Template("prize-card")!.CopyTo(_prizeItemContainer, "prize").Get<TicketBoothPrizeItem>()!);
         foreach (var card in cards) card.Hide();
         var highest = prizes.Max(static p => p.Price);
-        foreach (var (card, prize) in cards.Zip(prizes.OrderBy(p => p != PesEventCenterManager.Current?.FeaturedGirl).ThenBy(p => IsItemOwned(p, category)).ThenBy(SortKey, StringComparer.Ordinal)))
+        foreach (var (card, prize) in cards.Zip(prizes.OrderBy(p => p != PesEventCenterManager.Current?.FeaturedGirl).ThenBy(p => IsItemOwned(p, category)).ThenBy(p => category == "outfit" && !IsForFriend(p)).ThenBy(SortKey, StringComparer.Ordinal)))
             card.Show(prize, category, this, 100f * (highest - prize.Price) / highest);
         if (_prizeItemContainer?.GetAbove<ScrollView>() is { } list) list.Scrolled = new(0, 1);
 
@@ -77,6 +85,10 @@ public sealed partial class TicketBooth : Component
         string SortKey(Store2.KorvaneItem prize) => category != "outfit" ? prize.Price.ToString("D10", CultureInfo.InvariantCulture)
             : Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(prize), out _, out var outfit) && outfit == "deluxe" ? "wedding" : outfit;
     }
+
+    /// <summary>Dresses for girls whom the player has met.</summary>
+    static bool IsForFriend(Store2.KorvaneItem dress) =>
+        Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(dress), out var girl, out _) && Girls.IsUnlocked(Utilities.GirlFromString(girl));
 
     public static bool IsItemOwned(Store2.KorvaneItem item, string category)
     {

@@ -37,7 +37,7 @@ public sealed class TicketBoothPanel : Component
     void ShowTickets(int count)
     {
         if (_ticketQty != null) _ticketQty.Value = count.ToString("N0", Translations.CultureContext);
-        if (_purchaseButton != null) _purchaseButton.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && count >= girl.Price;
+        if (_purchaseButton != null) _purchaseButton.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && count >= girl.Price;
     }
 
     void ShowFeaturedGirl()

@@ -3,8 +3,12 @@ namespace Swoonly.Game;
 /// <summary>A prize of the ticket booth.</summary>
 public sealed class TicketBoothPrizeItem : Component
 {
+    /// <summary>A square picture's middle above that of its frame.</summary>
+    const float Above = 14;
+
     TicketBooth? _ticketbooth;
     bool _isItemOwned;
+    Bundle? pictures;
     Routine? pulse;
     Color restingColor;
 
@@ -29,13 +33,13 @@ public sealed class TicketBoothPrizeItem : Component
     /// <param name="discount">In percent of the dearest prize.</param>
     public void Show(Store2.KorvaneItem item, string category, TicketBooth ticketBooth, float discount)
     {
-        (KorvaneItem, _ticketbooth) = (item, ticketBooth);
+        (KorvaneItem, _ticketbooth, IsActive) = (item, ticketBooth, true);
         if (!Describe(KeyOf(item), category))
         {
             Hide();
             return;
         }
-        IsActive = Object.Active = true;
+        Object.Active = true;
         Object.MoveToTop();
         _isItemOwned = TicketBooth.IsItemOwned(item, category);
         if (_purchaseButton is { } button)
@@ -58,11 +62,12 @@ public sealed class TicketBoothPrizeItem : Component
     {
         IsActive = Object.Active = false;
         PlayerResources.OnTicketsChanged -= FollowTickets;
+        LeavePictures();
     }
 
     public void EnablePurchase(bool isEnabled)
     {
-        if (_purchaseButton != null) _purchaseButton.Interactable = isEnabled && PlayerResources.Tickets >= KorvaneItem?.Price;
+        if (_purchaseButton != null) _purchaseButton.Interactable = isEnabled && KorvaneItem is { } prize && !TicketBooth.IsAwaited(prize) && PlayerResources.Tickets >= prize.Price;
     }
 
     public void StartHighlightPulse(int pulseCount, float speed)
@@ -73,7 +78,12 @@ public sealed class TicketBoothPrizeItem : Component
     }
 
     protected override void OnCreated() => restingColor = _highlightTargetImage?.Tint ?? default;
-    protected override void OnDisabled() => StopPulse();
+
+    protected override void OnDisabled()
+    {
+        StopPulse();
+        LeavePictures();
+    }
 
     void FollowTickets(int _) => EnablePurchase(true);
 
@@ -84,8 +94,9 @@ public sealed class TicketBoothPrizeItem : Component
         {
             case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit: null);
             case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit);
-            case "pinup":
-                Say(Assets.Find<Sprite>("album"), Translations.Format("the_rest_ticketbooth_6", "{0} Pinup", PinupName()));
+            case "pinup" when int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) && Album.PinupName(number) is { Length: > 0 } picture:
+                Say(null, Translations.Format("the_rest_ticketbooth_6", "{0} Pinup", PinupName()));
+                Fetch(picture);
                 return true;
             default:
                 Log.Error($"Unable to find girl with Id: {key}");
@@ -102,8 +113,39 @@ public sealed class TicketBoothPrizeItem : Component
 
     void Say(Sprite? picture, string name)
     {
-        if (ItemImage != null) ItemImage.Sprite = picture;
+        Show(picture);
         if (ItemNameTxt != null) ItemNameTxt.Value = name;
+    }
+
+    /// <summary>Faces stand a third below the top of a tall picture: there it is cut.</summary>
+    void Show(Sprite? picture)
+    {
+        if (ItemImage is not { Object: var place } image) return;
+        image.Sprite = picture;
+        var height = picture == null ? place.Size.X : place.Size.X * picture.Height / picture.Width;
+        place.Size = place.Size with { Y = height };
+        place.At = place.At with { Y = Above - (height - place.Size.X) * 0.36f };
+    }
+
+    void Fetch(string picture)
+    {
+        var prize = KorvaneItem;
+        GameState.AssetManager?.GetBundle(Album.PromotionBundle, downloadWithoutPrompt: true, bundle =>
+        {
+            if (!Exists || !IsActive || KorvaneItem != prize) GameState.AssetManager?.UnloadBundle(bundle);
+            else
+            {
+                LeavePictures();
+                pictures = bundle;
+                Show(bundle?.Load<Sprite>(picture));
+            }
+        });
+    }
+
+    void LeavePictures()
+    {
+        GameState.AssetManager?.UnloadBundle(pictures);
+        pictures = null;
     }
 
     string PinupName()

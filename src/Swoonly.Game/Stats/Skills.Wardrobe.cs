@@ -20,16 +20,18 @@ public sealed partial class Skills
     static bool HasDoz => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.DozPlush);
     static bool HasQuill => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.QuillPlush);
 
+    static bool HasAnniversaryHat => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Anniversary2026);
+
     public void UpdatePlushies()
     {
         if (Object.Find("Skills Viewer/Doz") is { } doz) doz.Active = HasDoz && dozActive;
         if (Object.Find("Skills Viewer/Quill") is { } quill) quill.Active = HasQuill && quillActive;
     }
 
-    /// <summary>The list is built again only when another toy was bought.</summary>
+    /// <summary>The list is built again only when there is something new in it.</summary>
     public void InitCustomizationPage(int page)
     {
-        var owned = (HasDoz ? 1 : 0) + (HasQuill ? 1 : 0);
+        var owned = (HasDoz ? 1 : 0) + (HasQuill ? 2 : 0) + (HasAnniversaryHat ? 4 : 0);
         if (owned == plushiesInitialized || CustomizationItem == null || Object.Find("Customization/Scroll Box/Content Panel") is not { } panel) return;
         plushiesInitialized = owned;
         panel.DestroyChildren();
@@ -41,7 +43,7 @@ public sealed partial class Skills
         for (var i = 0; i < HatCustomization.Count; i++)
         {
             hatItems.Add(AddChoice(panel, HatCustomization[i], i, static () => hatSelection, static n => hatSelection = n));
-            if (i == AnniversaryHat && hatSelection != i && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Anniversary2026))
+            if (i == AnniversaryHat && hatSelection != i && !HasAnniversaryHat)
                 hatItems[i].Object.Parent!.Active = false;
         }
         UpdateSelection();

@@ -119,17 +119,17 @@ public sealed partial class Girl
     internal void OpenStore()
     {
         var panels = GameState.currentState?.Object.Get<PanelScript>();
-        // Monsters are sold in pairs, among the limited offers.
-        var isValueBundle = IsDlcGirl(GirlName) && !IsMonsterGirl(GirlName);
-        var tab = "LTE";
-        if (IsPhoneGirl(GirlName) && GirlName != Balance.GirlName.Brie)
+        var shelf = Store2.ShelfOf(GirlName);
+        var tab = shelf switch
         {
-            panels?.ClickPhoneBundles();
-            tab = "Phone Flings";
-        }
-        else if (!isValueBundle) panels?.ClickLTEBundles();
-        else panels?.ClickValueBundles();
-        GameState.FindChild<Store2>("Store Revamp")?.ScrollToGirl(GirlName.ToFriendlyString(), IsMonsterGirl(GirlName), isValueBundle, isValueBundle ? "Value Bundles" : tab);
+            Store2.Shelf.Value => "Value Bundles",
+            Store2.Shelf.Phone => "Phone Flings",
+            _ => "LTE",
+        };
+        if (shelf == Store2.Shelf.Value) panels?.ClickValueBundles();
+        else if (shelf == Store2.Shelf.Phone) panels?.ClickPhoneBundles();
+        else panels?.ClickLTEBundles();
+        GameState.FindChild<Store2>("Store Revamp")?.ScrollToGirl(GirlName.ToFriendlyString(), IsMonsterGirl(GirlName), shelf == Store2.Shelf.Value, tab);
     }
 
     void Write(string child, string text) => Utilities.SetText(Object, child, text);

@@ -15,7 +15,7 @@ sealed record ItemGrant(params KorvaneItem[] Items)
 
     static readonly KorvaneItem[] PlainGirls =
     [
-        KorvaneItem.Zovir, KorvaneItem.JelleQuillzone, KorvaneItem.BonchovySpectrum, KorvaneItem.Polly, KorvaneItem.Nixie, KorvaneItem.Desdemona,
+        KorvaneItem.Polly, KorvaneItem.Nixie, KorvaneItem.Desdemona,
         KorvaneItem.Loola, KorvaneItem.Zugorra, KorvaneItem.Karyn, KorvaneItem.Moonbeam, KorvaneItem.Abby, KorvaneItem.LingLing, KorvaneItem.Sugar, KorvaneItem.Penny, KorvaneItem.Kyoko,
         KorvaneItem.RerodiVevore, KorvaneItem.Shelly, KorvaneItem.Kira, KorvaneItem.Dakota, KorvaneItem.Pepper, KorvaneItem.Marybelle,
     ];
@@ -23,7 +23,7 @@ sealed record ItemGrant(params KorvaneItem[] Items)
     static readonly KorvaneItem[] DressedGirls =
     [
         KorvaneItem.Lustat, KorvaneItem.Roxxy, KorvaneItem.Sirina, KorvaneItem.Rosa, KorvaneItem.Tessa, KorvaneItem.Willow, KorvaneItem.Ruri, KorvaneItem.Odango, KorvaneItem.Renee,
-        KorvaneItem.Generica, KorvaneItem.Vellatrix, KorvaneItem.Claudia, KorvaneItem.Shibuki, KorvaneItem.Sawyer, KorvaneItem.Caitlin, KorvaneItem.Revuvi, KorvaneItem.Esper,
+        KorvaneItem.Generica, KorvaneItem.Vellatrix, KorvaneItem.Claudia, KorvaneItem.Shibuki, KorvaneItem.Sawyer, KorvaneItem.Caitlin, KorvaneItem.Esper,
         KorvaneItem.Sofia, KorvaneItem.Lake, KorvaneItem.Juliet,
     ];
 
@@ -38,6 +38,9 @@ sealed record ItemGrant(params KorvaneItem[] Items)
     /// <summary>What each girl brings, also when she came with others.</summary>
     public static readonly IReadOnlyDictionary<KorvaneItem, ItemGrant> Girls =
         Known.Values.Where(static g => g.Unlocks).SelectMany(static g => g.Items.Select(item => g with { Items = [item] })).ToDictionary(static g => g.Items[0]);
+
+    static readonly Dictionary<Balance.GirlName, OutfitType> Wardrobes = Known.Values.Where(static g => g.Outfits != OutfitType.None)
+        .SelectMany(static g => g.Dressed.Select(her => (Her: her, g.Outfits))).GroupBy(static g => g.Her).ToDictionary(static g => g.Key, static g => g.Aggregate(OutfitType.None, static (all, one) => all | one.Outfits));
 
     /// <summary>Items that belong to everybody's wardrobe instead of being owned by name.</summary>
     public OutfitType Packs { get; init; }
@@ -74,6 +77,9 @@ sealed record ItemGrant(params KorvaneItem[] Items)
         }
     }
 
+    /// <summary>What a girl has to wear when everything of hers was bought.</summary>
+    public static OutfitType OutfitsOf(Balance.GirlName girl) => Wardrobes.GetValueOrDefault(girl);
+
     public void CollectWithoutOutfits(ItemEffects effects) => (this with { Outfits = OutfitType.None }).Collect(effects);
 
     static ItemGrant Girl(KorvaneItem item, OutfitType outfits = OutfitType.None, JobType job = JobType.None) => new(item) { Unlocks = true, Outfits = outfits, Job = job };
@@ -82,7 +88,11 @@ sealed record ItemGrant(params KorvaneItem[] Items)
     {
         var all = new Dictionary<string, ItemGrant>
         {
-            ["vaviduvev"] = Girl(KorvaneItem.Vaviduvev, OutfitType.Core, JobType.Digger),
+            ["vaviduvev"] = Girl(KorvaneItem.Vaviduvev, OutfitType.Core | OutfitType.Animated, JobType.Digger),
+            ["zovir"] = Girl(KorvaneItem.Zovir, OutfitType.Core | OutfitType.Animated),
+            ["revuvi"] = Girl(KorvaneItem.Revuvi, OutfitType.Core | OutfitType.Animated),
+            ["jellequillzone"] = Girl(KorvaneItem.JelleQuillzone, OutfitType.Core) with { Wearers = [Jelle, Quillzone] },
+            ["bonchovyspectrum"] = Girl(KorvaneItem.BonchovySpectrum, OutfitType.Core) with { Wearers = [Bonchovy, Spectrum] },
             ["dodizez"] = Girl(KorvaneItem.Dodizez, OutfitType.Core | OutfitType.Animated),
             ["dorov"] = Girl(KorvaneItem.Dorov, OutfitType.Core | OutfitType.Bunny),
             ["cassia"] = Girl(KorvaneItem.Cassia, Rich),
@@ -100,7 +110,7 @@ sealed record ItemGrant(params KorvaneItem[] Items)
             ["myro"] = Girl(KorvaneItem.Myro, OutfitType.Animated),
             ["lydia"] = Girl(KorvaneItem.Lydia, Special),
             ["vodi"] = Girl(KorvaneItem.Vodi, Special),
-            ["suzu"] = Girl(KorvaneItem.Suzu, job: JobType.Planter),
+            ["suzu"] = Girl(KorvaneItem.Suzu, OutfitType.Core | OutfitType.Animated, JobType.Planter),
             ["yuki"] = Girl(KorvaneItem.Yuki, job: JobType.Zamphoney),
             ["grace"] = Girl(KorvaneItem.Grace, job: JobType.Zamphoney),
             ["aurora"] = Girl(KorvaneItem.Aurora, job: JobType.Zamphoney),

@@ -23,6 +23,11 @@ public static class Payments
     public static void Buy(Store2.KorvaneItem item, Action? notBought = null)
     {
         if (isBusy) notBought?.Invoke();
+        else if (GameState.GetStore() is { } store && store.IsOwned(item.Id))
+        {
+            notBought?.Invoke();
+            store.SayOwned();
+        }
         else if (Platform == null || GameState.FindChild<PaymentQuestion>("Popups/Confirm Payment") is not { } question) Fail(notBought);
         else question.Ask(item, () => Pay(item, notBought), notBought);
     }

@@ -34,6 +34,26 @@ public sealed partial class Store2
         return !HasItem(stringGirlName) || !HasBathingSuit(girl);
     }
 
+    /// <summary>Whether it would bring nothing. A card may be older than what the player has. Diamonds, tickets and time add up.</summary>
+    public bool IsOwned(string itemId)
+    {
+        var name = LastPart(itemId).ToLowerInvariant();
+        if (name is "starterpack" or "cstarterpack") return HasItem(KorvaneInventory.KorvaneItem.StarterPack);
+        if (IsSeasonPack(itemId, PesManager.ActivePES?.StarterpackItemId)) return HasItem(KorvaneInventory.KorvaneItem.PESStarterPack);
+        if (IsSeasonPack(itemId, PesManager.ActivePES?.FinishpackItemId)) return HasItem(KorvaneInventory.KorvaneItem.PESFinishPack);
+        if (Universe.TryGetGirlFromKorvaneItemId(name, out var girl)) return !IsPurchasable(girl!.Name);
+        return ItemGrant.Known.TryGetValue(name, out var grant) && grant.Items.Length > 0 && HasAllItems(grant.Items);
+    }
+
+    public bool IsOwned(PurchaseType purchaseType) => OutfitPacks.TryGetValue(purchaseType, out var outfit) ? HasOutfits(outfit) : IsOwned(purchaseType.ToString());
+
+    /// <summary>In the place of a question that nobody should say yes to.</summary>
+    internal void SayOwned()
+    {
+        Notifications.AddNotification(Notifications.NotificationType.Message, "store_already_yours", "You have that already.");
+        DisableBundles();
+    }
+
     public bool IsUnlocked(Balance.GirlName girlName)
     {
         if (Girl.FindGirl(girlName) is { } girl && girl.Data.IsUnlocked()) return true;

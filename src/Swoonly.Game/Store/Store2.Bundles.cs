@@ -33,14 +33,26 @@ public sealed partial class Store2
     public BundleBuilder GetBundleBuilder(string itemId, Button? button) =>
         BundleBuilder.GetBuilder(this, itemId, button, itemId.EndsWith("revuvi", StringComparison.Ordinal) && revuviBio != null ? revuviBio : smallBio);
 
+    public enum Shelf { Value, Event, Phone }
+
+    /// <summary>Where she is found, alone or with others. Monsters are sold in pairs, among the limited offers.</summary>
+    public static Shelf ShelfOf(Balance.GirlName girl) =>
+        girl == Balance.GirlName.Riraz ? Shelf.Phone
+            : Girl.IsMonsterGirl(girl) ? Shelf.Event
+            : Girl.IsDlcGirl(girl) ? Shelf.Value
+            : Girl.IsPhoneGirl(girl) ? Shelf.Phone : Shelf.Event;
+
     /// <returns>Where her card lies below the store, up to the name of its button; empty when she is not sold alone.</returns>
     public string GetStoreItemPath(GirlModel girl)
     {
         var name = (Balance.GirlName)(girl.Id - 1);
-        if (Girl.IsDlcGirl(name) && name != Balance.GirlName.Riraz)
-            return $"{Bundles}Value Bundles Scroll View/Content/{(Girl.IsKaijuGirl(name) ? "Kaiju" : girl.Name)} Bundle/";
-        if (girl.UnlockType is ["storelte", ..]) return $"{Bundles}LTE Scroll View/Content/LTE Pair/{girl.Name} Bundle/";
-        return name == Balance.GirlName.Vedova || !Girl.IsPhoneGirl(name) ? "" : $"{Bundles}Phone Flings Scroll View/Content/LTE Pair/{girl.Name} Bundle/";
+        return ShelfOf(name) switch
+        {
+            Shelf.Value => $"{Bundles}Value Bundles Scroll View/Content/{(Girl.IsKaijuGirl(name) ? "Kaiju" : girl.Name)} Bundle/",
+            Shelf.Phone when name != Balance.GirlName.Vedova => $"{Bundles}Phone Flings Scroll View/Content/LTE Pair/{girl.Name} Bundle/",
+            Shelf.Event when girl.UnlockType is ["storelte", ..] => $"{Bundles}LTE Scroll View/Content/LTE Pair/{girl.Name} Bundle/",
+            _ => "",
+        };
     }
 
     void FindBundles()

@@ -5,9 +5,6 @@ using static Requirement;
 /// <summary>Outfits for everybody.</summary>
 public sealed partial class Store2
 {
-    /// <summary>Who has a wardrobe of this kind: the girls of the first days, but for one.</summary>
-    static readonly Balance.GirlName[] Wearers = [.. Enumerable.Range(0, 17).Select(static g => (Balance.GirlName)g).Where(static g => g != Balance.GirlName.Velvora)];
-
     readonly OutfitCard[] outfitCards =
     [
         new("outfits_wedding", OutfitType.DiamondRing, PurchaseType.OutfitsWedding, "Wedding Bundle"),
@@ -30,21 +27,6 @@ public sealed partial class Store2
     public bool HasOutfits(OutfitType outfit) => KorvaneInventory.InventoryObjects.HasFlag(outfit)
         || Girl.ActiveGirls.OfType<Girl>().Where(static g => Girl.IsCoreGirl(g.GirlName) && g.GirlName is not (Balance.GirlName.DarkOne or Balance.GirlName.VEzara)).All(g => g.LifetimeOutfits.HasFlag(outfit));
 
-    /// <summary>Bytes that must be fetched for it.</summary>
-    public int GetOutfitBundleSize(OutfitType outfit) => Wearers.Sum(girl => Math.Max(0, GameState.AssetManager?.GetBundleSize(OutfitBundle(girl, outfit)) ?? 0));
-
-    /// <summary>Fetches the pictures of an owned pack before somebody puts them on.</summary>
-    public void PreloadOutfits(OutfitType outfit)
-    {
-        if (!KorvaneInventory.InventoryObjects.HasFlag(outfit) || GameState.AssetManager is not { } manager) return;
-        foreach (var name in Wearers.Select(girl => OutfitBundle(girl, outfit)).Where(manager.IsInManifest)) manager.GetBundle(name, true, manager.UnloadBundle);
-    }
-
-    public void PreloadUnlockedOutfits()
-    {
-        foreach (var outfit in new[] { OutfitType.BathingSuit, OutfitType.Christmas, OutfitType.SchoolUniform, OutfitType.DiamondRing }) PreloadOutfits(outfit);
-    }
-
     void HandleOutfit(OutfitCard pack, Button button, KorvaneItem item)
     {
         SetBuyable(button, !HasOutfits(pack.Outfit));
@@ -56,11 +38,5 @@ public sealed partial class Store2
         });
         Utilities.SetText(button.Object, "Price", item.Price.ToString("n0", Translations.CultureContext));
         SetSaleVisible(button, item, false, false);
-    }
-
-    static string OutfitBundle(Balance.GirlName girl, OutfitType outfit)
-    {
-        var name = girl.ToLowerFriendlyString();
-        return $"{name}/{name}_{Girl.GetOutfitName(outfit).ToLowerInvariant()}_mobile";
     }
 }

@@ -27,8 +27,13 @@ public sealed partial class Store2
     /// <summary>Asks for the price and hands out what was bought.</summary>
     public void PurchaseItem(PurchaseType purchaseType, int cost, int quantity, Utilities.Goods goods)
     {
-        disabledTime = PurchaseLock;
         Utilities.PlaySound(Audio.AudioFile.Click2);
+        if (IsOwned(purchaseType))
+        {
+            SayOwned();
+            return;
+        }
+        disabledTime = PurchaseLock;
         if (purchaseType == PurchaseType.SkipReset && !BringsBoost)
         {
             Notifications.AddNotification(Notifications.NotificationType.Message, "scene_no_boost_to_gain", "There is no boost to gain yet.");
@@ -62,8 +67,7 @@ public sealed partial class Store2
                 SkipTime(quantity * SecondsPerHour, OfflineProgress.ProgressReason.Timeskip);
                 break;
             case PurchaseType.JelleQuillzone or PurchaseType.BonchovySpectrum:
-                AwardItem(purchaseType.ToString());
-                GameState.GetGirlScreen()?.UnlockGirls();
+                KorvaneIntegration.AwardItem(Enum.Parse<KorvaneInventory.KorvaneItem>(purchaseType.ToString()));
                 AwardKorvaneItem(purchaseType, false, -1, null, null);
                 GameState.GetAchievements()?.Rebuild();
                 break;
@@ -96,9 +100,10 @@ public sealed partial class Store2
             AwardItem(durable);
             GameState.GetGirlScreen()?.UnlockGirls();
         }
-        Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
+        var brings = ItemOf(girl) is { } hers ? ItemGrant.Girls.GetValueOrDefault(hers) : null;
+        Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob | (brings?.Job ?? 0)).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
         if (jobs.Length > 0) CheckJobs();
-        Dress(name, Requirement.OutfitType.Core);
+        Dress(name, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
         foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(name.ToFriendlyString()))
             if (Achievements.GetCategoryId(category, StringComparison.OrdinalIgnoreCase) is >= 0 and var id) PlayerPrefs.SetInt($"ACH{id}", 0);
         GameState.GetAchievements()?.Rebuild();
@@ -144,7 +149,6 @@ public sealed partial class Store2
         {
             InventoryObjects |= outfit;
             KeepOutfitPacks();
-            PreloadOutfits(outfit);
             return;
         }
         AwardItem(KorvaneInventory.KorvaneItem.FullVoices);

@@ -6,7 +6,12 @@ public static partial class Utilities
     /// <summary>Bits of the older gift record that mean outfits.</summary>
     internal const Requirement.OutfitType OutfitsAmongGifts = Requirement.OutfitType.Core | Requirement.OutfitType.Unique;
 
-    static readonly string[] outfits = ["bunny", "deluxe", "animated", "unique", "valentine", "fantasy"];
+    /// <summary>How items are called that bring one outfit of one girl, behind her name.</summary>
+    static readonly Dictionary<string, Requirement.OutfitType> outfits = new()
+    {
+        ["bunny"] = Requirement.OutfitType.Bunny, ["deluxe"] = Requirement.OutfitType.DeluxeWedding, ["animated"] = Requirement.OutfitType.Animated,
+        ["unique"] = Requirement.OutfitType.Unique, ["valentine"] = Requirement.OutfitType.Valentine, ["fantasy"] = Requirement.OutfitType.Fantasy,
+    };
 
     /// <summary>Splits ids such as "dadivebunny" into who and what.</summary>
     public static bool TryParseGirlAndOutfitFromItem(string? catalogId, out string girl, out string outfit)
@@ -14,34 +19,26 @@ public static partial class Utilities
         girl = outfit = "";
         if (string.IsNullOrEmpty(catalogId)) return false;
         var id = catalogId.ToLowerInvariant();
-        var word = outfits.Where(o => id.EndsWith(o, StringComparison.Ordinal)).MaxBy(static o => o.Length);
+        var word = outfits.Keys.Where(o => id.EndsWith(o, StringComparison.Ordinal)).MaxBy(static o => o.Length);
         if (word == null || word.Length == id.Length) return false;
         (girl, outfit) = (id[..^word.Length], word);
         return true;
     }
 
-    public static Requirement.OutfitType GetOutfitTypeEnum(string outfitName) => outfitName.ToLowerInvariant() switch
-    {
-        "animated" => Requirement.OutfitType.Animated,
-        "deluxe" => Requirement.OutfitType.DeluxeWedding,
-        "unique" => Requirement.OutfitType.Unique,
-        "bunny" => Requirement.OutfitType.Bunny,
-        "valentine" => Requirement.OutfitType.Valentine,
-        "fantasy" => Requirement.OutfitType.Fantasy,
-        _ => 0,
-    };
+    public static Requirement.OutfitType GetOutfitTypeEnum(string outfitName) => outfits.GetValueOrDefault(outfitName.ToLowerInvariant());
 
     /// <summary>Whether she owns every flag of the outfit.</summary>
     public static bool DoesGirlHaveOutfit(Balance.GirlName girl, Requirement.OutfitType outfit) =>
         (SavedOutfits(girl, girl.ToFriendlyString(), ignorePes: true) & outfit) == outfit;
 
-    /// <summary>What the save says, and what some girls own from the start.</summary>
+    /// <summary>What the save says. What comes with bought girls is given again at every start.</summary>
     internal static Requirement.OutfitType SavedOutfits(Balance.GirlName girl, string saveKey, bool ignorePes = false)
     {
         var owned = (Requirement.OutfitType)PlayerPrefs.GetInt($"Girl{saveKey}LifeOutfits", ignorePes: ignorePes);
         var gifts = (Requirement.OutfitType)PlayerPrefs.GetInt($"Girl{saveKey}LifeGifts", ignorePes: ignorePes);
-        if (girl == Balance.GirlName.Rosa) owned &= ~Requirement.OutfitType.Animated;
-        return owned | BuiltIn(girl) | gifts & OutfitsAmongGifts;
+        if (girl == Balance.GirlName.Rosa)
+            owned = KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RosaAnimated) ? owned | Requirement.OutfitType.Animated : owned & ~Requirement.OutfitType.Animated;
+        return owned | gifts & OutfitsAmongGifts;
     }
 
     /// <summary>Adds to what is stored for her, so that an outfit bought before she is met is waiting.</summary>
@@ -56,14 +53,4 @@ public static partial class Utilities
     }
 
     static string LifeOutfits(Balance.GirlName girl) => $"Girl{girl.ToFriendlyString()}LifeOutfits";
-
-    static Requirement.OutfitType BuiltIn(Balance.GirlName girl) => girl switch
-    {
-        Balance.GirlName.Zovir or Balance.GirlName.Vaviduvev or Balance.GirlName.Revuvi or Balance.GirlName.Suzu or Balance.GirlName.Brie or Balance.GirlName.Riraz
-            => Requirement.OutfitType.Core | Requirement.OutfitType.Animated,
-        Balance.GirlName.Mallory => Requirement.OutfitType.Core | Requirement.OutfitType.Animated | Requirement.OutfitType.Bunny | Requirement.OutfitType.Unique,
-        Balance.GirlName.Lydia or Balance.GirlName.Vodi => Requirement.OutfitType.Core | Requirement.OutfitType.Animated | Requirement.OutfitType.DeluxeWedding,
-        Balance.GirlName.Rosa when KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RosaAnimated) => Requirement.OutfitType.Animated,
-        _ => Requirement.OutfitType.None,
-    };
 }

@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>Pictures that are won in events or come with something that was bought.</summary>
 public sealed partial class Album
 {
-    const string PromotionBundle = "universe/promos_mobile";
+    internal const string PromotionBundle = "universe/promos_mobile";
 
     /// <summary>The asset of each; an empty name has no picture.</summary>
     static readonly string[] sfwPinupNames =
@@ -26,8 +26,12 @@ public sealed partial class Album
 
     public static int MaximumPinupCount => sfwPinupNames.Length;
 
+    /// <summary>What it is called among the album's pictures; empty when there is none.</summary>
+    internal static string PinupName(int number) => sfwPinupNames.ElementAtOrDefault(number) ?? "";
+
     public static bool IsPinupUnlocked(int pinupRewardAmount)
     {
+        if (KorvaneInventory.HasItem($"pinup_{pinupRewardAmount}")) return true;
         if (ComesWith.TryGetValue(pinupRewardAmount, out var item)) return KorvaneInventory.HasItem(item);
         if (pinupRewardAmount == 26 && Girls.IsUnlocked(Balance.GirlName.Suzu)) return true;
         // The animated anniversary is the still one in motion.

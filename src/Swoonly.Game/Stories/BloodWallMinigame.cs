@@ -23,6 +23,7 @@ public sealed class BloodWallMinigame : Component
     int left;
     bool _buttonDown;
     bool hasBlade;
+    bool isWon;
     int _activeLoop;
     float _lastSwap;
     float _lastTextureUpdate;
@@ -65,7 +66,7 @@ public sealed class BloodWallMinigame : Component
         _mask.MaskedBy = Sprite.Of(_maskTexture, "dirt");
         left = _alphaSetInitialCount = Count(_maskTexture.Alpha);
         if (_progress != null) _progress.Fill = 0;
-        _buttonDown = hasBlade = false;
+        _buttonDown = hasBlade = isWon = false;
         _lastMousePosition = null;
         SqueegeeItem.Object.Active = true;
         _canvasGroup.SetGoal(1, resetVelocity: true);
@@ -93,7 +94,7 @@ public sealed class BloodWallMinigame : Component
         Follow(Pointer.Position);
         var now = (float)Time.SinceStart;
         if (_buttonDown && now - _lastTextureUpdate > 1f / _maxTextureUpdatesPerSecond) Scrub(now);
-        if (left < _alphaSetInitialCount && _canvasGroup is { Value: <= 0.01f, Complete: true }) Object.Active = false;
+        if (isWon && _canvasGroup is { Value: <= 0.01f, Complete: true }) Object.Active = false;
     }
 
     void Follow(Vector2 pointer)
@@ -140,6 +141,7 @@ public sealed class BloodWallMinigame : Component
         var cleared = 1 - left / (float)Math.Max(1, _alphaSetInitialCount);
         if (_progress != null) _progress.Fill = cleared;
         if (cleared < CompleteThreshold) return;
+        isWon = true;
         _buttonDown = hasBlade = false;
         SqueegeeItem.Object.Active = false;
         _canvasGroup.SetGoal(0, resetVelocity: false);

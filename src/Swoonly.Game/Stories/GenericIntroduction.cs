@@ -43,6 +43,9 @@ public class GenericIntroduction
     }
 
     public Girl Girl { get; }
+
+    /// <summary>Whom the player wanted to meet: twins share a scene.</summary>
+    public Girl Wanted { get => field ?? Girl; init; }
     public Color BackgroundColor => _backgroundColor;
 
     /// <summary>Called once, when the scene is over or was skipped.</summary>
@@ -160,7 +163,7 @@ public class GenericIntroduction
 
     void End(IntroProvider provider)
     {
-        if (Girl.GirlName != Balance.GirlName.Dadive || IntroScreen.TutorialState != IntroScreen.State.GirlsActive || GameState.GetIntroScreen() is not { } guide)
+        if (!IntroProvider.IsFirstScene(this) || GameState.GetIntroScreen() is not { } guide)
         {
             Skip(provider);
             return;

@@ -49,7 +49,7 @@ public sealed partial class IntroProvider
         if (fade == 0)
         {
             TextBox.Object.Active = NextButton.Object.Active = SkipButton.Object.Active = Dozod.Object.Active = false;
-            Greet(script.Girl);
+            Greet(script.Wanted);
         }
         if (fade >= 1)
         {

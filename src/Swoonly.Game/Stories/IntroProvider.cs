@@ -73,6 +73,8 @@ public sealed partial class IntroProvider : Component
         Run(LoadAssets(intro));
     }
 
+    internal static bool IsFirstScene(GenericIntroduction script) => script.Girl.GirlName == Balance.GirlName.Dadive && !Universe.PES && IntroScreen.TutorialState == IntroScreen.State.GirlsActive;
+
     /// <summary>The scene is over and fades.</summary>
     public bool IsLeaving => skipping;
 
@@ -97,11 +99,13 @@ public sealed partial class IntroProvider : Component
             GameState.FindChild<CreditsMobile>("Popups/Credits")?.Init(prestigeOnSkip: ending.GetCutSceneType() == EndingCutScene.CutSceneType.SacrificeYourself);
         script.Girl.SetIcon();
         script.OnSceneDone();
+        // Who didn't want to wait for the first scene still has to be shown around: the guide opens the bar.
+        if (IsFirstScene(script) && GameState.GetIntroScreen() is { Object.Active: false } guide) guide.FirstIntro();
         Portrait.Object.Get<Button>()?.Clicked.Clear();
         GameState.currentState?.QueueSave();
     }
 
-    /// <summary>Says who translated this, where somebody did.</summary>
+    /// <summary>Says what to expect of a translation.</summary>
     public void CheckShowLocalizationDisclaimer()
     {
         if (Settings.NextLanguage == Translations.Language.English || GameState.FindChild("Popups/Disclaimer Popup") is not { } popup) return;

@@ -28,6 +28,9 @@ public sealed partial class Kiss
         [(Balance.GirlName.Dadive, 0)] = new("dadive/dadive_pinups_mobile", "DadiveIntro", "SFW", "dadive2", "Dadive2BG", 0.5f),
     };
 
+    /// <summary>The numbers of those that are won or bought.</summary>
+    internal static IEnumerable<int> Moving => Won.Keys;
+
     /// <summary>Counts pictures: an animation that arrives late must not cover the next one.</summary>
     int picture;
 

@@ -14,18 +14,13 @@ public sealed class ToastPlace : Component
     /// <summary>So wide must the room beside the canvas be, in its units.</summary>
     const float Beside = 520;
 
-    /// <summary>What is told or asked there wants all attention.</summary>
-    static readonly string[] Stories = ["Girl Introduction", "Modern Intro", "Final Outro", "Album Popup", "Intro Tutorial", "Credits"];
-
     Vector2 usual;
 
     /// <summary>They count while they are shown.</summary>
     ToastShelf[] shelves = [];
 
     /// <summary>Toasts come after a story, and after a popup that they would cover.</summary>
-    public static bool HasToWait => IsStoryTold || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen));
-
-    public static bool IsStoryTold => Stories.Any(Popup.IsOpen);
+    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen));
 
     /// <summary>A date, gifts, her profile: what covers the girls' screen.</summary>
     public static bool IsSheetOpen => GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
