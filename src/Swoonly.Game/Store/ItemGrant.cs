@@ -77,9 +77,10 @@ sealed record ItemGrant(params KorvaneItem[] Items)
         }
     }
 
-    /// <summary>What she brings along herself, whoever gets her.</summary>
-    public static OutfitType ComesWith(Balance.GirlName girl) =>
-        Known.Values.Where(g => g.Unlocks && g.Dressed.Contains(girl)).Aggregate(OutfitType.None, static (all, one) => all | one.Outfits);
+    /// <summary>Nobody can have them without their outfits.</summary>
+    static readonly Balance.GirlName[] AlwaysDressed = [Zovir, Vaviduvev, Revuvi, Suzu, Brie, Riraz, Mallory, Lydia, Vodi];
+
+    public static OutfitType BuiltIn(Balance.GirlName girl) => AlwaysDressed.Contains(girl) ? OutfitsOf(girl) : OutfitType.None;
 
     /// <summary>What a girl has to wear when everything of hers was bought.</summary>
     public static OutfitType OutfitsOf(Balance.GirlName girl) => Wardrobes.GetValueOrDefault(girl);
