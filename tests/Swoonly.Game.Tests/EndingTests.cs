@@ -92,8 +92,8 @@ public sealed class EndingTests : IDisposable
         {
             host.Until(() => host.Get(Stage + "/Accept Button").IsShown);
             host.Advance(TimeSpan.FromSeconds(1));
-            // In the dark a light comes nearer.
-            if (line == 5) host.Advance(TimeSpan.FromSeconds(2.5));
+            // In the dark a light comes.
+            if (line == 4) host.Advance(TimeSpan.FromSeconds(2));
             if (line is 1 or 4 or 5) host.Screenshot($"{picture}-{line}");
             host.Tap(Stage + "/Accept Button");
             host.Frame(2);
