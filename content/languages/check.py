@@ -198,8 +198,13 @@ def main_texts():
 
 
 def season_texts(folder):
-    """The keys of SeasonTexts."""
+    """The keys of SeasonTexts, the season's own words and what announces it."""
     texts = Texts()
+    data = season_json(folder, "PesData")
+    for key, name in (("currency_name", "currencyNameSingular"), ("currency_name_p", "currencyNamePlural"), ("the_rest_pes_ui_4", "goalsInfoText")):
+        texts.say(f"{folder.name} PesData", key, data.get(name, ""))
+    for key, languages in season_json(folder, "AssetbundleLocalizations").items():
+        texts.say(f"{folder.name} AssetbundleLocalizations", key, languages["en"])
     time_warp = folder.name.startswith("timewarp")
     for path in sorted(folder.glob("*.csv")):
         sheet, source = rows(path), f"{folder.name} {path.stem}"
@@ -234,6 +239,20 @@ def season_texts(folder):
     return texts
 
 
+def season_json(folder, name):
+    path = folder / f"{name}.json"
+    return json.loads(path.read_text(encoding="utf-8")) if path.exists() else {}
+
+
+def season_table(folder, language):
+    """The season's table, and the announcement, which has all languages beside each other."""
+    found, twice = table(LANGUAGES / f"pes/{folder.name}_{language}/{language}.txt")
+    if found and language not in season_json(folder, "PesData")["localizations"]:
+        print(f"\n{folder.name}: PesData.json doesn't name its table for {language}, so nobody sees it")
+    announced = {key: texts[language] for key, texts in season_json(folder, "AssetbundleLocalizations").items() if texts.get(language)}
+    return found | announced, twice
+
+
 def season_girl(texts, source, girl, sheet, time_warp):
     name = girl + "full" if girl in FORMER_PHONE_GIRLS else girl
     column = 4 if "audio" in cell(sheet[0], 3).lower() else 3
@@ -263,11 +282,10 @@ def lost(english, translated):
     return sorted(mark for mark in want.keys() | have.keys() if (want[mark] and not have[mark]) or (mark != "\\n" and not want[mark]) or (mark[0] == "<" and want[mark] != have[mark]))
 
 
-def report(title, texts, path, keeps, verbose):
+def report(title, texts, found, twice, verbose, elsewhere=()):
     """Prints what is wrong with one table; returns done and all, by strings and by characters."""
-    found, twice = table(path)
     missing = [key for key in texts if not found.get(key)]
-    left = [key for key in found if key not in texts and key not in keeps]
+    left = [key for key in found if key not in texts and key not in elsewhere]
     print(f"\n== {title}: {len(missing)} missing, {len(left)} left over")
     for source, number in Counter(texts[key][0] for key in missing).most_common():
         print(f"  missing {number:4} {source}")
@@ -286,15 +304,15 @@ def report(title, texts, path, keeps, verbose):
 
 def main(arguments):
     verbose = "--list" in arguments
-    codes = [a for a in arguments if not a.startswith("-")] or sorted(p.name for p in (LANGUAGES / "lang").iterdir())
-    texts, seasons = main_texts(), {folder.name: season_texts(folder) for folder in SEASONS}
+    languages = [a for a in arguments if not a.startswith("-")] or sorted(p.name for p in (LANGUAGES / "lang").iterdir())
+    texts, seasons = main_texts(), {folder: season_texts(folder) for folder in SEASONS}
     shares = []
-    for code_ in codes:
-        total = report(code_, texts, LANGUAGES / f"lang/{code_}/{code_}.txt", (), verbose)
-        for season, said in seasons.items():
-            # A season may also name its currency and what the main game's texts call otherwise.
-            total += report(f"{code_}, season {season}", said, LANGUAGES / f"pes/{season}_{code_}/{code_}.txt", texts.keys() | {"currency_name", "currency_name_p"}, verbose)
-        shares.append(f"{code_} {total['strings'] / total['all_strings']:.1%} of {total['all_strings']} strings, {total['characters'] / total['all_characters']:.1%} of {total['all_characters']} characters")
+    for language in languages:
+        total = report(language, texts, *table(LANGUAGES / f"lang/{language}/{language}.txt"), verbose)
+        for folder, said in seasons.items():
+            # A season may call things of the main game otherwise.
+            total += report(f"{language}, season {folder.name}", said, *season_table(folder, language), verbose, elsewhere=texts)
+        shares.append(f"{language} {total['strings'] / total['all_strings']:.1%} of {total['all_strings']} strings, {total['characters'] / total['all_characters']:.1%} of {total['all_characters']} characters")
     print("\nDone: " + "; ".join(shares))
 
 
