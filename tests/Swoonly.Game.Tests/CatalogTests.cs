@@ -19,7 +19,7 @@ public sealed class CatalogTests : LoggedIn
         Assert.Equal(PurchaseType.RealMoney, Store2.GetKorvaneItemByIdSuffix(".cstarterpack")!.CurrencyType);
         Assert.NotNull(KorvaneIntegration.OnEventDataReady.Value);
         // Every word on show must be known to the game, and every prize must be one that the game can give.
-        Assert.All(Store2.TicketBoothItems!, static i => Assert.Contains(i.Id.Split('.')[4], new[] { "girl", "outfit" }));
+        Assert.All(Store2.TicketBoothItems!, static i => Assert.Contains(i.Id.Split('.')[4], new[] { "girl", "outfit", "pinup" }));
     }
 
     [Fact]

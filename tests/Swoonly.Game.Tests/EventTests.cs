@@ -140,6 +140,17 @@ public sealed class EventTests : IDisposable
         Events.AdSkipTask(1, 60);
         Assert.Equal("Claim!", Read("Task 2/Description/Start"));
 
+        // One that ends while the player still thinks about paying costs nothing.
+        game.Tap(Tasks + "Task 3/Description");
+        game.Until(static () => Shown("Task 3/ProgressBar"));
+        game.Tap(Tasks + "Task 3/Purchase");
+        game.Frame(20);
+        Assert.True(Popup.IsOpen("Confirm Purchase"));
+        game.Skip(Events.EventTasks[2].TaskData!.Duration);
+        Events.CompleteDueTasks();
+        game.Frame(2);
+        Assert.Equal(("Claim!", false), (Read("Task 3/Description/Start"), Popup.IsOpen("Confirm Purchase")));
+
         game.Tap("Task System/Dialog/Rewards/Purchase Now");
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         Assert.Equal((453, true, 4), (PlayerResources.Diamonds, Girls.IsUnlocked(Rosa.Data.Id), Events.GetClaimedEventTokens()));

@@ -150,9 +150,10 @@ public sealed class GirlScreenTests : IDisposable
         Screen.SetGirl();
         game.Frame(30);
         var first = Line();
+        Assert.Equal("Next", game.Get<Text>(Offer + "/Accept Text").Value);
         game.Tap(Offer);
         game.Frame(30);
-        Assert.Equal(0, girl.Love);
+        Assert.Equal((0, "Level Up"), (girl.Love, game.Get<Text>(Offer + "/Accept Text").Value));
         Assert.NotEqual(first, Line());
         game.Tap(Offer);
         game.Frame(30);
@@ -169,6 +170,38 @@ public sealed class GirlScreenTests : IDisposable
         game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
         game.Frame();
         Assert.True(game.Get(Offer).IsShown);
+    }
+
+    [Fact]
+    public void A_heart_that_fills_by_itself_is_offered_the_next_level()
+    {
+        PlayerResources.Cash = 250;
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Adversary, 20);
+        Assert.False(game.Get(Offer).IsShown);
+        Skills.SkillLevel[girl.FavoriteSkill] = 30;
+        game.Until(() => girl.Hearts == girl.HeartRequirement, TimeSpan.FromSeconds(30));
+        game.Frame(2);
+        Assert.True(game.Get(Offer).IsShown);
+    }
+
+    /// <summary>Twins are met together, and the one who was tapped says hello.</summary>
+    [Fact]
+    public void Who_was_tapped_greets_and_is_no_news_any_more()
+    {
+        const string alert = "Girls/Girl List/GirlTabsButton/Alert";
+        Skills.SkillLevel[(int)Requirement.Skill.Mysterious] = 60;
+        Screen.UnlockGirls();
+        game.Frame(5);
+        Assert.True(game.Get(alert).Active);
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => Girls.IsUnlocked(g.Data.Id)).ToArray()) Screen.SetGirl(girl);
+        Assert.False(game.Get(alert).Active);
+
+        var sutra = Girl.FindGirl(Balance.GirlName.Sutra)!;
+        Assert.True(Screen.LaunchIntro(sutra, firstMeeting: true));
+        game.Frame(60);
+        game.Get<IntroProvider>("Popups/Girl Introduction").Skip();
+        game.Until(() => !game.Get("Popups/Girl Introduction").Active);
+        Assert.Same(sutra, Girls.CurrentGirl);
     }
 
     [Fact]

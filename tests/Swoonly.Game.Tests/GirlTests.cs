@@ -81,6 +81,11 @@ public sealed class GirlTests : IDisposable
         Assert.Equal([0, 0, 0, 0], girl.GiftCount);
         Assert.Equal((default, Requirement.DateType.Beach), (girl.ReceivedDates, girl.LifetimeDates));
         Assert.Equal(5 * Universe.Stats[girl.Data.Id].PrestigePerLevel, GameState.PendingPrestige.Value - before, 4);
+        // There is nothing above a lover.
+        girl.SetLove((int)Girl.LoveLevel.Lover);
+        before = GameState.PendingPrestige.Value;
+        girl.Love++;
+        Assert.Equal(before, GameState.PendingPrestige.Value);
     }
 
     [Fact]
@@ -103,6 +108,12 @@ public sealed class GirlTests : IDisposable
         Assert.Equal(Requirement.OutfitType.Bunny, Loaded(Balance.GirlName.Rosa).LifetimeOutfits);
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.RosaAnimated);
         Assert.Equal(Requirement.OutfitType.Bunny | Requirement.OutfitType.Animated, Loaded(Balance.GirlName.Rosa).LifetimeOutfits);
+
+        // What she owns she still wears.
+        PlayerPrefs.SetInt("GirlSuzuClothing", (int)Requirement.OutfitType.Unique);
+        Assert.Equal(Requirement.OutfitType.Animated, Loaded(Balance.GirlName.Suzu).Clothing);
+        PlayerPrefs.SetInt("GirlSuzuLifeOutfits", (int)Requirement.OutfitType.Unique);
+        Assert.Equal(Requirement.OutfitType.Unique, Loaded(Balance.GirlName.Suzu).Clothing);
 
         dadive.OwnOutfit(Requirement.OutfitType.Bunny);
         dadive.ClearState(keepClothing: true);

@@ -36,6 +36,34 @@ public sealed class KeptGameTests : IDisposable
         Assert.Equal(diamonds, PlayerResources.Diamonds);
     }
 
+    /// <summary>The day's answer is worth two diamonds, and not lost when there is no room to write it down.</summary>
+    [Fact]
+    public void An_answer_that_was_not_kept_can_be_given_again()
+    {
+        var folder = Path.Combine(saves, "answers");
+        using var game = GameHost.Start(folder, taught: true);
+        game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);
+        foreach (var log in new[] { "[Backend] an answer was not kept*", "*could not be written*", "[Storage]*" }) game.Expect(log);
+        Directory.Move(folder, folder + "-away");
+        File.WriteAllText(folder, "no room");
+        Answer();
+        Assert.Equal(0, PlayerResources.Diamonds);
+        File.Delete(folder);
+        Directory.Move(folder + "-away", folder);
+        game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);
+        Answer();
+        Assert.Equal(2, PlayerResources.Diamonds);
+
+        void Answer()
+        {
+            OfferWallManager.ShowOfferwall();
+            game.Frame(20);
+            game.Tap("Survey/Dialog/Left");
+            game.Frame(5);
+            Assert.Null(Scenes.Find("Survey"));
+        }
+    }
+
     [Fact]
     public void A_full_disk_is_told_until_the_game_is_saved()
     {
@@ -97,6 +125,15 @@ public sealed class KeptGameTests : IDisposable
         game.UntilReady();
         Assert.Equal(321, PlayerResources.Diamonds);
         Assert.Null(KorvaneIntegration.WayBack);
+    }
+
+    /// <summary>The scene changed while the title was reading the list of bundles, which went with the title.</summary>
+    [Fact]
+    public void A_start_that_was_left_in_the_middle_harms_no_later_one()
+    {
+        using var game = GameHost.Open(before: static () => GameState.AssetManager = new AssetBundleManager());
+        game.AcceptTerms();
+        game.UntilReady();
     }
 
     /// <summary>Numbers that no game can hold: it starts with the nearest that it can.</summary>

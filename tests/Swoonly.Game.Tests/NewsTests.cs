@@ -39,8 +39,8 @@ public sealed class NewsTests : IDisposable
         foreach (var word in new[] { "vedovadlc-popup", "pespopup", "pesbundle" }) KorvaneInventory.Promotion += word + ".";
         GameState.ResetShownPromo();
         GameState.currentState.LaunchPromotion();
-        // Offers wait until the player has done something.
-        game.Tap("Bottom UI/StoreBTN");
+        game.Frame();
+        game.Tap("Bottom UI/HobbyBTN");
         game.Advance(TimeSpan.FromSeconds(5));
         // What is understood comes one after the other, and not all at once.
         game.Tap("Canvas/Popups/RemoveAdsOffer/Close Button");

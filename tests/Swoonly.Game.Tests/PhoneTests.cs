@@ -102,6 +102,10 @@ public sealed class PhoneTests : IDisposable
         PlayerResources.Diamonds = 20;
         OpenPhone();
         OpenChat(2);
+        // She wrote while an ad ran: it doesn't count.
+        while (!game.Get(TapToReply).IsShown) Step(reply: 1);
+        Phone.CacheCurrentGirl();
+        Assert.Equal((0, 0), (Phone.TimeSkipAd(), Phone.AdSkipsSeen()));
         while (Phone.TimeLeft < 7200) Step(reply: 1, longest: 7000);
         game.Frame(5);
         var arrival = Time.Now.AddSeconds(Phone.TimeLeft);

@@ -73,6 +73,25 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal(120, PlayerResources.Diamonds);
     }
 
+    /// <summary>The card on the shelf may be older than the inventory.</summary>
+    [Fact]
+    public void Nobody_pays_for_what_is_owned()
+    {
+        PlayerResources.Diamonds = 500;
+        KorvaneInventory.AwardItems([KorvaneInventory.KorvaneItem.StarterPack, KorvaneInventory.KorvaneItem.FullVoices, KorvaneInventory.KorvaneItem.Odango]);
+        Utilities.MaybeGetGirlAndAssignOutfits(Balance.GirlName.Odango, Requirement.OutfitType.Core);
+        Store.PurchaseItem(Item("cstarterpack"));
+        Store.PurchaseItem(Store2.PurchaseType.FullVoices, 80, 1, new("Voices", null));
+        Store.PurchaseItem(Store2.PurchaseType.Odango, 60, 1, new("Her", null));
+        game.Frame(30);
+        Assert.DoesNotContain(Asked, static question => GameState.FindChild(question)!.IsShown);
+        Store.PurchaseItem(Store2.PurchaseType.Shibuki, 60, 1, new("Her", null));
+        game.Frame(30);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(static () => KorvaneInventory.HasItem("shibuki"));
+        Assert.Equal(Requirement.OutfitType.Core, Girl.FindGirl(Balance.GirlName.Shibuki)!.LifetimeOutfits);
+    }
+
     [Fact]
     public void What_was_paid_before_the_program_ended_comes_with_the_next_start()
     {

@@ -8,7 +8,7 @@ public sealed class TicketBoothTests : IDisposable
     const string Booth = "Canvas/Popups/Ticket Booth Popups/Ticket Booth Mobile";
     const string Shop = "Canvas/Popups/Ticket Booth Popups/Ticket Shop";
 
-    readonly GameHost game = GameHost.Start(taught: true);
+    readonly GameHost game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
 
     public TicketBoothTests()
     {
@@ -89,6 +89,45 @@ public sealed class TicketBoothTests : IDisposable
         Assert.Equal(["Aurora"], Cards.Where(static c => !c._purchaseButton!.Interactable).Select(static c => c.Name));
         game.Expect("[TicketBooth] Ticket Purchase FAIL*");
         game.Until(() => Cards.All(static c => c._purchaseButton!.Interactable), TimeSpan.FromSeconds(20));
+    }
+
+    /// <summary>Her sheet knows what the booth has, and offers whatever she owns.</summary>
+    [Fact]
+    public void Her_sheet_leads_to_her_dress()
+    {
+        var quill = Girl.FindGirl(Balance.GirlName.Quill)!;
+        quill.SetLove((int)Girl.LoveLevel.Lover);
+        GameState.GetGirlScreen()!.SetGirl(quill);
+        game.Frame(20);
+        GameState.GetGirlScreen()!.ClickGift();
+        game.Frame(20);
+        var dress = Slot(Requirement.OutfitType.DeluxeWedding);
+        Assert.Equal("120", dress.Object.Find<Text>("Price/Gift Price")!.Value);
+        game.Screenshot("gifts-tickets");
+        game.Tap(dress.Object);
+        game.Frame(20);
+        Assert.Contains(Cards, static c => c.Name == "Quill's DX Wedding Dress");
+        game.Tap(Booth + "/Head/Close");
+
+        var vedova = Girl.FindGirl(Balance.GirlName.Vedova)!;
+        vedova.SetLove((int)Girl.LoveLevel.Lover);
+        Assert.DoesNotContain(Requirement.OutfitType.DeluxeWedding, Balance.GetOutfitTypes(vedova.Data.Id));
+        vedova.OwnOutfit(Requirement.OutfitType.DeluxeWedding);
+        GameState.GetGirlScreen()!.SetGirl(vedova);
+        game.Frame(20);
+        GameState.GetGirlScreen()!.ClickGift();
+        game.Frame(20);
+        game.Tap(Slot(Requirement.OutfitType.DeluxeWedding).Object);
+        game.Frame(20);
+        Assert.Equal(Requirement.OutfitType.DeluxeWedding, vedova.Clothing);
+
+        Gift Slot(Requirement.OutfitType outfit)
+        {
+            var sheet = GameState.GetGirlScreen()!.GiftInteraction!;
+            for (var page = 0; page < 6 && !sheet.AllBelow<Gift>().Any(s => s.Object.Active && s.OutfitType == outfit); page++) sheet.Get<Gifting>()!.NextPage();
+            game.Frame(2);
+            return sheet.AllBelow<Gift>().Single(s => s.Object.Active && s.OutfitType == outfit);
+        }
     }
 
     /// <summary>The booth waits for an answer, and every way out of the question is one.</summary>

@@ -12,6 +12,8 @@ namespace Swoonly.Engine;
 public sealed unsafe partial class Window : IDisposable
 {
     const int Calm = 10;
+    const int DisplayTries = 5;
+    static readonly TimeSpan BetweenDisplayTries = TimeSpan.FromMilliseconds(200);
     static readonly TimeSpan CalmAfter = TimeSpan.FromSeconds(0.5);
 
     /// <summary>A frame that begins a little late does not delay the next one.</summary>
@@ -37,8 +39,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, IsOffScreen ? "offscreen"u8 : "x11,wayland,windows,cocoa"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetAppMetadata(title, App.Version, App.Identifier);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
+        StartVideo();
 
         place = new WindowPlace(host.Storage.Machine, host.Screen.Pixels);
         window = place.Open(title);
@@ -60,6 +61,16 @@ public sealed unsafe partial class Window : IDisposable
         {
             Log.Error($"[Window] {e.Message}");
             return null;
+        }
+    }
+
+    /// <summary>A display server that begins a new session when its last window has gone turns newcomers away for a moment.</summary>
+    static void StartVideo()
+    {
+        for (var left = DisplayTries; !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO); left--)
+        {
+            if (left == 0) throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
+            Thread.Sleep(BetweenDisplayTries);
         }
     }
 

@@ -92,7 +92,9 @@ public sealed partial class GameState
     /// <summary>Also used by scenes that start before the main one.</summary>
     public static IEnumerator InitializeAssetManagerAsync()
     {
-        if (AssetManager != null) yield break;
+        // A scene that was left in the middle of this took its routine along, and the manager would wait for ever.
+        if (AssetManager is { Initialized: true }) yield break;
+        AssetManager?.Dispose();
         AssetManager = new AssetBundleManager().SetPrioritizationStrategy(AssetBundleManager.PrioritizationStrategy.PrioritizeStreamingAssets).SetBaseUri(ContentHosts);
         yield return AssetManager.InitializeAsync(KorvaneClient.LoggedIn ? KorvaneClient.OnKorvaneLogin.Value?.ManifestHash ?? "" : "");
     }

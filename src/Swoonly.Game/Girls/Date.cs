@@ -33,8 +33,6 @@ public sealed partial class Date : Component, IUpdateable
         if (Object.Find<Image>("Date Icon") is { } icon) icon.Sprite = Data.Icon;
     }
 
-    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ShowTitle;
-
     void ShowTitle(int _) => Utilities.SetText(Object, "Title", Translations.TranslateDate(DateType));
 
     /// <summary>Whoever wants to be paid for a date asks first.</summary>

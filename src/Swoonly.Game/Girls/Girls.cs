@@ -47,12 +47,6 @@ public sealed partial class Girls : Component
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        _ = GameState.UniverseReady - LoadAssets;
-        _ = Translations.CurrentLanguage - UpdateLanguage;
-    }
-
     protected override void OnEnabled()
     {
         if (CurrentGirl != null && GameState.UniverseReady.Value) UpdateRequirements(CurrentGirl);

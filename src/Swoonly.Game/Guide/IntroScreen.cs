@@ -62,8 +62,6 @@ public sealed partial class IntroScreen : Component
         _ = Translations.CurrentLanguage + ShowWords;
     }
 
-    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ShowWords;
-
     protected override void OnEnabled()
     {
         if (Background != null) Background.Alpha = 0;

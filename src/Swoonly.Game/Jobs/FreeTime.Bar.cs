@@ -20,8 +20,6 @@ public sealed partial class FreeTime
 
     protected override void OnStart() => _ = GameState.UniverseReady + Init;
 
-    protected override void OnDestroyed() => _ = GameState.UniverseReady - Init;
-
     protected override void OnFrame()
     {
         if (!GameState.Initialized) return;

@@ -21,8 +21,6 @@ public sealed partial class Hobby2
         ShowState();
     }
 
-    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - UpdateText;
-
     protected override void OnFrame()
     {
         if (isActive)

@@ -22,8 +22,6 @@ public sealed class HobbyAvatar : Component
         _ = Translations.CurrentLanguage + ChangeLanguage;
     }
 
-    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ChangeLanguage;
-
     protected override void OnEnabled()
     {
         if (ActiveHobby.Value == null) Write(null);

@@ -32,8 +32,6 @@ public sealed partial class Job2
         ShowState();
     }
 
-    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ChangeLanguage;
-
     protected override void OnFrame()
     {
         if (IsActive)

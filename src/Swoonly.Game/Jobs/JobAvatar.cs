@@ -57,8 +57,6 @@ public sealed class JobAvatar : Component
         _ = Translations.CurrentLanguage + ChangeLanguage;
     }
 
-    protected override void OnDestroyed() => _ = Translations.CurrentLanguage - ChangeLanguage;
-
     protected override void OnEnabled()
     {
         if (ActiveJob.Value is not { } job) return;

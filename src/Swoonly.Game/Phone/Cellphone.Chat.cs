@@ -230,7 +230,7 @@ public sealed partial class Cellphone
     {
         if (CurrentGirl is not { } girl) return;
         girl.DatePref.SetLong(Time.UtcNow.ToBinary());
-        girl.PathPref.SetString(string.Concat(choices.Select(static c => $"{c}`")) + (endOfFling ? Paused : (int)Math.Ceiling(Math.Max(0, currentTime))));
+        girl.PathPref.Set(PhoneModel.PhonePrefs.Of([.. choices, endOfFling ? Paused : (int)Math.Ceiling(Math.Max(0, currentTime))]));
         GameState.currentState?.QueueSave();
         GameState.currentState?.CheckCellphoneUnlock();
         if (girl.Id == 1) GameState.GetGirlScreen()?.UnlockGirls();

@@ -50,9 +50,12 @@ public sealed partial class PhoneModel
         /// <summary>Keeps the record when there is nothing to store.</summary>
         public void SetString(string path)
         {
-            _cache = "";
-            if (path.Length == 0) return;
-            _prefs = PhonePrefs.FromOldSave(path);
+            if (path.Length > 0) Set(PhonePrefs.FromOldSave(path));
+        }
+
+        internal void Set(PhonePrefs progress)
+        {
+            (_prefs, _cache) = (progress, "");
             Save();
         }
 

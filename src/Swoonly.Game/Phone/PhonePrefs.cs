@@ -34,9 +34,12 @@ public sealed partial class PhoneModel
         public int Tokens => NumMessages == 0 ? 0 : CurrentTime is Paused or NoTime ? NumMessages : NumMessages + 1;
 
         /// <summary>What cannot be read ends the path.</summary>
-        public static PhonePrefs FromOldSave(string path)
+        public static PhonePrefs FromOldSave(string path) =>
+            Of([.. path.Split(Separator).Select(static t => int.TryParse(t, out var token) ? token : (int?)null).TakeWhile(static t => t != null).Select(static t => t!.Value)]);
+
+        /// <param name="tokens">One for each entry that was shown, and the seconds until the next one.</param>
+        internal static PhonePrefs Of(int[] tokens)
         {
-            var tokens = path.Split(Separator).Select(static t => int.TryParse(t, out var token) ? token : (int?)null).TakeWhile(static t => t != null).Select(static t => t!.Value).ToArray();
             if (tokens.Length == 0) return new();
             var choices = tokens.Where(static t => t < 0).ToArray();
             var prefs = new PhonePrefs

@@ -95,9 +95,8 @@ public sealed partial class AnalyticsManager : Component
         SendNow();
     }
 
-    protected override void OnDestroyed() => Universe.OnCurrentUniverseChanged -= OnUniverseChanged;
-
-    static void OnUniverseChanged(Universe.UniverseData _) => TrackPlayerState();
+    // No static method: it listens as long as its component exists.
+    void OnUniverseChanged(Universe.UniverseData _) => TrackPlayerState();
 
     void OnUniverseReady(bool ready)
     {

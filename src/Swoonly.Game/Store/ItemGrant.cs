@@ -77,6 +77,11 @@ sealed record ItemGrant(params KorvaneItem[] Items)
         }
     }
 
+    /// <summary>Nobody can have them without their outfits.</summary>
+    static readonly Balance.GirlName[] AlwaysDressed = [Zovir, Vaviduvev, Revuvi, Suzu, Brie, Riraz, Mallory, Lydia, Vodi];
+
+    public static OutfitType BuiltIn(Balance.GirlName girl) => AlwaysDressed.Contains(girl) ? OutfitsOf(girl) : OutfitType.None;
+
     /// <summary>What a girl has to wear when everything of hers was bought.</summary>
     public static OutfitType OutfitsOf(Balance.GirlName girl) => Wardrobes.GetValueOrDefault(girl);
 

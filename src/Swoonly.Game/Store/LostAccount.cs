@@ -52,7 +52,7 @@ static class LostAccount
         PlayerPrefs.DeleteKey(UntoldKey, ignorePes: true);
         box.Show(new FeedbackPopupData().Center(true).SetText(
             Translations.GetTranslation("account_lost_title", "A New Account"),
-            Translations.GetTranslation("account_lost_text", "Your old account could not be found. Your game and everything you bought are still yours. Tickets and the saves in the cloud belonged to the old account.")));
+            Translations.GetTranslation("account_lost_text", "You play with a new account now, because no other was found. Your game and everything you bought are still yours. Tickets and the saves in the cloud belong to the old account.")));
     }
 
     static void Keep()

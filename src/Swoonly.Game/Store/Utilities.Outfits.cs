@@ -31,14 +31,14 @@ public static partial class Utilities
     public static bool DoesGirlHaveOutfit(Balance.GirlName girl, Requirement.OutfitType outfit) =>
         (SavedOutfits(girl, girl.ToFriendlyString(), ignorePes: true) & outfit) == outfit;
 
-    /// <summary>What the save says. What comes with bought girls is given again at every start.</summary>
+    /// <summary>What the save says, and what some girls own from the start.</summary>
     internal static Requirement.OutfitType SavedOutfits(Balance.GirlName girl, string saveKey, bool ignorePes = false)
     {
         var owned = (Requirement.OutfitType)PlayerPrefs.GetInt($"Girl{saveKey}LifeOutfits", ignorePes: ignorePes);
         var gifts = (Requirement.OutfitType)PlayerPrefs.GetInt($"Girl{saveKey}LifeGifts", ignorePes: ignorePes);
         if (girl == Balance.GirlName.Rosa)
             owned = KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RosaAnimated) ? owned | Requirement.OutfitType.Animated : owned & ~Requirement.OutfitType.Animated;
-        return owned | gifts & OutfitsAmongGifts;
+        return owned | ItemGrant.BuiltIn(girl) | gifts & OutfitsAmongGifts;
     }
 
     /// <summary>Adds to what is stored for her, so that an outfit bought before she is met is waiting.</summary>
