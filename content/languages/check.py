@@ -245,10 +245,9 @@ def season_json(folder, name):
 
 
 def season_table(folder, language):
-    """The season's table, and the announcement, which has all languages beside each other."""
-    found, twice = table(LANGUAGES / f"pes/{folder.name}_{language}/{language}.txt")
-    if found and language not in season_json(folder, "PesData")["localizations"]:
-        print(f"\n{folder.name}: PesData.json doesn't name its table for {language}, so nobody sees it")
+    """The table that the season names, and the announcement, which has all languages beside each other."""
+    bundle = season_json(folder, "PesData").get("localizations", {}).get(language)
+    found, twice = table(LANGUAGES / bundle / f"{language}.txt") if bundle else ({}, [])
     announced = {key: texts[language] for key, texts in season_json(folder, "AssetbundleLocalizations").items() if texts.get(language)}
     return found | announced, twice
 
