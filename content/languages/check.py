@@ -6,12 +6,12 @@
 For each language: what is missing (by source; --list names every key), what is left over, and where a placeholder, a line break
 or a tag got lost. The last line is the share that is done, by strings and by characters.
 """
-import csv
 import json
 import re
 import sys
 from collections import Counter
 from functools import cache
+from itertools import takewhile
 from pathlib import Path
 from xml.etree import ElementTree
 
@@ -35,8 +35,9 @@ NEVER_SHOWN = ["gift_30", "the_rest_gifts_3", "ad_reward"]
 
 
 def rows(path):
-    with open(path, encoding="utf-8-sig", newline="") as file:
-        return list(csv.reader(file, delimiter="`"))
+    """As the game reads a sheet: quotation marks are just text, and an empty line ends it."""
+    lines = path.read_text(encoding="utf-8-sig").split("\n")
+    return [line.split("`") for line in takewhile(len, (line.rstrip("\r") for line in lines))]
 
 
 def cell(row, column):
