@@ -6,12 +6,12 @@
 For each language: what is missing (by source; --list names every key), what is left over, and where a placeholder, a line break
 or a tag got lost. The last line is the share that is done, by strings and by characters.
 """
-import csv
 import json
 import re
 import sys
 from collections import Counter
 from functools import cache
+from itertools import takewhile
 from pathlib import Path
 from xml.etree import ElementTree
 
@@ -35,8 +35,9 @@ NEVER_SHOWN = ["gift_30", "the_rest_gifts_3", "ad_reward"]
 
 
 def rows(path):
-    with open(path, encoding="utf-8-sig", newline="") as file:
-        return list(csv.reader(file, delimiter="`"))
+    """As the game reads a sheet: quotation marks are just text, and an empty line ends it."""
+    lines = path.read_text(encoding="utf-8-sig").split("\n")
+    return [line.split("`") for line in takewhile(len, (line.rstrip("\r") for line in lines))]
 
 
 def cell(row, column):
@@ -245,10 +246,9 @@ def season_json(folder, name):
 
 
 def season_table(folder, language):
-    """The season's table, and the announcement, which has all languages beside each other."""
-    found, twice = table(LANGUAGES / f"pes/{folder.name}_{language}/{language}.txt")
-    if found and language not in season_json(folder, "PesData")["localizations"]:
-        print(f"\n{folder.name}: PesData.json doesn't name its table for {language}, so nobody sees it")
+    """The table that the season names, and the announcement, which has all languages beside each other."""
+    bundle = season_json(folder, "PesData").get("localizations", {}).get(language)
+    found, twice = table(LANGUAGES / bundle / f"{language}.txt") if bundle else ({}, [])
     announced = {key: texts[language] for key, texts in season_json(folder, "AssetbundleLocalizations").items() if texts.get(language)}
     return found | announced, twice
 
