@@ -87,9 +87,11 @@ public sealed class TextTests : IDisposable
     [InlineData("Short", true, 1, 40, false)]
     [InlineData("A somewhat longer title", true, 1, 34, false)]
     [InlineData("Rather a lot of text for this title", true, 2, 36, false)]
-    [InlineData("Very much more text than this small title can ever hold on two lines", true, 2, 32, true)]
+    [InlineData("Very much more text than this small title can ever hold on two lines", true, 3, 26, false)]
     [InlineData("Rather a lot of text for this title", false, 1, 32, true)]
-    public void What_does_not_fit_shrinks_then_wraps_then_ends_in_dots(string value, bool wrap, int lines, float size, bool cut)
+    [InlineData("Rather a lot of text for 1,234,567", false, 1, 24, false)]
+    [InlineData("Mondscheinspaziergangsbegleitung", true, 1, 24, false)]
+    public void What_does_not_fit_shrinks_then_wraps_and_only_a_title_ends_in_dots(string value, bool wrap, int lines, float size, bool cut)
     {
         var text = Label(value, 380, 100);
         (text.Size, text.Wrap, text.Overflow) = (40, wrap, TextOverflow.Shrink);

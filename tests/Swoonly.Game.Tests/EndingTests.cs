@@ -92,7 +92,9 @@ public sealed class EndingTests : IDisposable
         {
             host.Until(() => host.Get(Stage + "/Accept Button").IsShown);
             host.Advance(TimeSpan.FromSeconds(1));
-            if (line is 1 or 4) host.Screenshot($"{picture}-{line}");
+            // In the dark a light comes.
+            if (line == 4) host.Advance(TimeSpan.FromSeconds(2));
+            if (line is 1 or 4 or 5) host.Screenshot($"{picture}-{line}");
             host.Tap(Stage + "/Accept Button");
             host.Frame(2);
             if (!host.Get(Stage + "/Accept Button").IsShown) return;

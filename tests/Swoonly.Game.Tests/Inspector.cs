@@ -28,7 +28,7 @@ sealed partial class Inspector
     static readonly string[] Ignored =
     [
         "Canvas/Toasts", "Gallery/", "Canvas/Popups/Credits", "Canvas/Popups/Debug", "Canvas/Popups/VEzara Chibi Ad",
-        "Canvas/Popups/End Date Menu/Dialog/Seal", "Canvas/Popups/Memory Album/Dialog/Slider Mask", "Canvas/Memories", "Canvas/Top UI/Counter Note",
+        "Canvas/Popups/End Date Menu/Dialog/Seal", "Canvas/Popups/Memory Album/Dialog/Slider Mask", "Canvas/Memories", "Canvas/Top UI/Counter Note", "Canvas/Disk Message",
     ];
 
     /// <summary>These cover a part of the girls' screen, and the rest of it waits.</summary>

@@ -39,6 +39,7 @@ public sealed class NewsTests : IDisposable
         foreach (var word in new[] { "vedovadlc-popup", "pespopup", "pesbundle" }) KorvaneInventory.Promotion += word + ".";
         GameState.ResetShownPromo();
         GameState.currentState.LaunchPromotion();
+        // Offers wait until the player has done something.
         game.Frame();
         game.Tap("Bottom UI/HobbyBTN");
         game.Advance(TimeSpan.FromSeconds(5));

@@ -30,7 +30,8 @@ public sealed partial class ScenePathTests
     {
         using var game = MainScene.Open();
         var canvas = game.Get("Canvas");
-        var popups = canvas.AllBelow<BackButtonView>().Select(static view => view.Object)
+        // Open lists hear the back key as well, and open by themselves.
+        var popups = canvas.AllBelow<BackButtonView>().Select(static view => view.Object).Where(static o => o.Parent?.Get<DropDown>() == null)
             .Concat(canvas.Find("Popups")!.Children.Where(static o => o.Find("Dialog") != null)).Where(static o => !o.Active).Distinct().ToList();
         Assert.True(popups.Count > 50);
 

@@ -178,16 +178,24 @@ public sealed class SeasonPanelTests
 
     /// <summary>What a season's table lacks shows in English, like what people say everywhere.</summary>
     [Theory]
-    [InlineData("de")]
-    [InlineData("ja")]
-    public void Everything_on_the_beach_has_a_name(string code)
+    [InlineData("pes/beachbash")]
+    [InlineData("universe/pes/wildwest_dakota")]
+    [InlineData("universe/pes/timewarp_polly")]
+    [InlineData("universe/pes/highfantasy_zugorra")]
+    [InlineData("universe/pes/fuzzy_rerodivevore")]
+    public void Everything_in_a_season_has_a_name_in_every_language(string season)
     {
         using var host = Worlds.Load();
-        Bundle? sheets = null;
-        GameState.AssetManager!.GetBundle("pes/beachbash", downloadWithoutPrompt: true, bundle => sheets = bundle);
-        host.Until(() => sheets != null);
-        var names = SeasonTexts.Of(sheets!, isTimeWarp: false).Keys.Where(static k => Things.Any(k.StartsWith));
-        var table = File.ReadLines(Path.Combine(Checkout.Content, "languages", "pes", "beachbash_" + code, code + ".txt")).Select(static line => line.Split(' ')[0]);
-        Assert.Equal("", string.Join(", ", names.Except(table)));
+        Worlds.Wait(host, PesManager.LoadPes([new() { Id = 9, AssetBundle = season }]));
+        var (loaded, names) = (PesManager.LoadedPES[0], new List<string>());
+        GameState.AssetManager!.GetBundle(season, downloadWithoutPrompt: true, sheets => names.AddRange(SeasonTexts.Of(sheets!, loaded.IsTimeWarp).Keys.Where(static k => Things.Any(k.StartsWith))));
+        host.Until(() => names.Count > 0);
+        // Who stands at which place is chosen by the player, so a table can't know whose profile it translates.
+        if (loaded.PesSystemMode == PesManager.PesSystem.PlayerChoice) names.RemoveAll(static k => k.StartsWith("stats_", StringComparison.Ordinal));
+        foreach (var code in new[] { "de", "ja" })
+        {
+            var table = File.ReadLines(Path.Combine(Checkout.Content, "languages", loaded.GetLocalizationBundles()![code], code + ".txt")).Select(static line => line.Split(' ')[0]);
+            Assert.Equal($"{code}: ", $"{code}: {string.Join(", ", names.Except(table))}");
+        }
     }
 }

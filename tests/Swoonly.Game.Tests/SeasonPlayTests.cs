@@ -6,29 +6,99 @@ public sealed class SeasonPlayTests
     [Theory]
     [InlineData("pes28", Balance.GirlName.Nixie)]
     [InlineData("pes57", Balance.GirlName.Dakota)]
+    [InlineData("pes55", Balance.GirlName.Polly)]
+    [InlineData("pes59", Balance.GirlName.Zugorra)]
+    [InlineData("pes27", Balance.GirlName.RerodiVevore)]
     public void A_season_is_won_and_its_hostess_comes_home(string season, Balance.GirlName hostess)
     {
-        using var game = SeasonPlace.OpenPage(season);
-        game.MostFrames = 2_000_000;
-        // A login lasts a day, a computer that sleeps gets no answers, and some have only begun to talk.
-        game.Expect("*HTTP 401*");
-        game.Expect("*no answer*");
-        game.Expect("* for * was null.");
+        using var game = Open(season);
         game.Screenshot($"season-{season}-card");
+        if (season == SeasonPlace.Bought)
+        {
+            SeasonPlace.Buy(game);
+            SeasonPlace.Begin(game);
+        }
         SeasonPlace.Enter(game);
         var player = new SeasonPlayer(game);
         player.Read();
+        var began = Time.UtcNow;
         player.Visit();
         game.Tap("Bottom UI/GirlsBTN");
         game.Frame(60);
         game.Screenshot($"season-{season}");
-        var began = Time.UtcNow;
         player.Play(days: 13);
-        Assert.True(SeasonPlayer.IsOver, $"not won after {(Time.UtcNow - began).TotalDays:0.0} days: {SeasonPlayer.State}");
+        var days = (Time.UtcNow - began).TotalDays;
+        Assert.True(SeasonPlayer.IsOver, $"not won after {days:0.0} days: {SeasonPlayer.State}");
+        game.Tap("Bottom UI/GoalsBTN");
+        game.Frame(30);
         game.Screenshot($"season-{season}-end");
-        GameState.currentState!.DisablePES();
+
+        game.Tap("Bottom UI/ReturnBTN");
         SeasonPlace.UntilReady(game);
         game.Until(() => Girls.IsUnlocked(hostess));
-        Console.WriteLine($"{season}: {(Time.UtcNow - began).TotalDays:0.0} days");
+    }
+
+    [Fact]
+    public void Who_leaves_finds_everything_as_it_was_until_the_last_day_is_over()
+    {
+        using var game = Open("pes57");
+        var tickets = PlayerResources.Tickets;
+        SeasonPlace.Enter(game);
+        var player = new SeasonPlayer(game);
+        player.Play(days: 0.3);
+        var (claimed, love) = (SeasonPlayer.Claimed, Girl.FindGirl(Balance.GirlName.Dakota)!.Love);
+        Assert.True(claimed > 0 && love > 0);
+        game.Tap("Bottom UI/ReturnBTN");
+        SeasonPlace.UntilReady(game);
+        Assert.Equal((false, false), (Universe.PES, Girls.IsUnlocked(Balance.GirlName.Dakota)));
+
+        game.Skip(TimeSpan.FromHours(20));
+        player.Read();
+        SeasonPlace.ShowPage(game, "pes57");
+        SeasonPlace.Enter(game);
+        Assert.Equal((claimed, love), (SeasonPlayer.Claimed, Girl.FindGirl(Balance.GirlName.Dakota)!.Love));
+        player.Read();
+        player.Play(days: 3, goals: 6);
+        Assert.InRange(SeasonPlayer.Claimed, 6, 15);
+
+        // Nobody has to leave by themselves, and what was won stays.
+        game.Skip(TimeSpan.FromDays(16));
+        game.Until(static () => !Universe.PES, TimeSpan.FromSeconds(30));
+        SeasonPlace.UntilReady(game);
+        game.Until(() => PlayerResources.Tickets >= tickets + 10);
+        player.Read();
+        game.Until(static () => !PesManager.LoadedPES.Exists(static s => s.Id == "pes57" && s.IsLive(Time.UtcNow)));
+    }
+
+    [Fact]
+    public void A_bought_season_can_be_won_again()
+    {
+        using var game = Open(SeasonPlace.Bought);
+        SeasonPlace.Buy(game);
+        for (var round = 1; round <= 2; round++)
+        {
+            var tickets = PlayerResources.Tickets;
+            SeasonPlace.Begin(game);
+            SeasonPlace.Enter(game);
+            Assert.Equal(0, SeasonPlayer.Claimed);
+            var player = new SeasonPlayer(game);
+            player.Play(days: 3, goals: 6);
+            game.Tap("Bottom UI/ReturnBTN");
+            SeasonPlace.UntilReady(game);
+            game.Until(() => PlayerResources.Tickets == tickets + 10, what: $"no tickets in round {round}");
+            game.Skip(TimeSpan.FromDays(15));
+            game.Frame(60);
+            player.Read();
+            SeasonPlace.ShowPage(game, SeasonPlace.Bought);
+        }
+    }
+
+    static GameHost Open(string season)
+    {
+        var game = SeasonPlace.OpenPage(season);
+        game.MostFrames = 2_000_000;
+        // A login lasts a day, a computer that sleeps gets no answers, and some have only begun to talk.
+        foreach (var usual in new[] { "*HTTP 401*", "*no answer*", "* for * was null." }) game.Expect(usual);
+        return game;
     }
 }

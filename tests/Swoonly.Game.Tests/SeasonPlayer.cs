@@ -25,10 +25,10 @@ sealed class SeasonPlayer(GameHost game)
 
     static IEnumerable<Girl> Met => Universe.GirlList.Values.Where(static g => Girls.IsUnlocked(g.GirlName)).ToArray();
 
-    /// <summary>Until the last goal, or for that many days.</summary>
-    public void Play(double days)
+    /// <summary>Until that many goals are claimed, or for that many days.</summary>
+    public void Play(double days, int goals = int.MaxValue)
     {
-        for (var end = Time.UtcNow.AddDays(days); !IsOver && Time.UtcNow < end;)
+        for (var end = Time.UtcNow.AddDays(days); Claimed < Math.Min(goals, Universe.Goals.Count) && Time.UtcNow < end;)
         {
             Visit();
             game.Skip(Pause);
@@ -62,15 +62,18 @@ sealed class SeasonPlayer(GameHost game)
             else if (Shown("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button") is { } report) Press(report);
             else if (Shown("Popups/Ticket Booth Popups/Ticket Booth Mobile/Head/Close") is { } booth) Press(booth);
             else if (Shown("Girls/Interaction Box/Content/Accept Button") is { } level) Press(level);
-            else if (Popup.IsAnyOpen || game.Get("Popups/PES").Children.Any(static p => p.Active))
-            {
-                game.Press(Key.Escape);
-                game.Frame(20);
-            }
+            else if (Popup.IsAnyOpen || game.Get("Popups/PES").Children.Any(static p => p.Active)) PutAway();
             else return;
         }
         game.Screenshot("season-stuck");
         Assert.Fail("somebody never stops talking: " + string.Join(", ", game.Get("Popups").Children.Where(static p => p.IsShown).Select(static p => p.Name)));
+    }
+
+    /// <summary>Whatever was opened last.</summary>
+    void PutAway()
+    {
+        game.Press(Key.Escape);
+        game.Frame(20);
     }
 
     void ClaimGoals()
@@ -287,6 +290,14 @@ sealed class SeasonPlayer(GameHost game)
     {
         if (button.Get<Button>() is { Interactable: false }) return;
         game.Frame(12);
-        if (button is { Exists: true, IsShown: true, IsInView: true }) game.Tap(button);
+        if (button is not { Exists: true, IsShown: true, IsInView: true }) return;
+        try
+        {
+            game.Tap(button);
+        }
+        catch (TestFailure e) when (e.Message.EndsWith("is what lies there", StringComparison.Ordinal))
+        {
+            PutAway();
+        }
     }
 }

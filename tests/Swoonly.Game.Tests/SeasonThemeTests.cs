@@ -3,6 +3,25 @@ namespace Swoonly.Game.Tests;
 /// <summary>What only one season has.</summary>
 public sealed class SeasonThemeTests
 {
+    /// <summary>A sheriff alone has one; the last friend fills the street.</summary>
+    [Fact]
+    public void Every_friend_lights_a_window_in_the_ghost_town()
+    {
+        using var game = SeasonPlace.OpenPage("pes57");
+        SeasonPlace.Enter(game);
+        foreach (var popup in new[] { "Popups/Modern Intro", "Popups/Intro Tutorial" }) game.Get(popup).Active = false;
+        var street = game.Get<Image>("Girls/Place");
+        var looks = new HashSet<Sprite?>();
+        foreach (var girl in Universe.GirlList.Values.Prepend(null))
+        {
+            if (girl != null) girl.Love = (int)Girl.LoveLevel.Friendzoned;
+            game.Frame(40);
+            looks.Add(street.Sprite);
+            if (looks.Count is 1 or 6) game.Screenshot($"season-pes57-windows-{looks.Count}");
+        }
+        Assert.Equal(6, looks.Count);
+    }
+
     [Fact]
     public void Tumbleweeds_cross_every_panel_of_the_ghost_town()
     {

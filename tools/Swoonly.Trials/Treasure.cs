@@ -23,7 +23,11 @@ static class Treasure
             GameState.currentState.SaveNow();
         }
         using var again = new Visit(folder);
-        return Belongings.Of(again);
+        var owned = Belongings.Of(again);
+        // Trials of a game that owns nothing would always end well.
+        if (owned.Amounts["tickets"] < 150 || !owned.Things.Contains("purchase vaviduvev") || owned.Things.Count(static t => t.StartsWith("save", StringComparison.Ordinal)) < 2)
+            throw new InvalidOperationException($"the treasure is not whole: {string.Join(", ", owned.Things)}");
+        return owned;
     }
 
     public static void Copy(string from, string to)

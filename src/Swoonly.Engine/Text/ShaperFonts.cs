@@ -45,11 +45,14 @@ sealed class ShaperFonts : FontMapper, ICharacterMatcher
         return null;
     }
 
+    /// <summary>Signs that are written differently in China and Japan are meant in the Japanese way.</summary>
+    static readonly string[] LettersOfJapan = ["ja"];
+
     static SKTypeface? FromSystem(int letter, bool bold) => OfSystem.GetOrAdd((letter, bold), static wanted =>
     {
         // Asking the system takes milliseconds, and most letters come from a font that another one has brought.
         foreach (var ((_, isBold), known) in OfSystem)
             if (isBold == wanted.Bold && known?.ContainsGlyph(wanted.Letter) == true) return known;
-        return SKFontManager.Default.MatchCharacter(null, wanted.Bold ? SKFontStyle.Bold : SKFontStyle.Normal, null, wanted.Letter);
+        return SKFontManager.Default.MatchCharacter(null, wanted.Bold ? SKFontStyle.Bold : SKFontStyle.Normal, LettersOfJapan, wanted.Letter);
     });
 }

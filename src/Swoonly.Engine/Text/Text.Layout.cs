@@ -77,8 +77,8 @@ public sealed partial class Text
         var least = LeastSize(Size * SmallestShare, Size);
         if (OnOwnLines(room, least, Size) is { } smaller) return smaller;
         var wrapped = Wrap ? Largest(room, least, Size) : Measured(Spec(least, null));
-        // "…" is for a name in a list, not for a number or a paragraph.
-        var isNeeded = value.AsSpan().IndexOfAnyInRange('0', '9') >= 0 || room.Y >= 1.6f * wrapped.Height / wrapped.Lines;
+        // "…" is for a long title in a list, not for a single word, a number or a paragraph.
+        var isNeeded = !value.Contains(' ') || value.AsSpan().IndexOfAnyInRange('0', '9') >= 0 || (Wrap && room.Y >= 1.6f * wrapped.Height / wrapped.Lines);
         wrapped = Kept(wrapped, room, isNeeded);
         if (Fits(wrapped, room)) return wrapped;
         var lines = Wrap ? Math.Max(1, (int)(room.Y / (wrapped.Height / wrapped.Lines))) : wrapped.Lines;

@@ -43,7 +43,8 @@ public sealed partial class GameState
     /// <summary>Sets up the event center, once its seasons are known.</summary>
     public void ProcessPESPopups()
     {
-        if (!hasLaunchedPromotions || hasProcessedPes || !PesManager.Initialized) return;
+        // The list may have been loading when the player entered a season; there nobody waits for it.
+        if (!hasLaunchedPromotions || hasProcessedPes || !(PesManager.Initialized || Universe.PES)) return;
         hasProcessedPes = true;
         if (Universe.PES) CheckShowPESPromo();
         if (Object.Get<PesEventCenterManager>() is not { } center) return;

@@ -71,7 +71,7 @@ public sealed partial class Girls
         var perSecond = skill / 30.0 * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
         StatBonus.Value = $"+{perSecond.ToString(perSecond < 10 ? "0.#" : "n0", Translations.CultureContext)}/s";
         if (chip.Find<Image>("Icon") is { } icon && Universe.Hobbies.GetValueOrDefault((short)(girl.FavoriteSkill + 1)) is { } hobby)
-            icon.Sprite = Assets.Find<Sprite>("hobbies/" + hobby.SpriteKey);
+            icon.Sprite = Assets.Find<Sprite>(hobby.Resource.SpriteKey);
     }
 
     public void UpdateAffectionPointerPosition(Girl girl)

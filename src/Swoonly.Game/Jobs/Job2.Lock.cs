@@ -108,7 +108,7 @@ public sealed partial class Job2
                 : (null, SpecialJobs.TryGetValue(JobType, out var special) ? Translations.GetTranslation(special.Key, special.English) : "");
             Utilities.SetText(jobRequirements[i], "Text", text);
             if (jobRequirements[i].Find<Image>("Icon") is { } icon)
-                icon.Sprite = skill == null ? Assets.Find<Sprite>("key") : Assets.Find<Sprite>("hobbies/" + skill.SpriteKey);
+                icon.Sprite = Assets.Find<Sprite>(skill?.Resource.SpriteKey ?? "key");
         }
     }
 

@@ -53,7 +53,9 @@ public sealed class EndingCutScene : GenericIntroduction
     {
         VoiceoverDelay = _state == 0 ? FirstVoiceoverDelay : 0.2f;
         base.OnClick(provider);
-        if (IsSacrifice && _state == LightsOut) _currentTime = 0;
+        if (!IsSacrifice || _state != LightsOut) return;
+        _currentTime = 0;
+        ShowLight(provider, true);
     }
 
     public override void Update(IntroProvider provider)
@@ -74,6 +76,7 @@ public sealed class EndingCutScene : GenericIntroduction
     {
         if (IsSacrifice)
         {
+            ShowLight(provider, false);
             GameState.Voiceover?.RemovePlaybackBlocker(provider.Object, playQueued: true);
             PlayMusic();
         }
@@ -113,6 +116,12 @@ public sealed class EndingCutScene : GenericIntroduction
         if (Music is not { Music: { } source } audio) return;
         source.Clip = Audio.Music1;
         audio.SetMusicVolume(Settings.MusicVolume);
+    }
+
+    /// <summary>She flies on, and a star falls; he begins again, and a bicycle comes.</summary>
+    void ShowLight(IntroProvider provider, bool shown)
+    {
+        if (provider.Object.Find(_cutSceneType == CutSceneType.SacrificeVezara ? "Falling Star" : "Bicycle Lamp") is { } light) light.Active = shown;
     }
 
     void GoOut(IntroProvider provider)

@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>How a scene appears and goes.</summary>
 public sealed partial class IntroProvider
 {
-    static readonly string[] ShownOnDemand = ["Skip Button", "Loading", "Options"];
+    static readonly string[] ShownOnDemand = ["Skip Button", "Loading", "Options", "Falling Star", "Bicycle Lamp"];
 
     void FadeIn(GenericIntroduction script)
     {
