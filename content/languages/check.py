@@ -260,13 +260,15 @@ def season_girl(texts, source, girl, sheet, time_warp):
     for row in sheet[1:]:
         number, kind = cell(row, 2), cell(row, 1)
         if girl == "RerodiVevore" and not time_warp:
-            texts.say(source, f"ginger_{number}", cell(row, 4))
-            texts.say(source, f"wasabi_{number}", cell(row, 6))
+            # As GirlModel.Split: only a row with recordings has eight cells.
+            ginger, wasabi = (4, 6) if len(row) == 8 else (3, 5)
+            texts.say(source, f"ginger_{number}", cell(row, ginger))
+            texts.say(source, f"wasabi_{number}", cell(row, wasabi))
         elif not time_warp or "Intro" in kind or "SexyTimes" in kind:
             texts.say(source, f"{name}_{number}", cell(row, column))
         else:
             for era, where in eras.items():
-                texts.say(source, f"{name}_{number}_{era}", cell(row, where))
+                texts.say(source, f"{name}_{era}_{number}", cell(row, where))
 
 
 def table(path):

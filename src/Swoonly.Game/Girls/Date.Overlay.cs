@@ -104,7 +104,7 @@ public sealed partial class Date
         var pose = Girl.PoseOn(DateType);
         if (overlay.Find(Her) is { } her) (her.At, her.Scale) = (pose.At, new(pose.Scale));
         overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(DateType, PersonFrame.Full) : null);
-        foreach (var thing in overlay.Find("Dialog/Date Image/Background/In Front")?.Children ?? []) thing.Active = thing.Name == DateType.ToString();
+        overlay.Find<DateFront>("Dialog/Date Image/Background/In Front")?.Show(DateType);
     }
 
     /// <summary>The evening has three acts: she arrives, it gets better, and it was lovely. She talks in the first and in the last.</summary>

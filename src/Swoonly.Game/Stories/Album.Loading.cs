@@ -24,7 +24,7 @@ public sealed partial class Album
             yield return request.GetSpriteAsync();
             if (!Keep(request.Bundle, mine)) yield break;
             isWhole &= request.Sprite != null;
-            if (isDate) Slots[i].Show(PlaceOf(i - PinupsOfGirl), request.Sprite);
+            if (isDate) Slots[i].Show(PlaceOf(i - PinupsOfGirl), request.Sprite, Dates[i - PinupsOfGirl]);
             else Slots[i].Show(request.Sprite);
         }
         IsLoadingBundle = false;

@@ -7,6 +7,7 @@ public sealed partial class Album
 
     /// <summary>She stands in front of the place where the date went.</summary>
     public Image? GirlOverlay { get; set; }
+    public DateFront? Front { get; set; }
 
     public SceneObject? ReminisceButton { get; set; }
 
@@ -63,6 +64,7 @@ public sealed partial class Album
         MilestonePhoto.Fill(GirlOverlay, her);
         Place(GirlOverlay.Object, girl.DateOffsets[dateIndex]);
         GirlOverlay.Object.Active = true;
+        Front?.Show(Dates[dateIndex]);
     }
 
     /// <param name="her">As high as the picture.</param>
@@ -76,6 +78,7 @@ public sealed partial class Album
     void HideExtras()
     {
         if (GirlOverlay != null) GirlOverlay.Object.Active = false;
+        Front?.Show(default);
         if (ReminisceButton != null) ReminisceButton.Active = false;
     }
 }

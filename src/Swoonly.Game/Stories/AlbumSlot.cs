@@ -7,14 +7,22 @@ public sealed class AlbumSlot : Component
 
     /// <summary>Stands in front of the place where a date went.</summary>
     public Image Her { get; set; } = null!;
+    public DateFront Front { get; set; } = null!;
     public SceneObject Paper { get; set; } = null!;
     public SceneObject Unknown { get; set; } = null!;
     public Text Needed { get; set; } = null!;
 
+    public Requirement.DateType Date { get; private set; }
+
     public Sprite? Picture => Photo.Sprite;
 
-    public void Show(Sprite? picture, Sprite? her = null)
+    /// <param name="picture">The whole picture, or the place of a date.</param>
+    /// <param name="her">On a date.</param>
+    /// <param name="date">None for a whole picture.</param>
+    public void Show(Sprite? picture, Sprite? her = null, Requirement.DateType date = default)
     {
+        Date = date;
+        Front.Show(date);
         MilestonePhoto.Fill(Photo, picture);
         Her.Sprite = her;
         Her.Object.Active = her != null;
@@ -33,7 +41,7 @@ public sealed class AlbumSlot : Component
 
     public void Take(AlbumSlot other)
     {
-        Show(other.Picture, other.Her.Sprite);
+        Show(other.Picture, other.Her.Sprite, other.Date);
         Needed.Value = other.Needed.Value;
         SetLocked(other.Unknown.Active);
     }
