@@ -97,8 +97,8 @@ public sealed class SeasonPlayTests
     {
         var game = SeasonPlace.OpenPage(season);
         game.MostFrames = 2_000_000;
-        // A login lasts a day, a computer that sleeps gets no answers, and some have only begun to talk.
-        foreach (var usual in new[] { "*HTTP 401*", "*no answer*", "* for * was null." }) game.Expect(usual);
+        // A login lasts a day, and a computer that sleeps gets no answers.
+        foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
         return game;
     }
 }

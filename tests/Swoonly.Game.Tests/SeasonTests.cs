@@ -25,8 +25,6 @@ public sealed class SeasonTests
             Assert.DoesNotContain(girl.Levels.SelectMany(static l => l.Requirements), static r => r.Kind == Requirement.RequirementType.Unknown);
             Assert.True(girl.IntroDataList.Count >= 3);
             Assert.NotNull(universe.Stats[girl.Id].FavouriteSkill);
-            // Nixie has only begun to talk.
-            if (girl.Name == "Nixie") continue;
             GirlModel.TextType[] always = [GirlModel.TextType.Greet, GirlModel.TextType.Talk, GirlModel.TextType.Poke, GirlModel.TextType.Gift, GirlModel.TextType.MovieTheater, GirlModel.TextType.Beach];
             for (var level = 0; level <= 9; level++)
                 foreach (var kind in level < 9 ? always.Append(GirlModel.TextType.LevelText1).Append(GirlModel.TextType.LevelText2) : always)

@@ -25,7 +25,8 @@ public sealed class GirlStats : Component
             },
             First(Translations.TranslateBlood(stats.BloodType)),
             girl == Balance.GirlName.Iro && !Universe.PES ? Translations.GetTranslation("stats_5_5", "Sports") : FavouriteJob(stats),
-            Field(6, stats.FavouriteFood),
+            // The word for diamonds has the key that would be hers.
+            girl == Balance.GirlName.Zovir ? Translations.GetTranslation("stats_19_food", stats.FavouriteFood) : Field(6, stats.FavouriteFood),
             stats.FavouriteGift is { } gift ? Translations.TranslateGift(gift.Id, girl) : "",
             Field(8, stats.Occupation),
             stats.FavouriteSkill is { } skill ? Translations.TranslateSkill(skill.Id) : "",

@@ -61,7 +61,7 @@ public sealed class InteractionBox : Component
         Show("Content/Generic/Close", !levelUp);
         Utilities.SetText(Object, "Content/Accept Button/Accept Text", girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
         Credit(girl, heartPayout, levelUp);
-        Rofl(girl, text);
+        Rofl(girl, context.English);
         canGoBack = buttonText == "Close";
         UpdateBackButton();
         Object.Active = true;
@@ -88,9 +88,10 @@ public sealed class InteractionBox : Component
         if (WasabiSpeechText != null) WasabiSpeechText.Value = line?.AltLocaContext is { } other ? Translations.GetTranslation($"wasabi_{id}", other.English) : "";
     }
 
-    void Rofl(Girl girl, string text)
+    /// <summary>One word of hers is a picture, in every language.</summary>
+    void Rofl(Girl girl, string english)
     {
-        var isRofling = girl.GirlName == Balance.GirlName.Dodizez && text == "ROFLCOPTER!";
+        var isRofling = girl.GirlName == Balance.GirlName.Dodizez && english == "ROFLCOPTER!";
         Show("Content/Rofl", isRofling);
         if (SpeechText != null) SpeechText.Object.Active = !isRofling;
     }

@@ -71,8 +71,8 @@ public static partial class PlayerPrefs
         if (written.Length == 0 || written[^1] is not ('f' or 'i')) return written;
         if (written[^1] == 'f' && float.TryParse(written.AsSpan(0, written.Length - 1), CultureInfo.InvariantCulture, out var real)) return real;
         if (written[^1] == 'i' && int.TryParse(written.AsSpan(0, written.Length - 1), CultureInfo.InvariantCulture, out var whole)) return whole;
-        // Base64 texts and phone chats end in these letters by chance.
-        var expected = key is "GameStateBuild" or "CompletedEvents" or "UnlockedPFS" or "PlayfabParticipation" or "KorvaneAwardedItems" || (key.Length is 3 or 4 && key[0] == 'C' && key[^1] == 'P');
+        // Base64 texts, receipts and phone chats end in these letters by chance.
+        var expected = key is "GameStateBuild" or "CompletedEvents" or "UnlockedPFS" or "PlayfabParticipation" or "KorvaneAwardedItems" or "HandedOverReceipt" || (key.Length is 3 or 4 && key[0] == 'C' && key[^1] == 'P');
         if (!expected) Report($"PlayerPrefs {key} contained {written}");
         return written;
     }

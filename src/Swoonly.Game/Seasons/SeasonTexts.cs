@@ -101,13 +101,15 @@ public sealed class SeasonTexts
             // Two who speak together.
             if (sheet == "RerodiVevore" && !isTimeWarp)
             {
-                AddLine($"ginger_{id}", row, 4);
-                AddLine($"wasabi_{id}", row, 6);
+                // With recordings their names stand in between.
+                var isRecorded = row.Length == 8;
+                AddLine($"ginger_{id}", row, isRecorded ? 4 : 3);
+                AddLine($"wasabi_{id}", row, isRecorded ? 6 : 5);
             }
             else if (!isTimeWarp || Cell(row, 1).Contains("Intro", StringComparison.Ordinal) || Cell(row, 1).Contains("SexyTimes", StringComparison.Ordinal)) AddLine($"{name}_{id}", row, TextColumn(rows[0]));
             else
                 for (var era = 0; era < Timelines; era++)
-                    if (eras.TryGetValue(era, out var column) && !Cell(row, column).IsNullOrWhiteSpace()) AddLine($"{name}_{id}_{era}", row, column);
+                    if (eras.TryGetValue(era, out var column) && !Cell(row, column).IsNullOrWhiteSpace()) AddLine($"{name}_{era}_{id}", row, column);
         }
     }
 

@@ -7,7 +7,7 @@ static class BioText
     {
         if (Universe.MainUniverse?.Stats.GetValueOrDefault((short)(girl + 1)) is not { } stats) return "";
         var isDodizez = girl == Balance.GirlName.Dodizez;
-        var age = isDodizez ? GirlStats.AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : stats.Age;
+        var age = isDodizez ? GirlStats.AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age);
         var description = Field(17, stats.Description);
         if (isDodizez) description = description.Replace("%AGE%", age, StringComparison.Ordinal).Replace("25", age, StringComparison.Ordinal);
         (string Label, string Text)[] lines =
