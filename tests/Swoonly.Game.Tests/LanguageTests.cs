@@ -23,7 +23,7 @@ public sealed partial class LanguageTests : IDisposable
 
     [Theory]
     [InlineData(Translations.Language.German, "Schnellimbiss", "Große Liebe")]
-    [InlineData(Translations.Language.Japanese, "ファストフード", "恋人")]
+    [InlineData(Translations.Language.Japanese, "ファストフード", "最愛の人")]
     public void Everything_on_the_main_screens_has_a_name(Translations.Language language, string firstJob, string lover)
     {
         Choose(language);
