@@ -69,6 +69,9 @@ sealed partial class Inspector
 
     public static IReadOnlyList<Fault> Faults(TestHost game) => [.. new Inspector(game.Host).Look()];
 
+    /// <summary>Nothing is missing at its end, and no word was taken apart.</summary>
+    public static bool IsWhole(Text text) => (TextLayout)Laid.GetValue(text)! is { BreaksWords: false } layout && !IsCut(text, layout);
+
     bool IsScrim(DrawItem item) =>
         item.Object.Get<Image>() is { IsRunning: true, Sprite: not null, TakesPointer: true } image && image.Tint.A * item.Alpha > 0.3f && Beyond(canvas, DrawOrder.Box(item.Object)) <= 1;
 
