@@ -30,10 +30,13 @@ public sealed class LongLinesTests : IDisposable
     public void Everybody_can_be_read_to_the_last_word(Translations.Language language)
     {
         game = MainScene.Open(language: language);
+        // What is still in work is measured when it is done.
+        if (!Translations.IsOffered(language)) return;
         // One has only her picture.
         Listen([.. Universe.Girls.Values.Where(static g => g.Name != nameof(Balance.GirlName.Velvora))]);
         Chat();
         Learn();
+        Wish();
         Look();
         Tell();
     }
@@ -116,6 +119,26 @@ public sealed class LongLinesTests : IDisposable
         var words = game.Get<Text>("Canvas/Popups/Intro Tutorial/Speech Box/Words");
         for (var i = 0; i < 400; i++)
             if (Translations.TryGetTranslation($"vezara_{i}") is { } line) Read(words, line, $"vezara_{i}");
+    }
+
+    /// <summary>What stands in the lists of jobs and hobbies, and in what she asks for.</summary>
+    void Wish()
+    {
+        var wish = game.Get<Text>("Canvas/Girls/Girl Information/Requirements/Row 1/Requirement");
+        var (job, hobby) = (game.Get("Canvas/Jobs").AllBelow<Job2>().First().Object.Find<Text>("Title Text")!, game.Get("Canvas/Hobbies").AllBelow<Hobby2>().First().Object.Find<Text>("Hobby Title Text")!);
+        foreach (var (type, model) in Universe.Jobs.Values.Select(static j => ((Requirement.JobType)(1 << (j.Id - 1)), j)))
+            for (var level = 1; level <= model.States.Length; level++)
+            {
+                var (name, title) = (Translations.TranslateJob(type, 0), Translations.TranslateJob(type, level));
+                Read(wish, $"{title}\n({name})", $"{model.Name} {level}, as a wish");
+                Read(job, $"Lv {level} {name} - {title}", $"{model.Name} {level}");
+            }
+        foreach (var id in Universe.Hobbies.Keys)
+        {
+            Read(wish, Translations.Format("text_requirement_level", "Level {0} {1}", 75, Translations.TranslateSkill(id)), $"skill {id}");
+            Read(hobby, Translations.GetHobbyTitle(id), $"hobby {id}");
+        }
+        foreach (var gift in Universe.Gifts.Values) Read(wish, Translations.TranslateGift(gift.Id, Balance.GirlName.Dadive), $"gift {gift.Id}");
     }
 
     /// <summary>Whatever the scene itself says, shown or not.</summary>
