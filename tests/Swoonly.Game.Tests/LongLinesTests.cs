@@ -45,6 +45,7 @@ public sealed class LongLinesTests : IDisposable
     [Theory]
     [InlineData(Translations.Language.German)]
     [InlineData(Translations.Language.Japanese)]
+    [InlineData(Translations.Language.French)]
     public void So_can_everybody_in_a_season_whose_table_has_all_of_it(Translations.Language language)
     {
         game = MainScene.Open(language: language);
