@@ -64,6 +64,10 @@ public sealed class TextTests : IDisposable
             Assert.Equal(2, text.LineCount);
             Assert.Equal(Math.Max(Width(first), Width(together)), text.TextSize.X, 0.5f);
         }
+        // Where there is no room for both, they get smaller together.
+        var button = Label($"Comment{blank}?", Width("Comment") + 2, 100);
+        button.Overflow = TextOverflow.Shrink;
+        Assert.Equal((1, false), (button.LineCount, button.IsCut));
     }
 
     [Fact]
