@@ -281,6 +281,9 @@ public sealed class PhoneTests : IDisposable
         game.Tap(Messenger + "Top/Gallery Icon");
         game.Frame(10);
         game.Screenshot("phone-gallery" + suffix);
+        game.Press(Key.Escape);
+        Read(reply: 1);
+        game.Screenshot("phone-last" + suffix);
     }
 
     void Step(int reply, int longest = 100)

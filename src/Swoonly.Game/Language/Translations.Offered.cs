@@ -1,8 +1,16 @@
 namespace Swoonly.Game;
 
-/// <summary>The languages that can be chosen: English and whatever has a table, as long as some font has the letters.</summary>
+/// <summary>The languages that can be chosen: English, and those that a player's first week speaks, as long as some font has the letters.</summary>
 public static partial class Translations
 {
+    /// <summary>Whom everybody meets in that week.</summary>
+    static readonly string[] FirstWeek = ["Dadive", "Doz", "Quill", "Elle", "Iro", "Bonnibel", "Fumi", "Bearverly"];
+
+    /// <summary>A line that was just written waits for its translators, and no language disappears because of it.</summary>
+    const float Enough = 0.95f;
+
+    static readonly Dictionary<Language, bool> spoken = [];
+
     /// <summary>Each in its own words, so that whoever can't read the others finds it.</summary>
     static readonly Dictionary<Language, string> OwnNames = new()
     {
@@ -13,7 +21,18 @@ public static partial class Translations
 
     public static IEnumerable<Language> OfferedLanguages => OwnNames.Keys.Where(IsOffered);
 
-    public static bool IsOffered(Language language) => language == Language.English || (OwnNames.TryGetValue(language, out var name) && ShippedBundles.PathOf(BundleOf(language)) != null && Font.Main.CanWrite(name));
+    public static bool IsOffered(Language language) => language == Language.English || (OwnNames.TryGetValue(language, out var name) && Font.Main.CanWrite(name) && SpeaksFirstWeek(language));
+
+    static bool SpeaksFirstWeek(Language language)
+    {
+        if (spoken.TryGetValue(language, out var known)) return known;
+        var table = LoadTranslationsSource(ShippedBundles.TextOf(BundleOf(language), GetLanguageId(language) + ".txt"));
+        var lines = FirstWeek.SelectMany(KeysOf).ToArray();
+        return spoken[language] = table.Count > 0 && lines.Count(table.ContainsKey) >= Enough * lines.Length;
+
+        static IEnumerable<string> KeysOf(string girl) => Universe.FromCsv(ShippedBundles.TextOf("universe/gamedata", $"dialogue/{girl}.csv"))
+            .Where(static row => row.Length > 3 && int.TryParse(row[2], out _)).Select(row => GirlModel.GirlText.GenerateLocaID(girl, int.Parse(row[2], CultureInfo.InvariantCulture), -1));
+    }
 
     public static string OwnName(Language language) => OwnNames.GetValueOrDefault(language, OwnNames[Language.English]);
 

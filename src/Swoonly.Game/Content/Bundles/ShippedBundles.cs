@@ -25,6 +25,10 @@ public static class ShippedBundles
         return null;
     }
 
+    /// <summary>For what must be known before any bundle is loaded. Empty when there is no such file in a bundle that is a folder.</summary>
+    public static string TextOf(string bundleName, string file) =>
+        PathOf(bundleName) is { } folder && Path.Combine(Host.Current.Options.Content, folder, file) is var path && File.Exists(path) ? File.ReadAllText(path) : "";
+
     public static Dictionary<string, AssetBundleManager.AssetBundleObject[]> Manifest()
     {
         var manifest = new Dictionary<string, AssetBundleManager.AssetBundleObject[]>(StringComparer.OrdinalIgnoreCase);
