@@ -41,6 +41,7 @@ public sealed partial class LanguageTests : IDisposable
     [Theory]
     [InlineData("de")]
     [InlineData("ja")]
+    [InlineData("fr")]
     public void Every_line_can_be_read_and_filled(string code)
     {
         string[] lines = File.ReadAllLines(Path.Combine(Checkout.Content, "languages", "lang", code, code + ".txt"));

@@ -130,7 +130,7 @@ public sealed class LongLinesTests : IDisposable
             {
                 var (name, title) = (Translations.TranslateJob(type, 0), Translations.TranslateJob(type, level));
                 Read(wish, $"{title}\n({name})", $"{model.Name} {level}, as a wish");
-                Read(job, $"Lv {level} {name} - {title}", $"{model.Name} {level}");
+                Read(job, $"{Translations.ShortLevel(level)} {name} - {title}", $"{model.Name} {level}");
             }
         foreach (var id in Universe.Hobbies.Keys)
         {
