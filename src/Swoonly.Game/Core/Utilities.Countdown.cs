@@ -60,7 +60,7 @@ public static partial class Utilities
             var isNumber = pattern[i] is 'h' or 'm' or 's' && i + 1 < pattern.Length && pattern[i + 1] == pattern[i];
             if (!isNumber)
             {
-                buffer[digits + i] = pattern[i];
+                buffer[digits + i] = pattern[i] == 'd' ? Translations.DayLetter : pattern[i];
                 continue;
             }
             Two(buffer, digits + i, pattern[i] switch { 'h' => end.Hours, 'm' => end.Minutes, _ => end.Seconds });
