@@ -183,9 +183,10 @@ public sealed partial class GameState
         if (Scenes.Find("Portal")?.Get<Portal>() is { } portal) portal.Object.Active = false;
     }
 
+    /// <summary>Written as prices are: what can be afforded is seen at a glance.</summary>
     void ShowMoney(double cash)
     {
-        if (MoneyText is { Exists: true }) MoneyText.Value = NumberFormatter.ToPrefixedNumber(cash);
+        if (MoneyText is { Exists: true }) MoneyText.Value = NumberFormatter.ToPrefixedNumber(cash, shortHand: true);
     }
 
     void ShowDiamonds(int _)

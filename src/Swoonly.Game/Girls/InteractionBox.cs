@@ -10,6 +10,10 @@ public sealed class InteractionBox : Component
     const float SecondSpeaks = 1.5f;
     const float SecondSpoke = 2;
 
+    // Line heights. Beside the button, three close lines are easier to read than two small ones.
+    const float TwoLines = 1.24f;
+    const float ThreeLines = 1.02f;
+
     // What stands to the right of the text, in canvas units.
     const float ButtonRoom = 404;
     const float CloseRoom = 138;
@@ -52,6 +56,7 @@ public sealed class InteractionBox : Component
             {
                 SpeechText.Value = text;
                 SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = levelUp ? -ButtonRoom : -CloseRoom };
+                SpeechText.LineHeight = levelUp ? ThreeLines : TwoLines;
             }
         }
         UpdateOpacity(Hidden && !levelUp);
