@@ -98,7 +98,11 @@ def things(texts):
     for row in rows(GAMEDATA / "Mobile LTE_Events.csv")[1:]:
         # A visit is named after the visitor.
         if row[0] and cell(row, 10) != "NewGirl":
-            texts.say("events", "event_" + row[0].lower().replace(" ", "_"), row[0])
+            event = "event_" + row[0].lower().replace(" ", "_")
+            texts.say("events", event, row[0])
+            for column, task in ((20, 8), (21, 20)):
+                if cell(row, column):
+                    texts.say("events", f"{event}_task_{task}", row[column])
     source = (ROOT / "src/Swoonly.Game/Language/Translations.Things.cs").read_text()
     task_keys = re.findall(STRING, source.split("TaskKeys =")[1].split("];")[0])
     for row in rows(GAMEDATA / "LTE_Tasks.csv")[1:]:

@@ -22,9 +22,15 @@ NEW_GIRLS = {
 }
 NEWCOMER = 10
 OUTFITS = ["HolidayOutfit", "BikiniOutfit", "SchoolOutfit", "WeddingOutfit"]
-# From this event on most rewards are outfits that diamonds can't buy: everybody's own special one, and monsters for the first girls.
+# From this event on nothing is won twice until everything was won once.
 FIRST_SPECIAL = 14
-SPECIAL = ["UniqueOutfit", "MonsterOutfit", None, "UniqueOutfit", None]
+# Everybody's own special outfit, monsters for the first girls, single outfits of those who dress for diamonds, and now and then
+# a second chance for whoever missed what an event's girl wears.
+SPECIAL = ["UniqueOutfit", "MonsterOutfit", "single", "UniqueOutfit", "single", "single", "UniqueOutfit", "again"]
+DIAMOND_DRESSERS = [
+    "Yuki", "Grace", "Aurora", "Gwen", "Nightingale", "Pamulzebub", "Myro", "Polly", "Nixie", "Desdemona", "Loola", "Zugorra", "Karyn", "Moonbeam", "Abby", "LingLing", "Sugar", "Penny",
+    "Kyoko", "Shelly", "Kira", "Dakota", "Pepper", "Marybelle",
+]
 OUTFIT_TEXT = {"HolidayOutfit": "{0} winter outfits", "BikiniOutfit": "{0} bathing suits", "SchoolOutfit": "{0} university looks", "WeddingOutfit": "{0} wedding dresses", "UniqueOutfit": "{0} special outfits", "MonsterOutfit": "{0} monster outfits", "AllOutfits": "all of {0} outfits"}
 # What she wears in the picture, and where.
 OUTFIT_LOOK = {"HolidayOutfit": ("winter", "street"), "BikiniOutfit": ("bathing", "beach"), "SchoolOutfit": ("university", "cafe"), "WeddingOutfit": ("wedding", "garden"), "UniqueOutfit": ("unique", "street"), "MonsterOutfit": ("monster", "park")}
@@ -36,11 +42,27 @@ PINUPS = {
     45: "MalloryAnimatedthumbnail", 40: "ZovirAnimated", 46: "KaijuAnimatedthumbnail", 44: "VaviduvevAnimatedthumbnail",
 }
 PLACES = ["park", "beach", "garden", "cafe", "street"]
-OCCASIONS = [
-    "Festival of Lost Socks", "Night of a Thousand Teapots", "Pigeon Appreciation Days", "The Great Sofa Race", "Week of Small Favors", "Midnight Pancake Days",
-    "The Umbrella Exchange", "Days of Mild Danger", "World Nap Championship", "The Long Picnic", "Carnival of Odd Hats", "Harvest of Compliments",
-    "The Slow Parade", "Festival of Second Chances", "Balloon Rescue Days", "The Big Quiet", "Days of Warm Bread", "The Polite Riot",
-]
+# What is on, and what it calls two of the daily tasks: number 8 and number 20, the commonest.
+OCCASIONS = {
+    "Festival of Lost Socks": ("Match Two Lonely Socks", "Search Behind Every Dryer"),
+    "Night of a Thousand Teapots": ("Warm Up Teapot No. 412", "Pour for the Whole Street"),
+    "Pigeon Appreciation Days": ("Applaud a Landing", "Build a Very Small Balcony"),
+    "The Great Sofa Race": ("Oil a Sofa's Wheels", "Steer With Two Cushions"),
+    "Week of Small Favors": ("Hold a Stranger's Ice Cream", "Carry a Piano, Just Quickly"),
+    "Midnight Pancake Days": ("Flip One With Eyes Closed", "Stack Them to the Third Floor"),
+    "The Umbrella Exchange": ("Try On Six Umbrellas", "Wait for Rain to Test Them"),
+    "Days of Mild Danger": ("Run With Blunt Scissors", "Swim Right After Lunch"),
+    "World Nap Championship": ("Warm Up With a Yawn", "Sleep Through the Final"),
+    "The Long Picnic": ("Negotiate With the Ants", "Unroll More of the Blanket"),
+    "Carnival of Odd Hats": ("Bow Without Losing Your Hat", "Knit a Hat for a Lamppost"),
+    "Harvest of Compliments": ("Pick the Ripe Ones", "Deliver Them While Fresh"),
+    "The Slow Parade": ("Overtake Nobody", "Reach the Next Lamppost"),
+    "Festival of Second Chances": ("Wave Again, Properly", "Rebake the Burnt Cake"),
+    "Balloon Rescue Days": ("Talk One Down From a Tree", "Climb After the Red One"),
+    "The Big Quiet": ("Eat Chips in Total Silence", "Oil Every Door in Town"),
+    "Days of Warm Bread": ("Follow the Smell", "Read to the Sourdough"),
+    "The Polite Riot": ("Paint a Sign That Says Please", "Queue Up to Protest"),
+}
 
 
 def girls():
@@ -52,22 +74,56 @@ def girls():
 
 
 def pairs(girls):
-    """Two at a time, for ever."""
-    girls = itertools.cycle(girls)
-    return zip(girls, girls)
+    """Two at a time; who is left over comes with the first."""
+    return list(zip(girls[::2], girls[1::2] + girls[:1]))
+
+
+def early(event):
+    """The first weeks: an outfit for two girls whom everybody can know."""
+    core = [1, 2, 3, 4, 6, 7, 8, 9, 10, 11, 12, 13]
+    first = event * 5 % len(core)
+    return OUTFITS[event % len(OUTFITS)], [core[first], core[(first + 5) % len(core)]]
+
+
+def single_outfits(girls, given):
+    """Each outfit of each girl once. The kinds take turns, and each begins with other girls."""
+    kinds = []
+    for place, kind in enumerate(OUTFITS):
+        left = [girl for girl in girls if (kind, girl) not in given]
+        turn = place * len(left) // len(OUTFITS)
+        kinds.append([(kind, pair) for pair in pairs(left[turn:] + left[:turn])])
+    return [prize for prizes in itertools.zip_longest(*kinds) for prize in prizes if prize]
+
+
+def second_chances(girls):
+    """In the order in which they came to town, so that nobody's clothes arrive before her."""
+    return [(OUTFITS[(place + turn) % len(OUTFITS)], pair) for turn in range(len(OUTFITS)) for place, pair in enumerate(pairs(girls))]
+
+
+def supply(names, everybody):
+    """What is won between the newcomers, for ever: everything once, then again from the start."""
+    given = {(kind, girl) for kind, girls in map(early, range(1, FIRST_SPECIAL)) for girl in girls}
+    first = everybody[:16]
+    while True:
+        left = {
+            "single": single_outfits(first + [names[girl] for girl in DIAMOND_DRESSERS], given),
+            "UniqueOutfit": [("UniqueOutfit", pair) for pair in pairs(everybody)],
+            "MonsterOutfit": [("MonsterOutfit", pair) for pair in pairs(first)],
+            "again": second_chances([names[girl] for girl in NEW_GIRLS.values()]),
+        }
+        for kind in itertools.cycle(SPECIAL):
+            if not any(left.values()):
+                break
+            yield next(pool for pool in (left[kind], *left.values()) if pool).pop(0)
 
 
 def rewards(event, names, special):
-    """Kind and girls: a new girl, then everything she wears, otherwise one outfit for two girls whom everybody can know."""
+    """Kind and girls: a new girl, then everything she wears, otherwise outfits for two."""
     if event in NEW_GIRLS:
         return "NewGirl", [names[NEW_GIRLS[event]]]
     if event - 1 in NEW_GIRLS and event != NEWCOMER:
         return "AllOutfits", [names[NEW_GIRLS[event - 1]]]
-    if event >= FIRST_SPECIAL and (kind := next(special["kind"])):
-        return kind, list(next(special[kind]))
-    core = [1, 2, 3, 4, 6, 7, 8, 9, 10, 11, 12, 13]
-    first = event * 5 % len(core)
-    return OUTFITS[event % len(OUTFITS)], [core[first], core[(first + 5) % len(core)]]
+    return next(special) if event >= FIRST_SPECIAL else early(event)
 
 
 def picture(kind, girls, number):
@@ -87,14 +143,15 @@ def main():
     called = {number: name for name, number in names.items()}
     # Velvora never comes, and two leave when they are won.
     everybody = [number for number in sorted(called) if called[number] not in ("Velvora", "DarkOne", "RUravizuru")]
-    special = {"kind": itertools.cycle(SPECIAL), "UniqueOutfit": pairs(everybody), "MonsterOutfit": pairs(everybody[:16])}
+    special = supply(names, everybody)
+    occasions = list(OCCASIONS)
     icons = set()
     pinups = list(PINUPS.items())
     free = 0
     PICTURES.mkdir(exist_ok=True)
     for old in PICTURES.iterdir():
         old.unlink()
-    lines = ["Name`EventID`StartYear`StartMonth`StartDay`EndYear`EndMonth`EndDay`Tokens`FinishCost`RewardType`RewardAmount`RewardSprite`RewardText`Girls`Missed`CostPerToken`Icon`Bundle`Items"]
+    lines = ["Name`EventID`StartYear`StartMonth`StartDay`EndYear`EndMonth`EndDay`Tokens`FinishCost`RewardType`RewardAmount`RewardSprite`RewardText`Girls`Missed`CostPerToken`Icon`Bundle`Items`Task8`Task20"]
     start = START
     for event in range(1, LAST_ID + 1):
         days = 3 if event % 2 else 4
@@ -112,10 +169,10 @@ def main():
         if kind == "NewGirl":
             name, text, missed = f"{who} Is in Town", f"You've unlocked {who}!", f"You missed {who}. She left a note"
         elif kind == "ExclusivePinup":
-            name, text, missed = OCCASIONS[event % len(OCCASIONS)], "You've unlocked a picture for your album!", "You missed a picture"
+            name, text, missed = occasions[event % len(occasions)], "You've unlocked a picture for your album!", "You missed a picture"
         else:
             what = OUTFIT_TEXT[kind].format(" and ".join(f"{shown[i]}'s" for i in ids))
-            name, text, missed = OCCASIONS[event % len(OCCASIONS)], f"You've unlocked {what}!", f"You missed {what}"
+            name, text, missed = occasions[event % len(occasions)], f"You've unlocked {what}!", f"You missed {what}"
         cost = 15 if kind == "NewGirl" else 7
         if kind == "ExclusivePinup":
             icon = sprite
@@ -124,7 +181,7 @@ def main():
             sprite, icon = f"event-{kind}-{'-'.join(people)}", f"event-icon-{people[0]}"
             (PICTURES / f"{sprite}.collage").write_text(picture(kind, people, event), encoding="utf-8")
             icons.add(f"{icon};{people[0]};happy;own;Icon")
-        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, amount, sprite, text, " ".join(map(str, ids)), missed, cost, icon, bundle, ""]
+        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, amount, sprite, text, " ".join(map(str, ids)), missed, cost, icon, bundle, "", *OCCASIONS.get(name, ("", ""))]
         lines.append("`".join(map(str, cells)))
         start = end
     (PICTURES / "figures.csv").write_text("\n".join(["asset;recipe;mood;outfit;frame", *sorted(icons), ""]), encoding="utf-8")

@@ -86,6 +86,23 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void For_two_years_no_event_pays_what_another_has_paid()
+    {
+        var events = Universe.Events.Values.OrderBy(e => e.StartTimeUTC).ToArray();
+        var paid = new List<EventData>();
+        var inTown = new HashSet<short>();
+        foreach (var now in events.TakeWhile(e => e.StartTimeUTC < events[0].StartTimeUTC.AddYears(2)))
+        {
+            Assert.DoesNotContain(paid, before => before == now);
+            paid.Add(now);
+            if (now.RewardType.Contains(TaskManager.EventRewardType.NewGirl)) inTown.UnionWith(now.RewardGirlsID);
+            // Nobody's four outfits arrive before her when she can only be met in an event.
+            else if (now.RewardType[0] is >= TaskManager.EventRewardType.HolidayOutfit)
+                Assert.All(now.RewardGirlsID, id => Assert.True(inTown.Contains(id) || Universe.Girls[id].UnlockType is not ["storelte", ..], $"{now.EventID}: {id}"));
+        }
+    }
+
+    [Fact]
     public void What_the_list_says_about_meeting_her_agrees_with_the_sheet()
     {
         foreach (var girl in Universe.Girls.Values.Where(g => g.Id > 1))

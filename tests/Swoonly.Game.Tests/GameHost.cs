@@ -5,6 +5,10 @@ namespace Swoonly.Game.Tests;
 /// <summary>The whole program as a player starts it, with its stand-ins, on a clock that the test moves.</summary>
 sealed class GameHost : TestHost
 {
+    const int MostPhotographs = 150;
+
+    int photographs;
+
     GameHost(HostOptions options, bool withBackend, Action? before) : base(options)
     {
         Run.Start();
@@ -74,8 +78,27 @@ sealed class GameHost : TestHost
         while (!IsOver())
         {
             Until(() => IsOver() || Get(accept).IsShown);
+            Photograph();
             if (Get(accept).IsShown) Tap(accept);
             Frame(2);
+        }
+    }
+
+    /// <summary>What was broken, or still English, on the photographs.</summary>
+    public SortedSet<string> Faults { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>For players who don't read English: whatever they come by is looked at, and kept in a row of pictures.</summary>
+    public void Photograph()
+    {
+        if (Translations.SelectedLanguage == Translations.Language.English || photographs >= MostPhotographs) return;
+        Frame(25);
+        try
+        {
+            Screenshot($"tongues/{Translations.SelectedLanguage}{(Universe.PES ? "-season" : "")}-{++photographs:000}");
+        }
+        catch (TestFailure e)
+        {
+            Faults.UnionWith(e.Message.Split('\n').Skip(1));
         }
     }
 }

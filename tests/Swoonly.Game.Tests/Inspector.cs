@@ -69,6 +69,9 @@ sealed partial class Inspector
 
     public static IReadOnlyList<Fault> Faults(TestHost game) => [.. new Inspector(game.Host).Look()];
 
+    /// <summary>Nothing is missing at its end, and no word was taken apart.</summary>
+    public static bool IsWhole(Text text) => (TextLayout)Laid.GetValue(text)! is { BreaksWords: false } layout && !IsCut(text, layout);
+
     bool IsScrim(DrawItem item) =>
         item.Object.Get<Image>() is { IsRunning: true, Sprite: not null, TakesPointer: true } image && image.Tint.A * item.Alpha > 0.3f && Beyond(canvas, DrawOrder.Box(item.Object)) <= 1;
 
@@ -104,6 +107,7 @@ sealed partial class Inspector
         var layout = (TextLayout)Laid.GetValue(text)!;
         if (Unfilled().Match(text.Value) is { Success: true } raw) yield return new("unfinished text", o, $"\"{raw.Value}\" in {Start(text)}");
         if (text.Value.Split(' ', '\n').Any(Marks.Contains)) yield return new("unfinished text", o, Start(text));
+        if (IsForeign(text.Value)) yield return new("still English", o, Start(text));
         if (layout.Spec.Size * new Vector2(o.World.M11, o.World.M12).Length() is var size and < LeastLetters - 0.5f) yield return new("small text", o, $"{size:0} {Start(text)}");
         if (IsCut(text, layout)) yield return new("cut text", o, Start(text));
         if (layout.BreaksWords) yield return new("broken word", o, Start(text));
@@ -182,6 +186,14 @@ sealed partial class Inspector
         return [.. stretches.DefaultIfEmpty()];
     }
 
+    /// <summary>A player who chose another language was not asked whether English will do. Names stay as they are.</summary>
+    static bool IsForeign(string text) => Translations.SelectedLanguage switch
+    {
+        Translations.Language.English => false,
+        Translations.Language.Japanese => English().IsMatch(text) || Latin().IsMatch(Amounts().Replace(Tags().Replace(text, ""), "")),
+        _ => English().IsMatch(text),
+    };
+
     static string Start(Text text) => $"\"{(text.Value.Length > 60 ? text.Value[..60] + "…" : text.Value).ReplaceLineEndings(" ")}\"";
 
     static float Beyond(SKRect inner, SKRect outer) => Math.Max(Math.Max(outer.Left - inner.Left, inner.Right - outer.Right), Math.Max(outer.Top - inner.Top, inner.Bottom - outer.Bottom));
@@ -197,6 +209,16 @@ sealed partial class Inspector
     /// <summary>Placeholders, line breaks as written in sheets, and keys without a text.</summary>
     [GeneratedRegex(@"\{\d|\\n|^[a-z]+_[a-z0-9_]+$|Name of|Lorem|Error: No")]
     private static partial Regex Unfilled();
+
+    [GeneratedRegex(@"\b(the|you|your|and|with|for|of|to|is|are|this|that)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex English();
+
+    [GeneratedRegex(@"\b[A-Z]?[a-z]{4,}")]
+    private static partial Regex Latin();
+
+    /// <summary>Japanese counts large amounts as English does.</summary>
+    [GeneratedRegex(@"\d (Thousand|\w+illion)")]
+    private static partial Regex Amounts();
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tags();

@@ -256,6 +256,7 @@ public sealed class PhoneTests : IDisposable
     [InlineData("-wide", 720, 960, Translations.Language.English)]
     [InlineData("-tall", 480, 1066, Translations.Language.Japanese)]
     [InlineData("-german", 540, 960, Translations.Language.German)]
+    [InlineData("-french", 540, 960, Translations.Language.French)]
     public void It_fits_into_every_window(string suffix, int width, int height, Translations.Language language)
     {
         game.Dispose();
@@ -281,6 +282,9 @@ public sealed class PhoneTests : IDisposable
         game.Tap(Messenger + "Top/Gallery Icon");
         game.Frame(10);
         game.Screenshot("phone-gallery" + suffix);
+        game.Press(Key.Escape);
+        Read(reply: 1);
+        game.Screenshot("phone-last" + suffix);
     }
 
     void Step(int reply, int longest = 100)

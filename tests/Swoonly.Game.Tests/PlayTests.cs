@@ -55,6 +55,29 @@ public sealed class PlayTests : IDisposable
         Assert.True(PlayerResources.Cash - before < earned * 1.01, "the night was paid twice");
     }
 
+    [Theory]
+    [InlineData(Translations.Language.German, 720)]
+    [InlineData(Translations.Language.Japanese, 480)]
+    [InlineData(Translations.Language.French, 540)]
+    public void The_first_hour_speaks_one_language(Translations.Language language, int width)
+    {
+        game.Dispose();
+        game = GameHost.Open(size: (width, 960), before: () => PlayerPrefs.SetInt("SettingsLanguage", (int)language, ignorePes: true));
+        game.AcceptTerms();
+        game.UntilReady();
+        Assert.Equal(language, Translations.SelectedLanguage);
+        game.ReadIntroduction();
+        TakeFirstLessons();
+        for (var minutes = 0; minutes < 60; minutes += 6)
+        {
+            Work();
+            Woo();
+            game.Skip(TimeSpan.FromMinutes(6));
+            game.Frame(5);
+        }
+        Assert.True(game.Faults.Count == 0, string.Join('\n', game.Faults));
+    }
+
     [Fact]
     public void The_first_girl_falls_in_love()
     {
@@ -99,6 +122,7 @@ public sealed class PlayTests : IDisposable
         {
             Assert.True(words < 300, "the guide never ends");
             game.Frame(3);
+            game.Photograph();
             if (guide.Find("Speech Box/Next Button") is { IsShown: true } next) game.Tap(next);
             else if (guide.Find("Intro Bottom UI/GirlsBTN") is { IsShown: true } girls) game.Tap(girls);
         }
@@ -198,6 +222,7 @@ public sealed class PlayTests : IDisposable
             while (Find(answer) is { IsShown: true } button)
             {
                 game.Frame(20);
+                game.Photograph();
                 game.Tap(button);
                 game.Frame(20);
             }
@@ -210,6 +235,7 @@ public sealed class PlayTests : IDisposable
         if (!game.Get(screen).IsShown) game.Tap("Bottom UI/" + button);
         game.Frame(3);
         Assert.True(game.Get(screen).IsShown, $"{screen} does not open");
+        game.Photograph();
     }
 
     SceneObject Row(string panel, int index) => game.Get($"{panel}/Scroll View/Content Panel").Children[index];

@@ -42,7 +42,8 @@ public sealed class SeasonLinesTests : IDisposable
         Assert.Equal(4, cast.Single(g => g.Name == hostess).SexyDataList.Count);
     }
 
-    static List<GirlModel> Cast(string season)
+    /// <summary>Everybody who has lines of her own in a season's sheets.</summary>
+    internal static List<GirlModel> Cast(string season)
     {
         Bundle? sheets = null;
         GameState.AssetManager!.GetBundle(season, downloadWithoutPrompt: true, bundle => sheets = bundle);

@@ -192,7 +192,7 @@ public sealed class SeasonPanelTests
         host.Until(() => names.Count > 0);
         // Who stands at which place is chosen by the player, so a table can't know whose profile it translates.
         if (loaded.PesSystemMode == PesManager.PesSystem.PlayerChoice) names.RemoveAll(static k => k.StartsWith("stats_", StringComparison.Ordinal));
-        foreach (var code in new[] { "de", "ja" })
+        foreach (var code in new[] { "de", "fr", "ja" })
         {
             var table = File.ReadLines(Path.Combine(Checkout.Content, "languages", loaded.GetLocalizationBundles()![code], code + ".txt")).Select(static line => line.Split(' ')[0]);
             Assert.Equal($"{code}: ", $"{code}: {string.Join(", ", names.Except(table))}");

@@ -38,6 +38,27 @@ public sealed class SeasonPlayTests
         game.Until(() => Girls.IsUnlocked(hostess));
     }
 
+    [Theory]
+    [InlineData("pes28", Translations.Language.German)]
+    [InlineData("pes57", Translations.Language.Japanese)]
+    [InlineData("pes55", Translations.Language.French)]
+    public void A_season_speaks_the_players_language(string season, Translations.Language language)
+    {
+        using var game = Open(season);
+        Translations.InitLanguage(language);
+        PlayerPrefs.SetInt("SettingsLanguage", (int)language, ignorePes: true);
+        game.Until(() => Translations.SelectedLanguage == language);
+        game.Press(Key.Escape);
+        game.Frame(30);
+        SeasonPlace.ShowPage(game, season);
+        game.Photograph();
+        SeasonPlace.Enter(game);
+        var player = new SeasonPlayer(game);
+        player.Play(days: 1, goals: 3);
+        Assert.True(SeasonPlayer.Claimed > 0);
+        Assert.True(game.Faults.Count == 0, string.Join('\n', game.Faults));
+    }
+
     [Fact]
     public void Who_leaves_finds_everything_as_it_was_until_the_last_day_is_over()
     {

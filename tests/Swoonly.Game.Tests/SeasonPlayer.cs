@@ -56,6 +56,7 @@ sealed class SeasonPlayer(GameHost game)
         for (var words = 0; words < 400; words++)
         {
             game.Frame(2);
+            game.Photograph();
             if (Shown("Popups/Modern Intro") != null) Press("Popups/Modern Intro/Accept Button");
             else if (Shown("Popups/Intro Tutorial") != null) Press("Popups/Intro Tutorial/Speech Box/Next Button");
             else if (Shown("Popups/Affection Milestone/Accept Button") is { } thanks) Press(thanks);

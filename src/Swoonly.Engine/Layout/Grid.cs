@@ -17,6 +17,9 @@ public sealed class Grid : LayoutGroup
     /// <summary>Puts a last row that is not full in the middle.</summary>
     public bool CentreLastRow { get; set { field = value; ContentChanged(); } }
 
+    /// <summary>The last child lies below the others, as large as the room that they leave.</summary>
+    public bool LastFills { get; set { field = value; ContentChanged(); } }
+
     private protected override bool SizesChildren => true;
 
     private protected override float MeasureWidth()
@@ -35,6 +38,13 @@ public sealed class Grid : LayoutGroup
 
     private protected override void Place(SceneObject[] children, Vector2 room)
     {
+        if (LastFills && children is [.. { Length: > 0 } others, var last])
+        {
+            var across = ColumnsIn(room.X, others.Length);
+            var above = Down((others.Length + across - 1) / across);
+            Put(last, 0, above + Spacing.Y, new(room.X, Math.Max(Cell.Y, room.Y - above - Spacing.Y)));
+            (children, room) = (others, new(room.X, above));
+        }
         var columns = ColumnsIn(room.X, children.Length);
         var rows = (children.Length + columns - 1) / columns;
         var left = (room.X - Across(Math.Min(columns, children.Length))) * Share.X;

@@ -5,6 +5,9 @@ public sealed class EventData : LocalizedModel, IEquatable<EventData>
 {
     const int Columns = 20;
 
+    /// <summary>The tasks that an occasion calls by names of its own; their columns follow the others.</summary>
+    static readonly int[] NamedTasks = [8, 20];
+
     // Two tasks a day, by the day of the month.
     static readonly short[] builtInSmallIdsVer2 = [14, 8, 16, 8, 14, 8, 18, 14, 8, 16, 8, 14, 8, 18, 14, 8, 16, 8, 14, 8, 18, 14, 8, 16, 8, 14, 8, 18, 14, 8, 16];
     static readonly short[] builtInMediumIdsVer3 = [20, 20, 20, 20, 20, 20, 21, 20, 20, 20, 20, 20, 20, 11, 20, 20, 20, 20, 20, 20, 21, 20, 20, 20, 20, 20, 20, 11, 20, 20, 20];
@@ -30,6 +33,8 @@ public sealed class EventData : LocalizedModel, IEquatable<EventData>
         IconName = csv[17];
         AssetBundleName = csv[18];
         EpicTask = Universe.Tasks.TryGetValue(0, out var epic) ? epic : throw new SheetException("there is no task 0");
+        for (var i = 0; i < NamedTasks.Length; i++)
+            if (csv.ElementAtOrDefault(Columns + i) is { Length: > 0 } name) TaskNames[NamedTasks[i]] = name;
         if (!csv[19].IsNullOrWhiteSpace()) LoadAssociatedItems(csv[19].Split(','));
     }
 
@@ -46,6 +51,9 @@ public sealed class EventData : LocalizedModel, IEquatable<EventData>
 
     /// <summary>Two for each day.</summary>
     public short[]? TaskIDs { get; set; }
+
+    /// <summary>By the number of the task. They pay and last the same everywhere.</summary>
+    public Dictionary<int, string> TaskNames { get; } = [];
     public short EventID { get; set; } = -1;
     public short PreviousEventID { get; set; }
     public short NextEventID { get; set; }

@@ -182,7 +182,9 @@ public partial class GirlModel
             return;
         }
         line.AudioID = $"{Name.ToLowerInvariant()}_{row[3]}";
-        line.LocaContext = new(row[4 + t], GirlText.GenerateLocaID(Name, id, t < _timelinesByColumn.Count ? _timelinesByColumn[t] : -1));
+        // Scenes are played in one age only.
+        var age = t < _timelinesByColumn.Count && !IsIntroType(line.Type) ? _timelinesByColumn[t] : -1;
+        line.LocaContext = new(row[4 + t], GirlText.GenerateLocaID(Name, id, age));
     }
 
     /// <summary>Two who speak together.</summary>

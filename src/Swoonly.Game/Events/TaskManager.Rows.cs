@@ -129,9 +129,9 @@ public sealed partial class TaskManager
 
     public Color PlainInk { get; set; }
 
-    static void Localize(SceneObject ui, LTE.Task task)
+    void Localize(SceneObject ui, LTE.Task task)
     {
-        Utilities.SetText(ui, "Title", Translations.GetTranslation(Translations.GetLTETaskId(task.TaskData!.TaskID), task.TaskData.Name));
+        Utilities.SetText(ui, "Title", TitleOf(task.TaskData!, CurrentEvent));
         Utilities.SetText(ui, "Reward/Small Text", task.ToDescriptiveString().Replace('\n', ' '));
     }
 

@@ -9,7 +9,14 @@ public sealed partial class TaskManager
 
     static string TitleOf(EventData e) => BringsOnlyGirl(e) && !IsEnglish
         ? Translations.Format("event_is_in_town", "{0} Is in Town", Caption(e))
-        : Translations.GetTranslation("event_" + e.Name.ToLowerInvariant().Replace(' ', '_'), e.Name);
+        : Translations.GetTranslation(KeyOf(e), e.Name);
+
+    static string KeyOf(EventData e) => "event_" + e.Name.ToLowerInvariant().Replace(' ', '_');
+
+    /// <summary>An occasion has its own words for some of its tasks.</summary>
+    static string TitleOf(TaskData task, EventData? during) => during?.TaskNames.GetValueOrDefault(task.TaskID) is { } own
+        ? Translations.GetTranslation($"{KeyOf(during)}_task_{task.TaskID}", own)
+        : Translations.GetTranslation(Translations.GetLTETaskId(task.TaskID), task.Name);
 
     /// <summary>Under the picture of what can be won.</summary>
     static string Caption(EventData e)

@@ -34,8 +34,7 @@ public sealed class GirlStats : Component
         ];
         var grid = Object.Find("Grid")?.Children;
         for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) Utilities.SetText(grid![i], "Contents", lines[i]);
-        // What is the same for everybody says nothing about her.
-        if (grid?.Count >= lines.Length) grid[lines.Length - 1].Active = Universe.Stats.Values.Any(s => s.Bust != stats.Bust);
+        if (grid?.Count >= lines.Length) grid[lines.Length - 1].Active = BustDiffers(Universe.Stats.Values);
         Object.Active = true;
         if (Object.Find("Memory Album") is { } album) album.Active = !Universe.PES;
         Utilities.Rebind(Object.Find<Button>("Memory Album"), () =>
@@ -44,6 +43,9 @@ public sealed class GirlStats : Component
             Utilities.PlaySound(Audio.AudioFile.Clicky00);
         });
     }
+
+    /// <summary>What is the same for everybody says nothing about her.</summary>
+    internal static bool BustDiffers(IEnumerable<StatsModel> everybody) => everybody.DistinctBy(static s => s.Bust).Skip(1).Any();
 
     /// <summary>She was switched on in August 1996 and insists on it.</summary>
     internal static int AgeOfDodizez(DateTime today) => today.Year - 1996 + (today is { Month: > 8 } or { Month: 8, Day: >= 16 } ? 1 : 0);

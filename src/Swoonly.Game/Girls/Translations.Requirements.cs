@@ -55,14 +55,16 @@ public static partial class Translations
         if (girl.Data.UnlockRequirement.Length == 0) return "";
         if (Universe.Hobbies.Values.FirstOrDefault(h => h.Resource.NameToLower == girl.Data.UnlockType.FirstOrDefault()) is not { } hobby)
             return Headed(ConditionOf(girl.GirlName));
-        return Headed($"Level {girl.Data.UnlockRequirement[0]} {GetTranslation($"hobby_{hobby.Id}_1", hobby.Resource.Singular?.English ?? "")}");
+        return Headed(SkillAt(girl.Data.UnlockRequirement[0], GetTranslation($"hobby_{hobby.Id}_1", hobby.Resource.Singular?.English ?? "")));
     }
+
+    static string SkillAt(int level, string skill) => Format("text_requirement_level", "Level {0} {1}", level, skill);
 
     static string Headed(string condition) => $"<b>{Requires}</b>\n{condition}";
 
     internal static string ConditionOf(Balance.GirlName girl)
     {
-        if (SkillConditions.TryGetValue(girl, out var skill)) return $"Level {skill.Level} {TranslateSkill(skill.Skill)}";
+        if (SkillConditions.TryGetValue(girl, out var skill)) return SkillAt(skill.Level, TranslateSkill(skill.Skill));
         switch (girl)
         {
             case Balance.GirlName.Dadive: return "";

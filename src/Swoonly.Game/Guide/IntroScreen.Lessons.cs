@@ -96,13 +96,14 @@ public sealed partial class IntroScreen
 
     static SceneObject? FirstRow(string panel) => Canvas?.Find($"{panel}/Scroll View/Content Panel")?.Children.FirstOrDefault();
 
-    /// <summary>The first thing to do in a new panel wears the badge of its button.</summary>
+    /// <summary>The first thing to do in a new panel wears the badge of its button, and the keyboard begins there.</summary>
     void MarkFirstRow(string panel, string barButton, Action started)
     {
         if (FirstRow(panel) is not { } row || BottomUI?.Find($"{barButton}/Notification") is not { } badge) return;
         row.Find("Notification")?.Destroy();
         badge.CopyTo(row, "Notification").Active = true;
         row.Get<Button>()?.Clicked.Add(started);
+        if (row.Get<MainButton>() == null) row.Add<MainButton>();
     }
 
     static void UnmarkFirstRow(string panel, Action started)
@@ -110,6 +111,7 @@ public sealed partial class IntroScreen
         if (FirstRow(panel) is not { } row) return;
         row.Find("Notification")?.Destroy();
         row.Get<Button>()?.Clicked.Remove(started);
+        row.Get<MainButton>()?.Destroy();
     }
 
     void OnJobStarted()

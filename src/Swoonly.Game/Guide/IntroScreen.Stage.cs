@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>Where she stands. When there is something to see she is small and on the left, and her words make way for it.</summary>
+/// <summary>Where she stands. When there is something to see she is small and at the side, and her words make way for it.</summary>
 public sealed partial class IntroScreen
 {
     // Canvas units.
@@ -21,6 +21,7 @@ public sealed partial class IntroScreen
     Vector2 airPlace;
     Vector2 boxPlace;
     float aside;
+    float side = AsideX;
     float lift;
     float talksFor;
 
@@ -29,6 +30,9 @@ public sealed partial class IntroScreen
 
     bool IsAside => introState is >= DadiveLesson and < HobbyLesson or >= Affection and < TimeBlocks or > Prestige and < PurchaseThanks;
 
+    /// <summary>Jobs are read from the left.</summary>
+    bool IsRight => introState is >= JobLesson and < WishLesson;
+
     void SetStage() => (airPlace, boxPlace) = (Air?.At ?? default, SpeechBox?.At ?? default);
 
     /// <param name="atOnce">She has just come: nobody saw where she was before.</param>
@@ -36,13 +40,14 @@ public sealed partial class IntroScreen
     {
         var part = atOnce ? 1 : 1 - MathF.Pow(Slowness, Time.RealDelta);
         aside = Nearer(aside, IsAside ? 1 : 0, part, 0.003f);
+        side = Nearer(side, IsRight ? -AsideX : AsideX, part, 0.5f);
         lift = Nearer(lift, LiftFor(Ring), part, 0.5f);
         if (SpeechBox != null) SpeechBox.At = boxPlace + new Vector2(0, lift);
         if (Air != null) Air.At = airPlace + new Vector2(0, lift);
         if (Place == null) return;
         var size = 1 + (AsideScale - 1) * aside;
         Place.Scale = new(Air == null ? size : Math.Min(size, (Screen.Canvas.Y / 2 - Air.WorldPosition.Y) / (Tall * Air.Scale.Y)));
-        Place.At = new(AsideX * aside, 0);
+        Place.At = new(side * aside, 0);
     }
 
     /// <summary>It arrives: what moves for ever is drawn for ever.</summary>

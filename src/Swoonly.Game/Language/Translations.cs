@@ -19,6 +19,7 @@ public static partial class Translations
         CurrentLanguage = new();
         CultureContext = CultureInfo.InvariantCulture;
         loads = 0;
+        spoken.Clear();
         NumberFormatter.UpdatePrefixes(Language.English);
         Text.Translate = GetTranslation;
     }

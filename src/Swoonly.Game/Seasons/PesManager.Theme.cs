@@ -4,6 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class PesManager
 {
     const string NameKey = "pes_name";
+    static readonly Color Plum = Color.Parse("#4B2346");
 
     readonly AssetBundleLocalizationData m_assetbundleLocalizations = new();
     readonly Dictionary<string, Sprite?> s_rewardIcons = [];
@@ -11,14 +12,14 @@ public sealed partial class PesManager
     List<Sprite> s_goalBackground = [];
     List<Sprite> s_goalDays = [];
 
-    public Color PrimaryColor { get; private set; } = Color.White;
+    public Color PrimaryColor { get; private set; } = Plum;
     public Color LightColor { get; private set; } = Color.White;
-    public Color DarkColor { get; private set; } = Color.White;
+    public Color DarkColor { get; private set; } = Plum;
     public Color BottomNavColor { get; private set; } = Color.White;
     public Color BottomNavSelectedColor { get; private set; } = Color.White;
-    public Color TopBarPrimaryColor { get; private set; } = Color.White;
+    public Color TopBarPrimaryColor { get; private set; } = Plum;
     public Color TopBarSecondaryColor { get; private set; } = Color.White;
-    public Color IntroBackgroundColor { get; private set; } = Color.White;
+    public Color IntroBackgroundColor { get; private set; } = Plum;
 
     public Sprite? ActiveGoalContainerSprite { get; private set; }
     public Sprite? GoalArrowSprite { get; private set; }
@@ -61,15 +62,18 @@ public sealed partial class PesManager
     public bool TryGetAssetBundleLocalization(string translationKey, string languageCode, out string? result) =>
         m_assetbundleLocalizations.TryGetTranslation(translationKey, languageCode, out result);
 
+    /// <summary>What a season leaves open is plum, except where plum words stand on it.</summary>
+    static Color Mix(string? hex) => hex.IsNullOrWhiteSpace() ? Plum : Utilities.ColorFromHex(hex);
+
     void MixColours(PesData season)
     {
-        PrimaryColor = Utilities.ColorFromHex(season.primaryColor);
+        PrimaryColor = Mix(season.primaryColor);
         LightColor = Utilities.ColorFromHex(season.lightColor);
-        DarkColor = Utilities.ColorFromHex(season.darkColor);
+        DarkColor = Mix(season.darkColor);
         BottomNavColor = Utilities.ColorFromHex(season.bottomNavColor);
         BottomNavSelectedColor = Utilities.ColorFromHex(season.bottomNavSelectedColor);
-        TopBarPrimaryColor = Utilities.ColorFromHex(season.topBarPrimaryColor.IsNullOrWhiteSpace() ? season.bottomNavColor : season.topBarPrimaryColor);
+        TopBarPrimaryColor = Mix(season.topBarPrimaryColor.IsNullOrWhiteSpace() ? season.bottomNavColor : season.topBarPrimaryColor);
         TopBarSecondaryColor = Utilities.ColorFromHex(season.topBarSecondaryColor);
-        IntroBackgroundColor = Utilities.ColorFromHex(season.introBackgroundColor);
+        IntroBackgroundColor = Mix(season.introBackgroundColor);
     }
 }

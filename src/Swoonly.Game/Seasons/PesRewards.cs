@@ -27,6 +27,9 @@ public sealed class PesRewards : Component
     /// <summary>Copied for every reward.</summary>
     public SceneObject? RewardEntry { get; set; }
 
+    /// <summary>The same for a girl, and larger.</summary>
+    public SceneObject? GirlEntry { get; set; }
+
     SceneObject? Entries => _rootTransform?.Find("Dialog/Rewards");
 
     public void SetRootTransform()
@@ -99,10 +102,11 @@ public sealed class PesRewards : Component
     static bool HasItem(GoalModel goal)
     {
         if (goal.RewardType.Equals("ticket", StringComparison.OrdinalIgnoreCase)) return false;
-        if (goal.RewardType.Equals("girl", StringComparison.OrdinalIgnoreCase)) return HasGirl(goal);
+        if (IsGirl(goal)) return HasGirl(goal);
         return !Goals.Outfits.TryGetValue(goal.RewardType, out var outfit) || HasOutfit(goal, outfit);
     }
 
+    static bool IsGirl(GoalModel goal) => goal.RewardType.Equals("girl", StringComparison.OrdinalIgnoreCase);
     static bool HasGirl(GoalModel goal) => Girls.IsUnlocked(Who(goal));
     static bool HasOutfit(GoalModel goal, Requirement.OutfitType bit) => Girl.FindGirl(Who(goal))?.LifetimeOutfits.HasFlag(bit) == true;
 
@@ -122,7 +126,7 @@ public sealed class PesRewards : Component
 
     void AddEntry(SceneObject list, PesManager pes, GoalModel goal, string text, bool isDone, int number)
     {
-        var entry = RewardEntry!.CopyTo(list);
+        var entry = (IsGirl(goal) && GirlEntry != null ? GirlEntry : RewardEntry!).CopyTo(list);
         ShowIcon(entry, pes, goal);
         Utilities.SetText(entry, "Text", text);
         if (entry.Find("Check") is { } check) check.Active = isDone;
@@ -133,7 +137,7 @@ public sealed class PesRewards : Component
     static void ShowIcon(SceneObject entry, PesManager pes, GoalModel goal)
     {
         if (entry.Find<Image>("Icon") is not { } icon) return;
-        if (!goal.RewardType.Equals("girl", StringComparison.OrdinalIgnoreCase)) icon.Sprite = GameState.FindChild<Goals>("Goals")?.GetRewardIcon(pes, goal.RewardType);
+        if (!IsGirl(goal)) icon.Sprite = GameState.FindChild<Goals>("Goals")?.GetRewardIcon(pes, goal.RewardType);
         else GameState.AssetManager!.GetBundle(GirlIcons, downloadWithoutPrompt: true, bundle =>
         {
             if (bundle == null) return;

@@ -5,7 +5,7 @@ static class BioText
 {
     public static string Of(Balance.GirlName girl)
     {
-        if (Universe.MainUniverse?.Stats.GetValueOrDefault((short)(girl + 1)) is not { } stats) return "";
+        if (Universe.MainUniverse?.Stats is not { } everybody || everybody.GetValueOrDefault((short)(girl + 1)) is not { } stats) return "";
         var isDodizez = girl == Balance.GirlName.Dodizez;
         var age = isDodizez ? GirlStats.AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age);
         var description = Field(17, stats.Description);
@@ -14,7 +14,7 @@ static class BioText
         [
             (Translations.GetTranslation("the_rest_height", "Height:"), stats.Height),
             (Translations.GetTranslation("everything_else_13_2", "Age:"), age),
-            (Translations.GetTranslation("everything_else_13_11", "Bust:"), stats.Bust),
+            .. GirlStats.BustDiffers(everybody.Values) ? [(Translations.GetTranslation("everything_else_13_11", "Bust:"), stats.Bust)] : Array.Empty<(string, string)>(),
             (Translations.GetTranslation("the_rest_type", "Type:"), Field(15, stats.Type)),
         ];
         return string.Join('\n', lines.Select(static l => $"<b>{l.Label}</b> {l.Text}")) + "\n\n" + description;
