@@ -206,7 +206,7 @@ public sealed partial class GameState
     /// <summary>Takes away what lies over a game that is still starting, when the player has to answer something.</summary>
     void Uncover()
     {
-        Show("Loading Screen", false);
+        Utilities.Show(Object, "Loading Screen", false);
         if (Scenes.Find("Portal") is { } portal) portal.Active = false;
         Scenes.First<TitleScreen>()?.Leave();
     }

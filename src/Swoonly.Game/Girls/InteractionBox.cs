@@ -60,10 +60,10 @@ public sealed class InteractionBox : Component
             }
         }
         UpdateOpacity(Hidden && !levelUp);
-        Show("Hide Button", !levelUp);
-        Show("Content/Accept Button", levelUp);
+        Utilities.Show(Object, "Hide Button", !levelUp);
+        Utilities.Show(Object, "Content/Accept Button", levelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
-        Show("Content/Generic/Close", !levelUp);
+        Utilities.Show(Object, "Content/Generic/Close", !levelUp);
         Utilities.SetText(Object, "Content/Accept Button/Accept Text", girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
         Credit(girl, heartPayout, levelUp);
         Rofl(girl, context.English);
@@ -80,7 +80,7 @@ public sealed class InteractionBox : Component
         if (girl.Love == (int)Girl.LoveLevel.Lover) payout = 0;
         payout = Math.Min(payout, girl.HeartRequirement - girl.Hearts);
         var isShown = payout != 0 && !levelUp;
-        Show("Content/Hearts", isShown);
+        Utilities.Show(Object, "Content/Hearts", isShown);
         if (isShown) Utilities.SetText(Object, "Content/Hearts/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
         if (payout != 0) girl.Hearts = Math.Max(1, girl.Hearts + payout);
     }
@@ -97,7 +97,7 @@ public sealed class InteractionBox : Component
     void Rofl(Girl girl, string english)
     {
         var isRofling = girl.GirlName == Balance.GirlName.Dodizez && english == "ROFLCOPTER!";
-        Show("Content/Rofl", isRofling);
+        Utilities.Show(Object, "Content/Rofl", isRofling);
         if (SpeechText != null) SpeechText.Object.Active = !isRofling;
     }
 
@@ -166,14 +166,9 @@ public sealed class InteractionBox : Component
 
     public void UpdateOpacity(bool hidden)
     {
-        Show("Content", !hidden);
+        Utilities.Show(Object, "Content", !hidden);
         if (Object.Find("Hide Button/Sign") is { } sign) sign.Rotation = hidden ? 180 : 0;
     }
 
     public void OnBackButtonOverride() => OnClose();
-
-    void Show(string path, bool shown)
-    {
-        if (Object.Find(path) is { } o) o.Active = shown;
-    }
 }
