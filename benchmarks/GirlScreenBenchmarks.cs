@@ -57,14 +57,20 @@ static class GirlScreenBenchmarks
     /// <summary>Her next level, as the player reaches it.</summary>
     public static void ReachLevel()
     {
-        var screen = FillHeart();
-        screen.Run(Accept());
+        GameState.currentState!.Run(Steps());
 
-        IEnumerator Accept()
+        static IEnumerator Steps()
         {
+            // The game has begun, and nothing more of its start changes her.
+            yield return Wait.Seconds(3);
+            var screen = FillHeart();
+            for (var click = 0; click < 2; click++)
+            {
+                yield return Wait.Seconds(2);
+                screen.OnClickAccept();
+            }
             yield return Wait.Seconds(2);
-            screen.OnClickAccept();
-            screen.OnClickAccept();
+            if (!Popup.IsAnyOpen) throw new InvalidOperationException("nobody congratulates");
         }
     }
 

@@ -13,7 +13,7 @@ static class WindowBenchmarks
     static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(10);
 
     /// <summary>So long the runtime goes on compiling what the whole game uses, and the music plays for the first time.</summary>
-    static readonly TimeSpan LongWarmUp = TimeSpan.FromSeconds(80);
+    static readonly TimeSpan LongWarmUp = TimeSpan.FromSeconds(40);
     static readonly TimeSpan Measured = TimeSpan.FromSeconds(20);
 
     [Benchmark("window.nothing-moves", 1, "% of a core", Runs = 1)]

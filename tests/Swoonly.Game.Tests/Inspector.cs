@@ -34,6 +34,9 @@ sealed partial class Inspector
     /// <summary>These cover a part of the girls' screen, and the rest of it waits.</summary>
     const string Sheets = "Canvas/Girls/Popups/";
 
+    /// <summary>Players choose their names from English words.</summary>
+    const string Players = "Canvas/Leaderboard/";
+
     static readonly string[] Bars = ["Canvas/Bottom UI/", "Canvas/Top UI/"];
 
     /// <summary>Patterns and skies, which may be pulled to any size.</summary>
@@ -107,7 +110,7 @@ sealed partial class Inspector
         var layout = (TextLayout)Laid.GetValue(text)!;
         if (Unfilled().Match(text.Value) is { Success: true } raw) yield return new("unfinished text", o, $"\"{raw.Value}\" in {Start(text)}");
         if (text.Value.Split(' ', '\n').Any(Marks.Contains)) yield return new("unfinished text", o, Start(text));
-        if (IsForeign(text.Value)) yield return new("still English", o, Start(text));
+        if (!o.Path.StartsWith(Players, StringComparison.Ordinal) && IsForeign(text.Value)) yield return new("still English", o, Start(text));
         if (layout.Spec.Size * new Vector2(o.World.M11, o.World.M12).Length() is var size and < LeastLetters - 0.5f) yield return new("small text", o, $"{size:0} {Start(text)}");
         if (IsCut(text, layout)) yield return new("cut text", o, Start(text));
         if (layout.BreaksWords) yield return new("broken word", o, Start(text));

@@ -105,6 +105,22 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.True(game.Get("Hobbies").IsShown);
     }
 
+    [Fact]
+    public void A_toast_never_hides_the_last_row()
+    {
+        foreach (var (button, panel) in new[] { ("JobsBTN", "Jobs"), ("HobbyBTN", "Hobbies") })
+        {
+            game.Tap("Bottom UI/" + button);
+            game.Wheel(panel + "/Scroll View", -60);
+            Notifications.AddNotification(Notifications.NotificationType.Message, "", "Something happened");
+            game.Advance(TimeSpan.FromSeconds(1.5));
+            var toast = game.Get("Toasts/Rows").Children.First(static t => t.Get<Group>()!.Alpha > 0.5f).Find("Text")!;
+            var last = game.Get(panel + "/Scroll View/Content Panel").Children.Last(static row => row.IsShown);
+            Assert.InRange(toast.WorldCorners.Max(static c => c.Y), float.MinValue, last.WorldCorners.Min(static c => c.Y));
+            game.Advance(TimeSpan.FromSeconds(5));
+        }
+    }
+
     /// <summary>A finished cycle of a job may last exactly a second and still be a bar; quicker ones are stripes.</summary>
     [Fact]
     public void Quick_jobs_are_moving_stripes()

@@ -30,8 +30,6 @@ public sealed class LongLinesTests : IDisposable
     public void Everybody_can_be_read_to_the_last_word(Translations.Language language)
     {
         game = MainScene.Open(language: language);
-        // What is still in work is measured when it is done.
-        if (!Translations.IsOffered(language)) return;
         // One has only her picture.
         Listen([.. Universe.Girls.Values.Where(static g => g.Name != nameof(Balance.GirlName.Velvora))]);
         Chat();

@@ -57,6 +57,21 @@ public sealed class StoreScreenTests : IDisposable
         }
     }
 
+    /// <summary>Reports name the cards that lay beside the one that was tapped, also when the page before it had none.</summary>
+    [Fact]
+    public void A_page_that_is_opened_from_elsewhere_knows_its_cards()
+    {
+        Open(540, 960, Translations.Language.English);
+        var store = game.Get<StoreUI>("Store Revamp");
+        store.SetCategoryAndTab(StoreUI.StoreCategories.Special, 1);
+        game.Frame(2);
+        store.SetCategoryAndTab(StoreUI.StoreCategories.Special, 2);
+        game.Frame(2);
+        // What can't be reported is an error, and an error ends the test.
+        game.Get("Store Revamp").AllBelow<StoreItem>(hiddenToo: false).First().OnClicked();
+        game.Frame(2);
+    }
+
     /// <summary>Who sends a player here means one card.</summary>
     [Fact]
     public void A_girl_is_found_on_her_shelf_and_tells_about_herself()

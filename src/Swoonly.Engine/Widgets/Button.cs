@@ -40,15 +40,9 @@ public class Button : Control, IPointerArea
 
     protected internal override void OnPointerClick(PointerEvent e) => Press();
 
-    protected internal override void OnPointerEnter(PointerEvent e)
-    {
-        Hover(true);
-    }
+    protected internal override void OnPointerEnter(PointerEvent e) => Hover(true);
 
-    protected internal override void OnPointerLeave(PointerEvent e)
-    {
-        Hover(false);
-    }
+    protected internal override void OnPointerLeave(PointerEvent e) => Hover(false);
 
     void Hover(bool now)
     {

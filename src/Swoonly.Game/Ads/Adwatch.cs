@@ -156,10 +156,7 @@ public sealed partial class Adwatch : Component
 
     T? Part<T>(string path) where T : class => Object.Find<T>($"{Dialog}{panelName}/{path}");
 
-    void Show(string part, bool isShown)
-    {
-        if (Object.Find(Dialog + part) is { } found) found.Active = isShown;
-    }
+    void Show(string part, bool isShown) => Utilities.Show(Object, Dialog + part, isShown);
 
     static bool IsOver(DateTime? end) => end is { } date && RemainingTime(date) <= TimeSpan.Zero;
     static TimeSpan RemainingTime(DateTime endDate) => endDate - Utilities.ServerTimeWithOffset;

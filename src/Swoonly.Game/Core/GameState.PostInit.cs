@@ -39,9 +39,9 @@ public sealed partial class GameState
     {
         MobileNotificationsManager.Init();
         if (BottomUI != null) BottomUI.At = Vector2.Zero;
-        Show("Girls/Girl Information/Requirements", true);
-        Show("Girls/Girl Information/Interaction Buttons", true);
-        Show("Girls/Girl Information", false);
+        Utilities.Show(Object, "Girls/Girl Information/Requirements", true);
+        Utilities.Show(Object, "Girls/Girl Information/Interaction Buttons", true);
+        Utilities.Show(Object, "Girls/Girl Information", false);
         panels?.ClickGirl();
         IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
     }
@@ -50,7 +50,7 @@ public sealed partial class GameState
     {
         // The first pay turns this into 0 and tells the guide.
         PlayerResources.TotalIncome = -1;
-        foreach (var path in HiddenAtFirst) Show(path, false);
+        foreach (var path in HiddenAtFirst) Utilities.Show(Object, path, false);
         DimButtons();
         if (Girl.FindGirl(Balance.GirlName.Dadive) is { } dadive && GetCutSceneProvider() is { } stage && IntroProvider.CanPlay(dadive))
         {
@@ -68,11 +68,6 @@ public sealed partial class GameState
     void DimButtons()
     {
         foreach (var button in BottomUI?.Children.Skip(2) ?? []) IntroScreen.SetInteractable(button.Get<Button>(), false);
-    }
-
-    void Show(string path, bool shown)
-    {
-        if (Object.Find(path) is { } o) o.Active = shown;
     }
 
     void StartMusic()

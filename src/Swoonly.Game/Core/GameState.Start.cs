@@ -183,9 +183,10 @@ public sealed partial class GameState
         if (Scenes.Find("Portal")?.Get<Portal>() is { } portal) portal.Object.Active = false;
     }
 
+    /// <summary>Written as prices are: what can be afforded is seen at a glance.</summary>
     void ShowMoney(double cash)
     {
-        if (MoneyText is { Exists: true }) MoneyText.Value = NumberFormatter.ToPrefixedNumber(cash);
+        if (MoneyText is { Exists: true }) MoneyText.Value = NumberFormatter.ToPrefixedNumber(cash, shortHand: true);
     }
 
     void ShowDiamonds(int _)
@@ -205,7 +206,7 @@ public sealed partial class GameState
     /// <summary>Takes away what lies over a game that is still starting, when the player has to answer something.</summary>
     void Uncover()
     {
-        Show("Loading Screen", false);
+        Utilities.Show(Object, "Loading Screen", false);
         if (Scenes.Find("Portal") is { } portal) portal.Active = false;
         Scenes.First<TitleScreen>()?.Leave();
     }

@@ -25,7 +25,7 @@ public sealed partial class GameState
     void WireStopwatch()
     {
         if (!KorvaneIntegration.IsTestDevice) return;
-        Show("Top UI/Elapsed Time", true);
+        Utilities.Show(Object, "Top UI/Elapsed Time", true);
         Utilities.Rebind(Object.Find<Button>("Top UI/Elapsed Time/Button"), () =>
         {
             startCounting = true;
@@ -59,6 +59,6 @@ public sealed partial class GameState
         startCounting = isUsed && PlayerPrefs.GetInt(Counting) == 1;
         elapsedTime = isUsed ? PlayerPrefs.GetFloat(Elapsed) : 0;
         boostedElapsedTime = isUsed ? PlayerPrefs.GetFloat(BoostedElapsed) : 0;
-        if (startCounting) Show("Top UI/Elapsed Time", true);
+        if (startCounting) Utilities.Show(Object, "Top UI/Elapsed Time", true);
     }
 }

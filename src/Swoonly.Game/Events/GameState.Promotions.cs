@@ -77,7 +77,7 @@ public sealed partial class GameState
         yield return Wait.Until(static () => Pointer.Touches.Count > 0);
         yield return Wait.Seconds(BusyBeforeOffer);
         yield return Wait.Until(static () => Pointer.Touches.Count == 0 && !EventsPopup.IsPlayerBusy);
-        if (!KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Show("Popups/Vedova Date Popup", true);
+        if (!KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Utilities.Show(Object, "Popups/Vedova Date Popup", true);
     }
 
     void LaunchPromotionCallback(bool loaded)

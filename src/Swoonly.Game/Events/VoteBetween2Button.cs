@@ -38,16 +38,11 @@ public sealed class VoteBetween2Button : Component
         Object.Active = TakesVotes || ShowsResults;
         if (Object.Parent is { } parent) parent.Active = Object.Active;
         if (!Object.Active) return;
-        Show("VoteNowText", TakesVotes);
-        Show("Countdown", TakesVotes);
-        Show("ViewResultsText", ShowsResults);
+        Utilities.Show(Object, "VoteNowText", TakesVotes);
+        Utilities.Show(Object, "Countdown", TakesVotes);
+        Utilities.Show(Object, "ViewResultsText", ShowsResults);
         if (Object.Find<CountdownBehaviour>("Countdown") is not { } countdown) return;
         countdown.EndDate = _dateInfo.EndDateTime;
         countdown.OnCompleted = UpdateButtonState;
     }, this);
-
-    void Show(string child, bool shown)
-    {
-        if (Object.Find(child) is { } found) found.Active = shown;
-    }
 }

@@ -103,8 +103,5 @@ public sealed partial class VoteBetween2Girls : Component
     SceneObject? Part(string path) => Object.Find("Dialog/" + path);
     void Write(string path, string text) => Utilities.SetText(Object, "Dialog/" + path, text);
 
-    void Show(string path, bool shown)
-    {
-        if (Part(path) is { } part) part.Active = shown;
-    }
+    void Show(string path, bool shown) => Utilities.Show(Part(path), shown);
 }

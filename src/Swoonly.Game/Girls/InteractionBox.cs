@@ -10,6 +10,10 @@ public sealed class InteractionBox : Component
     const float SecondSpeaks = 1.5f;
     const float SecondSpoke = 2;
 
+    // Line heights. Beside the button, three close lines are easier to read than two small ones.
+    const float TwoLines = 1.24f;
+    const float ThreeLines = 1.02f;
+
     // What stands to the right of the text, in canvas units.
     const float ButtonRoom = 404;
     const float CloseRoom = 138;
@@ -52,13 +56,14 @@ public sealed class InteractionBox : Component
             {
                 SpeechText.Value = text;
                 SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = levelUp ? -ButtonRoom : -CloseRoom };
+                SpeechText.LineHeight = levelUp ? ThreeLines : TwoLines;
             }
         }
         UpdateOpacity(Hidden && !levelUp);
-        Show("Hide Button", !levelUp);
-        Show("Content/Accept Button", levelUp);
+        Utilities.Show(Object, "Hide Button", !levelUp);
+        Utilities.Show(Object, "Content/Accept Button", levelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
-        Show("Content/Generic/Close", !levelUp);
+        Utilities.Show(Object, "Content/Generic/Close", !levelUp);
         Utilities.SetText(Object, "Content/Accept Button/Accept Text", girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
         Credit(girl, heartPayout, levelUp);
         Rofl(girl, context.English);
@@ -75,7 +80,7 @@ public sealed class InteractionBox : Component
         if (girl.Love == (int)Girl.LoveLevel.Lover) payout = 0;
         payout = Math.Min(payout, girl.HeartRequirement - girl.Hearts);
         var isShown = payout != 0 && !levelUp;
-        Show("Content/Hearts", isShown);
+        Utilities.Show(Object, "Content/Hearts", isShown);
         if (isShown) Utilities.SetText(Object, "Content/Hearts/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
         if (payout != 0) girl.Hearts = Math.Max(1, girl.Hearts + payout);
     }
@@ -92,7 +97,7 @@ public sealed class InteractionBox : Component
     void Rofl(Girl girl, string english)
     {
         var isRofling = girl.GirlName == Balance.GirlName.Dodizez && english == "ROFLCOPTER!";
-        Show("Content/Rofl", isRofling);
+        Utilities.Show(Object, "Content/Rofl", isRofling);
         if (SpeechText != null) SpeechText.Object.Active = !isRofling;
     }
 
@@ -161,14 +166,9 @@ public sealed class InteractionBox : Component
 
     public void UpdateOpacity(bool hidden)
     {
-        Show("Content", !hidden);
+        Utilities.Show(Object, "Content", !hidden);
         if (Object.Find("Hide Button/Sign") is { } sign) sign.Rotation = hidden ? 180 : 0;
     }
 
     public void OnBackButtonOverride() => OnClose();
-
-    void Show(string path, bool shown)
-    {
-        if (Object.Find(path) is { } o) o.Active = shown;
-    }
 }

@@ -33,8 +33,8 @@ public sealed partial class Job2
     {
         if (!locked) return;
         foreach (var child in Object.Children) child.Active = true;
-        Show("Requirements", false);
-        Show("Lock", false);
+        Utilities.Show(Object, "Requirements", false);
+        Utilities.Show(Object, "Lock", false);
         var button = Object.Get<Button>();
         if (button != null)
         {
@@ -58,7 +58,7 @@ public sealed partial class Job2
     /// <summary>Nothing is taken away again; the requirements only show once more.</summary>
     public void Lock()
     {
-        if (!locked) Show("Requirements", true);
+        if (!locked) Utilities.Show(Object, "Requirements", true);
     }
 
     public void UpdateRequirements()
@@ -116,9 +116,4 @@ public sealed partial class Job2
 
     static HobbyModel? HobbyOf(short resource) => Universe.Hobbies.Values.LastOrDefault(h => h.Resource.Id == resource);
     static int SkillOf(short resource) => HobbyOf(resource) is { } hobby ? Skills.SkillLevel[hobby.Id - 1] : 0;
-
-    void Show(string child, bool shown)
-    {
-        if (Object.Find(child) is { } o) o.Active = shown;
-    }
 }

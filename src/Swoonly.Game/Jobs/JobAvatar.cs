@@ -89,7 +89,7 @@ public sealed class JobAvatar : Component
     void ShowPayout(double perSecond)
     {
         if (PayoutText != null)
-            PayoutText.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond));
+            PayoutText.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond, shortHand: true));
     }
 
     void ShowPromotion(double gain)
@@ -97,7 +97,7 @@ public sealed class JobAvatar : Component
         if (PromotionPayout != null)
             PromotionPayout.Value = gain == 0
                 ? ""
-                : Translations.Format("text_money_plus_per_second", "+${0} Per Second", gain <= 1 ? 1 : NumberFormatter.ToPrefixedNumber(gain));
+                : Translations.Format("text_money_plus_per_second", "+${0} Per Second", gain <= 1 ? 1 : NumberFormatter.ToPrefixedNumber(gain, shortHand: true));
     }
 
     void ShowExperience(long done)

@@ -152,8 +152,5 @@ public sealed partial class OfflineProgress : Component
         if (Object.Find("Dialog") is { } sheet) island.At = new(0, -sheet.Size.Y / 2 - IslandGap);
     }
 
-    void Show(string part, bool isShown)
-    {
-        if (Object.Find("Dialog/" + part) is { } found) found.Active = isShown;
-    }
+    void Show(string part, bool isShown) => Utilities.Show(Object, "Dialog/" + part, isShown);
 }

@@ -36,9 +36,6 @@ static class Viewers
         Show($"{viewer}/{overlay}", isShown);
         Show($"{viewer}/{overlay}/Image/Diamond", isGilded);
 
-        void Show(string path, bool shown)
-        {
-            if (panel.Find(path) is { } o) o.Active = shown;
-        }
+        void Show(string path, bool shown) => Utilities.Show(panel, path, shown);
     }
 }

@@ -86,8 +86,8 @@ public sealed partial class Cellphone
             typing?.Get<BubbleArrival>()?.Begin(Vector2.Zero);
         }
         var isWait = next.Time > ShortestWait;
-        Show(ReplyTimer, isWait);
-        Show(Buy, next.Time > ShortestSold);
+        Utilities.Show(Object, ReplyTimer, isWait);
+        Utilities.Show(Object, Buy, next.Time > ShortestSold);
         if (!isWait) return;
         if (Object.Find<Image>(ReplyTimer + "/Fill") is { } fill) fill.Fill = 1 - (float)(currentTime / next.Time);
         // Time and price are told in whole seconds.
@@ -107,9 +107,9 @@ public sealed partial class Cellphone
     void HideWait()
     {
         shownWait = 0;
-        Show(ReplyTimer, false);
-        Show(Buy, false);
-        Show(Messenger + "/Purchase", false);
+        Utilities.Show(Object, ReplyTimer, false);
+        Utilities.Show(Object, Buy, false);
+        Utilities.Show(Object, Messenger + "/Purchase", false);
     }
 
     void RemoveTyping()

@@ -16,7 +16,7 @@ public sealed partial class Cellphone
     {
         Write(Messenger + "/Incoming Call/Name", Translations.GetCellphoneName(CurrentGirl!));
         if (Object.Find<Image>(Messenger + "/Incoming Call/Icon") is { } icon) icon.Sprite = IconOf(CurrentGirl!);
-        Show(Messenger + "/Incoming Call", true);
+        Utilities.Show(Object, Messenger + "/Incoming Call", true);
         Utilities.PlaySound(Audio.AudioFile.PhoneRing);
     }
 
@@ -27,7 +27,7 @@ public sealed partial class Cellphone
             callTime = 0;
             currentTime = PickingUp;
         }
-        Show(Messenger + "/Incoming Call", false);
+        Utilities.Show(Object, Messenger + "/Incoming Call", false);
     }
 
     /// <summary>The clock of a call runs as long as she talks.</summary>
@@ -38,7 +38,7 @@ public sealed partial class Cellphone
         {
             inCall = isTalking;
             callTime = 0;
-            Show(Messenger + "/Call", inCall);
+            Utilities.Show(Object, Messenger + "/Call", inCall);
             Write(Messenger + "/Call/Name", Translations.GetCellphoneName(CurrentGirl!));
         }
         if (!inCall) return;

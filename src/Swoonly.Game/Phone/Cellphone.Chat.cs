@@ -219,7 +219,7 @@ public sealed partial class Cellphone
         message = null;
         currentTime = Still;
         HideWait();
-        Show(Messenger + "/Call", false);
+        Utilities.Show(Object, Messenger + "/Call", false);
         AddResetBlock();
         AddVoteBlock();
     }
@@ -250,7 +250,7 @@ public sealed partial class Cellphone
         choices.Clear();
         currentTime = 0;
         StoreState(endOfFling: false);
-        Show(Messenger + "/Reset Fling", false);
+        Utilities.Show(Object, Messenger + "/Reset Fling", false);
         Open(girl);
     }
 
@@ -273,8 +273,8 @@ public sealed partial class Cellphone
         ClearBubbles();
         CloseReplies();
         HideWait();
-        Show(Messenger + "/Incoming Call", false);
-        Show(Messenger + "/Call", false);
-        Show(Messenger + "/Status Bar/Skip Wait Ad", false);
+        Utilities.Show(Object, Messenger + "/Incoming Call", false);
+        Utilities.Show(Object, Messenger + "/Call", false);
+        Utilities.Show(Object, Messenger + "/Status Bar/Skip Wait Ad", false);
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class Cellphone
         Write(dialog + "/Text", Translations.Format("text_confirm_reset_pf", "Would you like to reset {0} so that you can play through the phone fling from the beginning?", Translations.GetCellphoneName(CurrentGirl!)));
         Write(dialog + "/Buttons/No Button/Text", Translations.GetTranslation("everything_else_30_2", "No"));
         Write(dialog + "/Buttons/Confirm Button/Text", Translations.GetTranslation("the_rest_yes_1", "Yes"));
-        Show(Messenger + "/Reset Fling", true);
+        Utilities.Show(Object, Messenger + "/Reset Fling", true);
     }
 
     void AddLTEBlock(int eventId, KorvaneInventory.KorvaneItem item)

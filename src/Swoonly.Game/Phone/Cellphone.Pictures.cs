@@ -70,15 +70,15 @@ public sealed partial class Cellphone
 
     public void OpenGallery()
     {
-        Show(Gallery, true);
-        Show(GalleryIcon, false);
+        Utilities.Show(Object, Gallery, true);
+        Utilities.Show(Object, GalleryIcon, false);
     }
 
     void ShowFull(Sprite sprite)
     {
         if (Object.Find<Image>("Phone UI/Full Image/Image") is { } image) image.Sprite = sprite;
-        Show("Phone UI/Full Image", true);
-        Show(GalleryIcon, false);
+        Utilities.Show(Object, "Phone UI/Full Image", true);
+        Utilities.Show(Object, GalleryIcon, false);
     }
 
     /// <summary>Shows who she is, as soon as she has shown herself.</summary>
@@ -89,15 +89,15 @@ public sealed partial class Cellphone
         if (currentBundle?.Load<Sprite>(name) is not { } sprite) return;
         ShowFull(sprite);
         Write("Phone UI/Name/Text", Translations.GetCellphoneName(girl));
-        Show("Phone UI/Name", true);
+        Utilities.Show(Object, "Phone UI/Name", true);
     }
 
     /// <summary>How many messages are left until the next picture.</summary>
     void ShowProgress()
     {
         var (received, needed) = message == null ? (0, 0) : FindRelativePositionInPinups(message);
-        Show(Progress, needed > 0);
-        Show(Messenger + "/Status Bar/Image", needed > 0);
+        Utilities.Show(Object, Progress, needed > 0);
+        Utilities.Show(Object, Messenger + "/Status Bar/Image", needed > 0);
         Arrange();
         if (needed == 0) return;
         Write(Progress + "/Text", $"{received}/{needed}");

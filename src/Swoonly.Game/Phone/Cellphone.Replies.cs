@@ -18,7 +18,7 @@ public sealed partial class Cellphone
 
     void OfferReply(PhoneModel.PhoneResponse? reply)
     {
-        Show(TapToReply, reply != null);
+        Utilities.Show(Object, TapToReply, reply != null);
         if (reply != null) Utilities.Rebind(Object.Find<Button>(TapToReply), () => AddReplies(reply));
     }
 
@@ -28,14 +28,14 @@ public sealed partial class Cellphone
         Offer("Reply 1", reply, FirstReply, isChoice);
         Offer("Reply 2", reply, SecondReply, isChoice);
         Offer("Action", reply, FirstReply, !isChoice);
-        Show(Replies + "/Divider", isChoice);
+        Utilities.Show(Object, Replies + "/Divider", isChoice);
         SetReplies(open: true);
     }
 
     void Offer(string button, PhoneModel.PhoneResponse reply, int choice, bool shown)
     {
         var path = $"{Replies}/{button}";
-        Show(path, shown);
+        Utilities.Show(Object, path, shown);
         Write(path + "/Text", (choice == FirstReply ? reply.Response1 : reply.Response2).GetTranslatedMessage(CurrentGirl!));
         Utilities.Rebind(Object.Find<Button>(path), () => Choose(reply, choice));
     }
@@ -66,13 +66,13 @@ public sealed partial class Cellphone
 
     void CloseReplies()
     {
-        Show(TapToReply, false);
+        Utilities.Show(Object, TapToReply, false);
         SetReplies(open: false);
     }
 
     void SetReplies(bool open)
     {
-        Show(Replies, open);
+        Utilities.Show(Object, Replies, open);
         Arrange();
     }
 
@@ -81,8 +81,8 @@ public sealed partial class Cellphone
     {
         var replies = IsOpen(Replies) ? OpenReplies : message != null ? ClosedReplies : 0;
         var row = IsOpen(Progress) ? ProgressRow : EmptyRow;
-        Show(Messenger + "/Divider", replies == ClosedReplies);
-        Show(Messenger + "/Status Bar/Field", replies == ClosedReplies);
+        Utilities.Show(Object, Messenger + "/Divider", replies == ClosedReplies);
+        Utilities.Show(Object, Messenger + "/Status Bar/Field", replies == ClosedReplies);
         if (Object.Find(Messenger + "/Status Bar") is { } status) status.At = status.At with { Y = replies };
         if (Object.Find(Messenger + "/Status Bar/Sheet") is { } sheet)
         {

@@ -49,14 +49,14 @@ public sealed partial class Cellphone : Component
     {
         if (IsOpen("Phone UI/Full Image"))
         {
-            Show("Phone UI/Full Image", false);
-            Show("Phone UI/Name", false);
-            Show(GalleryIcon, !IsOpen(Messenger + "/Gallery"));
+            Utilities.Show(Object, "Phone UI/Full Image", false);
+            Utilities.Show(Object, "Phone UI/Name", false);
+            Utilities.Show(Object, GalleryIcon, !IsOpen(Messenger + "/Gallery"));
         }
         else if (IsOpen(Messenger + "/Gallery"))
         {
-            Show(Messenger + "/Gallery", false);
-            Show(GalleryIcon, true);
+            Utilities.Show(Object, Messenger + "/Gallery", false);
+            Utilities.Show(Object, GalleryIcon, true);
         }
         else
         {
@@ -73,31 +73,26 @@ public sealed partial class Cellphone : Component
     public void BackKey()
     {
         if (Array.Find(Overlays, p => p.StartsWith(Messenger, StringComparison.Ordinal) && !p.EndsWith("/Gallery", StringComparison.Ordinal) && IsOpen(p)) is { } dialog)
-            Show(dialog, false);
+            Utilities.Show(Object, dialog, false);
         else if (IsOpen(Messenger)) BackArrow();
         else GameState.currentState?.Object.Get<PanelScript>()?.ClickGirl();
     }
 
     void ShowContacts()
     {
-        foreach (var overlay in Overlays) Show(overlay, false);
-        Show(GalleryIcon, true);
-        Show(Messenger, false);
-        Show("Phone UI/Contacts", true);
+        foreach (var overlay in Overlays) Utilities.Show(Object, overlay, false);
+        Utilities.Show(Object, GalleryIcon, true);
+        Utilities.Show(Object, Messenger, false);
+        Utilities.Show(Object, "Phone UI/Contacts", true);
     }
 
     void EnableMessenger()
     {
-        Show("Phone UI/Contacts", false);
-        Show(Messenger, true);
+        Utilities.Show(Object, "Phone UI/Contacts", false);
+        Utilities.Show(Object, Messenger, true);
     }
 
     bool IsOpen(string path) => Object.Find(path) is { Active: true };
-
-    void Show(string path, bool shown)
-    {
-        if (Object.Find(path) is { } part) part.Active = shown;
-    }
 
     void Write(string path, string text) => Utilities.SetText(Object, path, text);
 }

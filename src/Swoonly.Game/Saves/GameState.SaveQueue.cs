@@ -57,7 +57,7 @@ public sealed partial class GameState
     void WatchDisk()
     {
         var isUnsaved = Preferences.Player.IsUnsaved;
-        Show("Disk Message", isUnsaved);
+        Utilities.Show(Object, "Disk Message", isUnsaved);
         unsavedFor = isUnsaved ? unsavedFor + Time.RealDelta : 0;
         if (unsavedFor < RetryDelay) return;
         unsavedFor = 0;

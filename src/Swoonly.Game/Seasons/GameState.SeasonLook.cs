@@ -30,8 +30,8 @@ public sealed partial class GameState
     {
         TextIcons.Current = null;
         if (!Universe.PES || PesManager.ActivePES is not { IsPesLoaded: true } season) return;
-        foreach (var (path, shown) in SeasonParts) Show(path, shown);
-        Show("Bottom UI/TimeWarpBTN", season.IsTimeWarp);
+        foreach (var (path, shown) in SeasonParts) Utilities.Show(Object, path, shown);
+        Utilities.Show(Object, "Bottom UI/TimeWarpBTN", season.IsTimeWarp);
         Colour(season);
         InitPesWatermark();
         if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Dialog/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;

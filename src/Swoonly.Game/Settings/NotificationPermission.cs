@@ -19,17 +19,12 @@ public sealed class NotificationPermission : Component
 
     public void ShowSettingsPanel()
     {
-        Show("Background Transparent", false);
-        Show("Parent/Dialog", false);
-        Show("Background Transparent 2", true);
-        Show("Parent/Info Panel", true);
+        Utilities.Show(Object, "Background Transparent", false);
+        Utilities.Show(Object, "Parent/Dialog", false);
+        Utilities.Show(Object, "Background Transparent 2", true);
+        Utilities.Show(Object, "Parent/Info Panel", true);
         GameState.currentState?.Object.Get<BackButtonController>()?.UnlockView();
     }
 
     public void Dismiss() => Object.Active = false;
-
-    void Show(string path, bool shown)
-    {
-        if (Object.Find(path) is { } found) found.Active = shown;
-    }
 }

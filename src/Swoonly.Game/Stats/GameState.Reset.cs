@@ -20,7 +20,7 @@ public sealed partial class GameState
 
     public void CheckMaxCapBeforePrestige()
     {
-        if (TimeMultiplier.Value >= HighestBoost) Show("Popups/Confirm Capped Reset", true);
+        if (TimeMultiplier.Value >= HighestBoost) Utilities.Show(Object, "Popups/Confirm Capped Reset", true);
         else Prestige();
     }
 

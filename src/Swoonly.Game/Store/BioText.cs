@@ -14,7 +14,7 @@ static class BioText
         [
             (Translations.GetTranslation("the_rest_height", "Height:"), stats.Height),
             (Translations.GetTranslation("everything_else_13_2", "Age:"), age),
-            .. GirlStats.BustDiffers(everybody.Values) ? [(Translations.GetTranslation("everything_else_13_11", "Bust:"), stats.Bust)] : Array.Empty<(string, string)>(),
+            .. GirlStats.BustDiffers(everybody.Values) ? [(Translations.GetTranslation("everything_else_13_11", "Bust:"), Translations.TranslateBust(stats.Bust))] : Array.Empty<(string, string)>(),
             (Translations.GetTranslation("the_rest_type", "Type:"), Field(15, stats.Type)),
         ];
         return string.Join('\n', lines.Select(static l => $"<b>{l.Label}</b> {l.Text}")) + "\n\n" + description;

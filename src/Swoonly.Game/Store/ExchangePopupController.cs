@@ -33,11 +33,11 @@ public sealed class ExchangePopupController : Component
 
     (Sprite? Icon, string Text) DataOf(CurrencyType currency) => currency switch
     {
-        CurrencyType.Diamonds => (_diamondsSprite, "Diamonds"),
-        CurrencyType.ResetBoost => (_resetBoostSprite, "Reset Boost"),
-        CurrencyType.SpeedBoost => (_speedBoostSprite, "Speed Boost"),
-        CurrencyType.Money => (_moneySprite, "Money"),
-        CurrencyType.TimeSkip => (_timeSkipSprite, "Day(s) Time Skip"),
-        _ => (_timeBlocksSprite, "Time Blocks"),
+        CurrencyType.Diamonds => (_diamondsSprite, Translations.GetTranslation("exchange_diamonds", "Diamonds")),
+        CurrencyType.ResetBoost => (_resetBoostSprite, Translations.GetTranslation("exchange_reset_boost", "Reset Boost")),
+        CurrencyType.SpeedBoost => (_speedBoostSprite, Translations.GetTranslation("exchange_speed_boost", "Speed Boost")),
+        CurrencyType.Money => (_moneySprite, Translations.GetTranslation("exchange_money", "Money")),
+        CurrencyType.TimeSkip => (_timeSkipSprite, Translations.GetTranslation("exchange_time_skip", "Day(s) Time Skip")),
+        _ => (_timeBlocksSprite, Translations.GetTranslation("exchange_time_blocks", "Time Blocks")),
     };
 }

@@ -63,9 +63,9 @@ public sealed partial class Girl
 
     void ShowWhereToFindHer()
     {
-        foreach (var sign in OtherWays) Show(sign, false);
+        foreach (var sign in OtherWays) Utilities.Show(Object, sign, false);
         var isLocked = !Girls.IsUnlocked(Data.Id);
-        Show("Requirement", isLocked);
+        Utilities.Show(Object, "Requirement", isLocked);
         if (!isLocked) return;
         // Three of them come with one purchase, the later two by and by.
         var isOwned = GirlName is Balance.GirlName.Sephia or Balance.GirlName.Liz && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha);
@@ -97,12 +97,12 @@ public sealed partial class Girl
     void SendToStore()
     {
         Utilities.Rebind(Object.Find<Button>("Store Button"), OpenStore);
-        Show("Store Button", true);
+        Utilities.Show(Object, "Store Button", true);
         // The event that runs gives her for nothing: that stays the first thing to read.
         if (TaskManager.RewardsOfCurrentEvent().Contains(Data.Id)) return;
         Write("Store Requirement", InStore(Condition));
-        Show("Store Requirement", true);
-        Show("Requirement", false);
+        Utilities.Show(Object, "Store Requirement", true);
+        Utilities.Show(Object, "Requirement", false);
     }
 
     void SendToTicketBooth(Store2.KorvaneItem prize)
@@ -110,9 +110,9 @@ public sealed partial class Girl
         Write("Ticketbooth Requirement", $"{Translations.TranslateGirlName(GirlName)} {Translations.GetTranslation("the_rest_ticketbooth_26", "available in the Ticket Booth!")}");
         Write("Ticketbooth Button/Tickets", prize.Price.ToString("N0", Translations.CultureContext));
         Utilities.Rebind(Object.Find<Button>("Ticketbooth Button"), () => PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id));
-        Show("Ticketbooth Requirement", true);
-        Show("Ticketbooth Button", true);
-        Show("Requirement", false);
+        Utilities.Show(Object, "Ticketbooth Requirement", true);
+        Utilities.Show(Object, "Ticketbooth Button", true);
+        Utilities.Show(Object, "Requirement", false);
     }
 
     /// <summary>The shelf on which she stands.</summary>
@@ -133,9 +133,4 @@ public sealed partial class Girl
     }
 
     void Write(string child, string text) => Utilities.SetText(Object, child, text);
-
-    void Show(string child, bool shown)
-    {
-        if (Object.Find(child) is { } o) o.Active = shown;
-    }
 }

@@ -125,8 +125,5 @@ public sealed class StarterPack : Component
         if (State?.Object.Find<Button>(BuyButton) is { } button) button.Interactable = isOn;
     }
 
-    static void Show(string path, bool isShown)
-    {
-        if (State?.Object.Find(path) is { } found) found.Active = isShown;
-    }
+    static void Show(string path, bool isShown) => Utilities.Show(State?.Object, path, isShown);
 }

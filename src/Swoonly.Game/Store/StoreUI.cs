@@ -68,8 +68,10 @@ public sealed partial class StoreUI : Component
     public void SetCategoryAndTab(StoreCategories category, int tabIndex)
     {
         Init();
-        ClickCategory(_categoriesData[(int)category]);
-        _currentCategory!.SetTab(tabIndex);
+        var wanted = _categoriesData[(int)category];
+        // First: a page that is only passed through would be reported in place of the one that is seen.
+        wanted.ChooseTab(tabIndex);
+        ClickCategory(wanted);
     }
 
     /// <summary>Shows again what was open last.</summary>

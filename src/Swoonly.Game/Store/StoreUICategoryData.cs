@@ -90,6 +90,12 @@ public sealed class StoreUICategoryData
         SetTab(_lastTabIndex);
     }
 
+    /// <summary>The one that the category opens with next.</summary>
+    public void ChooseTab(int index)
+    {
+        if (index >= 0 && index < TabsData.Length) _lastTabIndex = index;
+    }
+
     public void SetTab(int index)
     {
         if (index < 0 || index >= TabsData.Length) return;

@@ -6,7 +6,7 @@ public sealed partial class ModernIntro
     IEnumerator LoadAssets(List<IntroPanelData> panels)
     {
         foreach (var path in panels.SelectMany(static p => new[] { p.BackgroundPath, p.Character1Path, p.Character2Path })) yield return LoadAsset(path);
-        Show("Loading", false);
+        Utilities.Show(Object, "Loading", false);
         SetIntroPage(0);
     }
 

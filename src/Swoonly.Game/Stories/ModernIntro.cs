@@ -55,12 +55,12 @@ public sealed partial class ModernIntro : Component
         Spinner?.Init();
         Utilities.SetText(Object, "Intro Text Box/Text", "");
         SetSpeakerName("");
-        Show("Dozod!", false);
-        Show("Image", false);
+        Utilities.Show(Object, "Dozod!", false);
+        Utilities.Show(Object, "Image", false);
         foreach (var character in Characters) character.Object.Active = false;
-        Show("Background", true);
-        Show("Accept Button", true);
-        Show("Loading", true);
+        Utilities.Show(Object, "Background", true);
+        Utilities.Show(Object, "Accept Button", true);
+        Utilities.Show(Object, "Loading", true);
         if (Object.Get<Group>() is { } group) group.Alpha = 1;
         Object.Active = true;
         Run(LoadAssets(_panels));
@@ -93,8 +93,8 @@ public sealed partial class ModernIntro : Component
     {
         _skipping = true;
         _currentTime = 0;
-        Show("Background", false);
-        Show("Accept Button", false);
+        Utilities.Show(Object, "Background", false);
+        Utilities.Show(Object, "Accept Button", false);
         _onSkip?.Invoke();
     }
 
@@ -119,10 +119,10 @@ public sealed partial class ModernIntro : Component
     void SetBackground(string? path)
     {
         var isNothing = string.Equals(path, "none", StringComparison.OrdinalIgnoreCase);
-        Show("Background", !isNothing);
+        Utilities.Show(Object, "Background", !isNothing);
         var sprite = isNothing ? null : Loaded(path);
         if (Picture is { } picture) picture.Sprite = sprite;
-        Show("Image", sprite != null);
+        Utilities.Show(Object, "Image", sprite != null);
     }
 
     void SetCharacter(int index, string? path, int x)
@@ -136,9 +136,4 @@ public sealed partial class ModernIntro : Component
     }
 
     Sprite? Loaded(string? path) => path == null ? null : _loadedSprites.GetValueOrDefault(path);
-
-    void Show(string name, bool shown)
-    {
-        if (Object.Find(name) is { } o) o.Active = shown;
-    }
 }

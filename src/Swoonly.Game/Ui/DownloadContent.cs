@@ -27,7 +27,7 @@ public sealed class DownloadContent : Component
     {
         SetBackground(true);
         if (GameState.AssetManager is { } manager) OnPendingDownload(manager);
-        Show("Dialog/Bottom/List Button", KorvaneIntegration.IsTestDevice);
+        Utilities.Show(Object, "Dialog/Bottom/List Button", KorvaneIntegration.IsTestDevice);
     }
 
     protected override void OnDisabled() => _timeSinceLastProgress = 0;
@@ -99,8 +99,8 @@ public sealed class DownloadContent : Component
         _timeSinceLastProgress -= Time.Delta;
         if (_timeSinceLastProgress > 0) return;
         _timeSinceLastProgress = 0;
-        Show("Dialog/Bottom/Progress", false);
-        Show("Dialog/Bottom/Failed Button", true);
+        Utilities.Show(Object, "Dialog/Bottom/Progress", false);
+        Utilities.Show(Object, "Dialog/Bottom/Failed Button", true);
         Say(Translations.GetTranslation("text_download_failed", "Sorry, we failed to complete the download"), Translations.GetTranslation("text_download_goes_on", "We'll keep trying in the background"));
     }
 
@@ -137,10 +137,10 @@ public sealed class DownloadContent : Component
 
     void ShowButtons(bool asks)
     {
-        Show("Dialog/Bottom/Later Button", asks);
-        Show("Dialog/Bottom/Accept Button", asks);
-        Show("Dialog/Bottom/Progress", !asks);
-        Show("Dialog/Bottom/Failed Button", false);
+        Utilities.Show(Object, "Dialog/Bottom/Later Button", asks);
+        Utilities.Show(Object, "Dialog/Bottom/Accept Button", asks);
+        Utilities.Show(Object, "Dialog/Bottom/Progress", !asks);
+        Utilities.Show(Object, "Dialog/Bottom/Failed Button", false);
     }
 
     void SetFill(float share)
@@ -153,10 +153,5 @@ public sealed class DownloadContent : Component
     void SetBackground(bool cancels)
     {
         if (Object.Find<Button>("Background Transparent") is { } button) button.Interactable = cancels;
-    }
-
-    void Show(string path, bool shown)
-    {
-        if (Object.Find(path) is { } found) found.Active = shown;
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class GameState
     {
         if (Universe.PES) return;
         cellphoneUnlocked |= Universe.CellphoneGirls.Keys.Any(static id => Game.Cellphone.IsUnlocked(id) || Game.Cellphone.IsVisible(id));
-        if (cellphoneUnlocked) Show("Bottom UI/FlingsBTN", true);
+        if (cellphoneUnlocked) Utilities.Show(Object, "Bottom UI/FlingsBTN", true);
     }
 
     public void SetNavigationButtonState(bool enabled)
