@@ -126,6 +126,8 @@ def things(texts):
             texts.say("profiles", f"stats_{girl}_1", cell(row, 1))
         if not re.fullmatch(r"[A-Z][a-z]+ \d+", cell(row, 2)):
             texts.say("profiles", f"stats_{girl}_2", cell(row, 2))
+        if re.search("[a-z]{2}", cell(row, 16)):
+            texts.say("profiles", f"stats_{girl}_16", cell(row, 16))
         if cell(row, 3) not in titles:
             texts.say("profiles", f"stats_{girl}_3", cell(row, 3))
         for column in (6, 8, 15, 17):

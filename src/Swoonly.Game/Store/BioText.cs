@@ -12,7 +12,7 @@ static class BioText
         if (isDodizez) description = description.Replace("%AGE%", age, StringComparison.Ordinal).Replace("25", age, StringComparison.Ordinal);
         (string Label, string Text)[] lines =
         [
-            (Translations.GetTranslation("the_rest_height", "Height:"), stats.Height),
+            (Translations.GetTranslation("the_rest_height", "Height:"), Field(16, stats.Height.Replace(".", Translations.CultureContext.NumberFormat.NumberDecimalSeparator, StringComparison.Ordinal))),
             (Translations.GetTranslation("everything_else_13_2", "Age:"), age),
             .. GirlStats.BustDiffers(everybody.Values) ? [(Translations.GetTranslation("everything_else_13_11", "Bust:"), Translations.TranslateBust(stats.Bust))] : Array.Empty<(string, string)>(),
             (Translations.GetTranslation("the_rest_type", "Type:"), Field(15, stats.Type)),
