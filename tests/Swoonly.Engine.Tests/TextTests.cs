@@ -50,6 +50,26 @@ public sealed class TextTests : IDisposable
         Assert.Equal(text.HeightAt(100, "x"), text.HeightAt(100, ""), 0.01);
     }
 
+    /// <summary>French puts them before its marks, and between the thousands.</summary>
+    [Theory]
+    [InlineData('\u00A0')]
+    [InlineData('\u202F')]
+    public void A_blank_that_does_not_break_keeps_both_sides_together(char blank)
+    {
+        Assert.True(Font.Main.CanWrite(blank.ToString()));
+        foreach (var (first, second) in new[] { ("Mais", "oui_!"), ("Elle dit", "«_non"), ("Environ", "1_234") })
+        {
+            var together = second.Replace('_', blank);
+            var text = Label($"{first} {together}", Width($"{first} {together}") - 4, 200);
+            Assert.Equal(2, text.LineCount);
+            Assert.Equal(Math.Max(Width(first), Width(together)), text.TextSize.X, 0.5f);
+        }
+        // Where there is no room for both, they get smaller together.
+        var button = Label($"Comment{blank}?", Width("Comment") + 2, 100);
+        button.Overflow = TextOverflow.Shrink;
+        Assert.Equal((1, false), (button.LineCount, button.IsCut));
+    }
+
     [Fact]
     public void An_icon_stays_with_the_word_before_it()
     {

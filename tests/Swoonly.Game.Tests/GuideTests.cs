@@ -67,6 +67,16 @@ public sealed class GuideTests : IDisposable
         Assert.Null(game.Get("Hobbies/Scroll View/Content Panel").Children[0].Find("Notification"));
     }
 
+    /// <summary>Whoever only presses Space finds the first job, the first talk and the first hobby.</summary>
+    [Fact]
+    public void The_space_bar_alone_leads_to_the_first_hobby()
+    {
+        PressSpaceUntil(static () => Job2.ActiveJobs.Exists(static j => j.IsActive), "the first job");
+        PressSpaceUntil(static () => Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts > 1, "the first talk");
+        PressSpaceUntil(static () => Hobby2.ActiveHobbies.Exists(static h => h.Enabled), "the first hobby");
+        Assert.Equal((int)Girl.LoveLevel.Adversary + 1, Girl.FindGirl(Balance.GirlName.Dadive)!.Love);
+    }
+
     [Fact]
     public void The_back_key_and_a_purchase_do_not_lead_astray()
     {
@@ -206,6 +216,16 @@ public sealed class GuideTests : IDisposable
     }
 
     /// <summary>It asks whether to quit, and nothing else moves.</summary>
+    void PressSpaceUntil(Func<bool> reached, string what)
+    {
+        for (var presses = 0; !reached(); presses++)
+        {
+            Assert.True(presses < 120, $"Space never leads to {what}: {Line}");
+            game.Press(Key.Space);
+            game.Frame(30);
+        }
+    }
+
     void PressBack()
     {
         var line = Line;

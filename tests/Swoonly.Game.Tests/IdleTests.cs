@@ -120,6 +120,32 @@ public sealed class IdleTests : IDisposable
         }
     }
 
+    /// <summary>The report stands before everything else that a start brings. However it goes away, the rest follows.</summary>
+    [Fact]
+    public void After_the_report_the_seasons_are_there()
+    {
+        const string seasons = "Girls/HUD Container/Event Center Button";
+        var saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+        try
+        {
+            var days = GameHost.BeachDays;
+            using (GameHost.Start(saves, clock: days, taught: true)) State.SaveNow();
+            days.Advance(TimeSpan.FromHours(1));
+            game = GameHost.Start(saves, clock: days);
+            game.Until(static () => State.IsOfflinePopupEnabled() && PesManager.Initialized);
+            game.Frame(60);
+            Assert.False(game.Get(seasons).IsShown);
+            game.Press(Key.Escape);
+            Assert.False(State.IsOfflinePopupEnabled());
+            game.Until(() => game.Get(seasons).IsShown);
+        }
+        finally
+        {
+            game?.Dispose();
+            Directory.Delete(saves, recursive: true);
+        }
+    }
+
     [Fact]
     public void A_reset_adds_the_bonus_and_keeps_what_was_bought()
     {

@@ -213,7 +213,7 @@ sealed partial class Inspector
     [GeneratedRegex(@"\b(the|you|your|and|with|for|of|to|is|are|this|that)\b", RegexOptions.IgnoreCase)]
     private static partial Regex English();
 
-    [GeneratedRegex(@"[A-Za-z]{2,} [A-Za-z]{2,}|\b[A-Z]?[a-z]{4,}")]
+    [GeneratedRegex(@"\b[A-Z]?[a-z]{4,}")]
     private static partial Regex Latin();
 
     /// <summary>Japanese counts large amounts as English does.</summary>

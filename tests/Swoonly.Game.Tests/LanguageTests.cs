@@ -41,6 +41,7 @@ public sealed partial class LanguageTests : IDisposable
     [Theory]
     [InlineData("de")]
     [InlineData("ja")]
+    [InlineData("fr")]
     public void Every_line_can_be_read_and_filled(string code)
     {
         string[] lines = File.ReadAllLines(Path.Combine(Checkout.Content, "languages", "lang", code, code + ".txt"));
@@ -96,7 +97,7 @@ public sealed partial class LanguageTests : IDisposable
 
     [Fact]
     public void Each_language_is_offered_by_its_own_name() =>
-        Assert.Equal(["English", "Deutsch", "日本語"], Translations.OfferedLanguages.Except([Translations.Language.French]).Select(Translations.OwnName));
+        Assert.Equal(["English", "Deutsch", "Français", "日本語"], Translations.OfferedLanguages.Select(Translations.OwnName));
 
     [Theory]
     [InlineData(0.5, false)]

@@ -45,6 +45,7 @@ public sealed class LongLinesTests : IDisposable
     [Theory]
     [InlineData(Translations.Language.German)]
     [InlineData(Translations.Language.Japanese)]
+    [InlineData(Translations.Language.French)]
     public void So_can_everybody_in_a_season_whose_table_has_all_of_it(Translations.Language language)
     {
         game = MainScene.Open(language: language);
@@ -131,7 +132,7 @@ public sealed class LongLinesTests : IDisposable
             {
                 var (name, title) = (Translations.TranslateJob(type, 0), Translations.TranslateJob(type, level));
                 Read(wish, $"{title}\n({name})", $"{model.Name} {level}, as a wish");
-                Read(job, $"Lv {level} {name} - {title}", $"{model.Name} {level}");
+                Read(job, $"{Translations.ShortLevel(level)} {name} - {title}", $"{model.Name} {level}");
             }
         foreach (var id in Universe.Hobbies.Keys)
         {

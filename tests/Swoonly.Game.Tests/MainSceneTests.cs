@@ -15,6 +15,7 @@ public sealed class MainSceneTests : IDisposable
         { "-large", 720, 1200, Translations.Language.English },
         { "-german", 540, 960, Translations.Language.German },
         { "-japanese", 540, 960, Translations.Language.Japanese },
+        { "-french", 480, 1066, Translations.Language.French },
     };
 
     void Open(string suffix, int width, int height, Translations.Language language)

@@ -256,6 +256,7 @@ public sealed class PhoneTests : IDisposable
     [InlineData("-wide", 720, 960, Translations.Language.English)]
     [InlineData("-tall", 480, 1066, Translations.Language.Japanese)]
     [InlineData("-german", 540, 960, Translations.Language.German)]
+    [InlineData("-french", 540, 960, Translations.Language.French)]
     public void It_fits_into_every_window(string suffix, int width, int height, Translations.Language language)
     {
         game.Dispose();

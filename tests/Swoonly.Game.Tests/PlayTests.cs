@@ -58,6 +58,7 @@ public sealed class PlayTests : IDisposable
     [Theory]
     [InlineData(Translations.Language.German, 720)]
     [InlineData(Translations.Language.Japanese, 480)]
+    [InlineData(Translations.Language.French, 540)]
     public void The_first_hour_speaks_one_language(Translations.Language language, int width)
     {
         game.Dispose();

@@ -41,6 +41,7 @@ public sealed class SeasonPlayTests
     [Theory]
     [InlineData("pes28", Translations.Language.German)]
     [InlineData("pes57", Translations.Language.Japanese)]
+    [InlineData("pes55", Translations.Language.French)]
     public void A_season_speaks_the_players_language(string season, Translations.Language language)
     {
         using var game = Open(season);

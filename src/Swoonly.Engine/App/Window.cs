@@ -15,6 +15,7 @@ public sealed unsafe partial class Window : IDisposable
     const int DisplayTries = 5;
     static readonly TimeSpan BetweenDisplayTries = TimeSpan.FromMilliseconds(200);
     static readonly TimeSpan CalmAfter = TimeSpan.FromSeconds(0.5);
+    static readonly TimeSpan Moves = TimeSpan.FromSeconds(0.15);
 
     /// <summary>A frame that begins a little late does not delay the next one.</summary>
     static readonly TimeSpan Late = TimeSpan.FromMilliseconds(2);
@@ -26,6 +27,7 @@ public sealed unsafe partial class Window : IDisposable
     readonly Stopwatch clock = Stopwatch.StartNew();
     SKSurface? surface;
     TimeSpan lastChange;
+    TimeSpan changedAt;
     int livelyChanges;
     readonly Shake shake = new();
     bool whole = true;
@@ -114,12 +116,21 @@ public sealed unsafe partial class Window : IDisposable
         var changed = host.Renderer.Draw(surface, whole);
         if (shake.Move(surface, host.Screen.PixelsPerUnit)) whole = true;
         if (changed.Count == 0 && !whole) return;
-        if (livelyChanges != Changes.All - Changes.OfBreath) lastChange = clock.Elapsed;
-        livelyChanges = Changes.All - Changes.OfBreath;
+        NoteChange();
         if (whole) SDL_UpdateWindowSurface(window);
         else Update(changed);
         whole = false;
         FrameShown?.Invoke();
+    }
+
+    /// <summary>A clock that counts a second is no movement: only what changes again at once wants all frames.</summary>
+    void NoteChange()
+    {
+        var lively = Changes.All - Changes.OfBreath;
+        if (lively == livelyChanges) return;
+        livelyChanges = lively;
+        if (clock.Elapsed - changedAt < Moves) lastChange = clock.Elapsed;
+        changedAt = clock.Elapsed;
     }
 
     void Update(IReadOnlyList<SKRectI> changed)

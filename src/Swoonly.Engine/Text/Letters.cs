@@ -27,8 +27,10 @@ static class Letters
         return clean.ToString();
     }
 
-    /// <summary>Whether a line that ends and begins with these letters took a word apart.</summary>
-    public static bool IsInsideWord(int before, int after) => IsOfWord(before) && IsOfWord(after);
+    /// <summary>Whether a line that ends and begins with these letters took a word apart, or what a blank holds together.</summary>
+    public static bool IsInsideWord(int before, int after) => Holds(before) || (IsOfWord(before) && (IsOfWord(after) || Holds(after)));
+
+    static bool Holds(int letter) => letter is '\u00A0' or '\u202F';
 
     static bool IsOfWord(int letter) => letter < FirstScriptWithoutBlanks && Rune.IsValid(letter) && Rune.IsLetterOrDigit(new Rune(letter));
 

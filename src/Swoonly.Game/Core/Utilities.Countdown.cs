@@ -11,6 +11,9 @@ public static partial class Utilities
     /// <summary>1:02:03:04</summary>
     public static string CreateCountdown(TimeSpan end) => Write(ref countdown, end, ":hh:mm:ss");
 
+    /// <summary>1:02:03:04; under a day 02:03:04</summary>
+    public static string CreateClock(TimeSpan end) => end.TotalDays < 1 ? CreateCountdownDay(end) : CreateCountdown(end);
+
     /// <summary>1d 02h 03m 04s</summary>
     public static string CreateCountdownPostFix(TimeSpan end) => Write(ref dayCountdown, end, "d hhh mmm sss");
 
@@ -57,7 +60,7 @@ public static partial class Utilities
             var isNumber = pattern[i] is 'h' or 'm' or 's' && i + 1 < pattern.Length && pattern[i + 1] == pattern[i];
             if (!isNumber)
             {
-                buffer[digits + i] = pattern[i];
+                buffer[digits + i] = pattern[i] == 'd' ? Translations.DayLetter : pattern[i];
                 continue;
             }
             Two(buffer, digits + i, pattern[i] switch { 'h' => end.Hours, 'm' => end.Minutes, _ => end.Seconds });

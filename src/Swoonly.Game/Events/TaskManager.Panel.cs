@@ -100,7 +100,7 @@ public sealed partial class TaskManager
 
     void ShowClocks(TimeSpan left)
     {
-        var countdown = Utilities.CreateCountdown(left);
+        var countdown = Utilities.CreateClock(left);
         Utilities.SetText(Object, Rewards + "Next Event Timer", $"{Translations.GetTranslation("limited_time_events_2_0", "Next event in:")} {countdown}");
         // Events end at midnight, so the rest of a day is the same.
         Utilities.SetText(Object, "Dialog/Tasks/Layout/Information/New Tasks Timer", Utilities.CreateCountdownDay(left));

@@ -61,9 +61,11 @@ public sealed partial class Girls
         UpdateHeartText(false);
         var face = girl.CurrentSpriteType;
         // What was just given may have filled her heart.
-        if (!isLover && IsReady(girl) && !Introductions.Any(IsPlaying) && !pendingOutro) OfferLevel(girl, act);
+        var offersLevel = !isLover && IsReady(girl) && !Introductions.Any(IsPlaying) && !pendingOutro;
+        if (offersLevel) OfferLevel(girl, act);
         else if (isLover && act.Greeting) girl.SetSpriteType(Girl.SpriteType.LikesYouLots);
-        if (act is { Poke: true } or { Gift: true } or { Date: true } or { Talk: true }) girl.SetSpriteType(face);
+        // Small talk is forgotten over the offer, and so is the sulk that came with it.
+        if (act is { Poke: true } or { Gift: true } or { Date: true } || (act.Talk && !offersLevel)) girl.SetSpriteType(face);
         if (act != default || (ready && !isLover))
             ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
         if (GirlInformation != null) GirlInformation.Active = true;

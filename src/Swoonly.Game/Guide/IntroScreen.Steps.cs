@@ -66,7 +66,7 @@ public sealed partial class IntroScreen
         [51] = new(510, "hobby", "vezara_26", "Try clicking on the hobbies button to pick up your first hobby!", Lights: "HobbyBTN"),
         [52] = new(520, "hobby", Then: static s => s.OpenHobbies()) { IsFinal = true },
 
-        [Affection] = new(600, "affection", "vezara_44", "You've met all requirements except for affection!", Rings: "Girls/Girl Information/Affection Panel"),
+        [Affection] = new(600, "affection", "vezara_44", "You've met all requirements except for affection!", Rings: "Girls/Girl Information/Affection Panel/With Hearts"),
         [61] = new(610, "affection", "vezara_27", "Try talking, gifting or dating to build up their affection.", Rings: WaysToHerHeart),
         [62] = new(620, "affection", "vezara_28", "You can also tap her, right where she stands: every tap gives you hearts!", Then: static s => s.NameWhoIsTapped()),
         [63] = new(630, "affection") { IsFinal = true },

@@ -54,7 +54,7 @@ public sealed partial class Hobby2
         < 60 => $"{seconds}s",
         < 3600 => $"{seconds / 60}m {seconds % 60}s",
         < 90000 => $"{seconds / 3600}h {seconds / 60 % 60}m {seconds % 60}s",
-        _ => $"{seconds / 86400}d {seconds / 3600 % 24}h {seconds / 60 % 60}m",
+        _ => $"{seconds / 86400}{Translations.DayLetter} {seconds / 3600 % 24}h {seconds / 60 % 60}m",
     };
 
     public void UpdateText() => UpdateText(0);
@@ -79,14 +79,17 @@ public sealed partial class Hobby2
         if (levelText != null) levelText.Value = level.ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>A hobby that nobody ever tried invites; one that was stopped rests.</summary>
+    public bool HasBegun => isActive || Level.Value > 0 || currentTime > 0;
+
     void ShowState()
     {
         FindChildren();
         var isLearned = Level.Value >= MaxLevel;
-        Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : isLearned ? RowLook.State.Learned : !isActive ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
+        Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : isLearned ? RowLook.State.Learned : !isActive && HasBegun ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
         if (icon != null)
         {
-            icon.Sprite = isLearned ? Checkbox : isActive ? PlayIcon : PauseIcon;
+            icon.Sprite = isLearned ? Checkbox : isActive ? PlayIcon : HasBegun ? PauseIcon : BeginIcon;
             icon.Tint = Color.White;
             if (!isActive) icon.Object.Scale = Vector2.One;
         }

@@ -27,6 +27,7 @@ public sealed partial class Hobby2 : Component, IUpdateable
 
     public Sprite? PlayIcon { get; set; }
     public Sprite? PauseIcon { get; set; }
+    public Sprite? BeginIcon { get; set; }
 
     /// <summary>A hobby that can't teach anything more.</summary>
     public Sprite? Checkbox { get; set; }

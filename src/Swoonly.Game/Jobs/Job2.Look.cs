@@ -67,7 +67,7 @@ public sealed partial class Job2
         moneyText.Value = (Current.Income * (Gilded ? GildedMultipler : 1)).ToString("n0", Translations.CultureContext);
         timeText.Value = $"x{Current.TimeBlocks}";
         var title = locked ? Translations.GetTranslation("everything_else_6_0", "Requirements:") : Translations.TranslateJob(JobType, Level + 1);
-        jobTitle.Value = $"Lv {Level + 1} {Translations.TranslateJob(JobType, 0)} - {title}";
+        jobTitle.Value = $"{Translations.ShortLevel(Level + 1)} {Translations.TranslateJob(JobType, 0)} - {title}";
     }
 
     public void EnableStripe()

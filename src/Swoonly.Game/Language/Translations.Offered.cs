@@ -3,9 +3,6 @@ namespace Swoonly.Game;
 /// <summary>The languages that can be chosen: English, and those that a player's first week speaks, as long as some font has the letters.</summary>
 public static partial class Translations
 {
-    /// <summary>Whom everybody meets in that week.</summary>
-    static readonly string[] FirstWeek = ["Dadive", "Doz", "Quill", "Elle", "Iro", "Bonnibel", "Fumi", "Bearverly"];
-
     /// <summary>A line that was just written waits for its translators, and no language disappears because of it.</summary>
     const float Enough = 0.95f;
 
@@ -23,15 +20,17 @@ public static partial class Translations
 
     public static bool IsOffered(Language language) => language == Language.English || (OwnNames.TryGetValue(language, out var name) && Font.Main.CanWrite(name) && SpeaksFirstWeek(language));
 
+    /// <summary>The store, the events and the phone bring anybody into that week, so everybody's lines count.</summary>
     static bool SpeaksFirstWeek(Language language)
     {
         if (spoken.TryGetValue(language, out var known)) return known;
-        var table = LoadTranslationsSource(ShippedBundles.TextOf(BundleOf(language), GetLanguageId(language) + ".txt"));
-        var lines = FirstWeek.SelectMany(KeysOf).ToArray();
-        return spoken[language] = table.Count > 0 && lines.Count(table.ContainsKey) >= Enough * lines.Length;
+        if (ShippedBundles.FilesOf(BundleOf(language), "*.txt") is not [var file, ..]) return spoken[language] = false;
+        var table = LoadTranslationsSource(File.ReadAllText(file));
+        var lines = ShippedBundles.FilesOf("universe/gamedata", "dialogue/*.csv").SelectMany(LinesOf).ToArray();
+        return spoken[language] = lines.Count(table.ContainsKey) >= Enough * lines.Length;
 
-        static IEnumerable<string> KeysOf(string girl) => Universe.FromCsv(ShippedBundles.TextOf("universe/gamedata", $"dialogue/{girl}.csv"))
-            .Where(static row => row.Length > 3 && int.TryParse(row[2], out _)).Select(row => GirlModel.GirlText.GenerateLocaID(girl, int.Parse(row[2], CultureInfo.InvariantCulture), -1));
+        static IEnumerable<string> LinesOf(string sheet) => Universe.FromCsv(File.ReadAllText(sheet))
+            .Where(static row => row.Length > 3 && int.TryParse(row[2], out _)).Select(row => $"{Path.GetFileNameWithoutExtension(sheet)}_{row[2]}");
     }
 
     public static string OwnName(Language language) => OwnNames.GetValueOrDefault(language, OwnNames[Language.English]);

@@ -133,6 +133,11 @@ public static partial class Translations
 
     public static string GetTimelineTranslation(int index) => GetTranslation(Eras[index].Key, Eras[index].English);
 
+    public static string ShortLevel(int level) => Format("text_level_short", "Lv {0}", level);
+
+    /// <summary>What timers write after the days.</summary>
+    public static char DayLetter => GetTranslation("text_day_letter", "d")[0];
+
     public static char GetPeriodForActiveLanguage() => SelectedLanguage is Language.Japanese or Language.Chinese ? '\u3002' : '.';
 
     static short HobbyNumber(HobbyModel hobby) => hobby.LocalizationId != 0 ? hobby.LocalizationId : hobby.Id;

@@ -101,7 +101,7 @@ public sealed partial class Cellphone
     static string NextMessageIn(double seconds)
     {
         var left = TimeSpan.FromSeconds(Math.Ceiling(Math.Max(0, seconds)));
-        return Translations.Format("text_cellphone_next_message", "Next message:\n{0}", left.TotalDays < 1 ? Utilities.CreateCountdownDay(left) : Utilities.CreateCountdown(left));
+        return Translations.Format("text_cellphone_next_message", "Next message:\n{0}", Utilities.CreateClock(left));
     }
 
     void HideWait()

@@ -143,6 +143,13 @@ public sealed partial class Cellphone
         else if (NeedsPurchasing(id)) BuyNumber(id);
     }
 
+    /// <summary>Japanese letters take the room of two.</summary>
+    static string Shortened(string line)
+    {
+        var longest = line.Any(static c => c >= '\u3000') ? LongestLine / 2 : LongestLine;
+        return line.Length > longest ? line[..(longest - 1)].TrimEnd() + "…" : line;
+    }
+
     void UpdateRow(SceneObject row, PhoneModel contact, NotificationType state)
     {
         var unlocked = IsUnlocked(contact.Id);
@@ -152,7 +159,7 @@ public sealed partial class Cellphone
         // What has to happen takes both lines.
         if (name.Contains('\n')) line = "";
         Utilities.SetText(row, "Name", name);
-        Utilities.SetText(row, "Line", line.Length > LongestLine ? line[..(LongestLine - 1)].TrimEnd() + "…" : line);
+        Utilities.SetText(row, "Line", Shortened(line));
         if (row.Find("Name") is { } place) place.OffsetMin = place.OffsetMin with { Y = line.Length > 0 ? AboveLine : AloneInRow };
         Mark("Notification", state == NotificationType.NewMessage);
         Mark("Reply", state == NotificationType.PendingReply);

@@ -23,7 +23,7 @@ public sealed partial class GameState
     public void LoadGameFromKorvane() => KorvaneIntegration.ShowSupportSave();
 
     /// <summary>What support asks for.</summary>
-    internal static string AccountLabel => $"<b>QNL ID:</b> {(KorvaneClient.LoggedIn ? AccountName(KorvaneClient.KorvaneId) : Translations.GetTranslation("text_login_failure", "Login Failure"))}";
+    internal static string AccountLabel => $"<b>QNL ID:</b> {(KorvaneClient.LoggedIn ? AccountName(KorvaneClient.KorvaneId) : Translations.GetTranslation("account_login_failure", "Login Failure"))}";
 
     public void ShowKorvaneID()
     {

@@ -25,9 +25,9 @@ public static class ShippedBundles
         return null;
     }
 
-    /// <summary>For what must be known before any bundle is loaded. Empty when there is no such file in a bundle that is a folder.</summary>
-    public static string TextOf(string bundleName, string file) =>
-        PathOf(bundleName) is { } folder && Path.Combine(Host.Current.Options.Content, folder, file) is var path && File.Exists(path) ? File.ReadAllText(path) : "";
+    /// <summary>Files of a bundle that is a folder, for what must be known before any bundle is loaded.</summary>
+    public static string[] FilesOf(string bundleName, string pattern) =>
+        PathOf(bundleName) is { } folder && Path.Combine(Host.Current.Options.Content, folder) is var path && Directory.Exists(path) ? Directory.GetFiles(path, pattern, SearchOption.AllDirectories) : [];
 
     public static Dictionary<string, AssetBundleManager.AssetBundleObject[]> Manifest()
     {
