@@ -57,10 +57,11 @@ public sealed class DialogueSceneTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
-    [InlineData("-wide", 720, 960, Translations.Language.English)]
-    [InlineData("-tall", 480, 1066, Translations.Language.English)]
-    [InlineData("-german", 540, 960, Translations.Language.German)]
-    public void It_fits_every_window(string suffix, int width, int height, Translations.Language language)
+    [InlineData("-wide", 720, 960, Translations.Language.English, "professor")]
+    [InlineData("-tall", 480, 1066, Translations.Language.English, "professor")]
+    [InlineData("-german", 540, 960, Translations.Language.German, "Prüfungskommission")]
+    [InlineData("-french", 540, 960, Translations.Language.French, "professeur")]
+    public void It_fits_every_window(string suffix, int width, int height, Translations.Language language, string role)
     {
         Open(width, height, language);
         for (var i = 0; i < 60 && !IsAsking; i++)
@@ -72,8 +73,7 @@ public sealed class DialogueSceneTests : IDisposable
         host.Screenshot("date-answers" + suffix);
         Assert.Contains("librarynight", host.Heard);
         Assert.Contains("titlemusic", host.Heard);
-        // Where nobody has translated the evening it is in English.
-        Assert.Contains("professor", Line.Value);
+        Assert.Contains(role, Line.Value);
         host.Tap("Canvas/Safe Area/Canvas/Settings Button");
         host.Frame(20);
         host.Screenshot("date-settings" + suffix);

@@ -90,7 +90,7 @@ public sealed partial class VoteBetween2Girls : Component
         var leftWins = left > right;
         PutAhead(leftWins);
         Show((leftWins ? "LeftSide" : "RightSide") + "/WinBurst", true);
-        Write("WinText/NameTitle", (leftWins ? Dakota : Isabelle) + "!");
+        Write("WinText/NameTitle", Translations.Exclaim(leftWins ? Dakota : Isabelle));
         Write("WinText/BodyBottom", Translations.GetTranslation("the_rest_votebetweentwo_5", "Thank you for voting. We'll announce the Wild West Event soon, so keep an eye out!"));
     });
 

@@ -29,7 +29,7 @@ public sealed partial class OfflineProgress
         Utilities.SetText(Object, "Dialog/Earnings Report", Of("the_rest_dialog_earningsreport_41", "You can earn up to 7 days of offline progress."));
         Utilities.SetText(Object, "Dialog/PES Report", Of("text_pes_earnings", "Heads up!  You'll need to check back often on your progress!  Don't leave the ladies hanging!"));
         Utilities.SetText(Object, "Dialog/Buttons/Watch Ad/Button Text", Translations.Format("the_rest_watchad_buttontext_43", "Get x{0}", KorvaneIntegration.AdsConfig.OfflineMultiplier));
-        Utilities.SetText(Object, "Dialog/Buttons/Close Button/Button Text", Of("everything_else_10_2", "Thanks") + "!");
+        Utilities.SetText(Object, "Dialog/Buttons/Close Button/Button Text", Translations.Exclaim(Of("everything_else_10_2", "Thanks")));
 
         static string Of(string key, string english) => Translations.GetTranslation(key, english);
     }

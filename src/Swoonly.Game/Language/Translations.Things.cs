@@ -135,6 +135,9 @@ public static partial class Translations
 
     public static string ShortLevel(int level) => Format("text_level_short", "Lv {0}", level);
 
+    /// <summary>French leaves a blank before the mark, and Japanese has a wider one.</summary>
+    public static string Exclaim(string text) => Format("text_exclaimed", "{0}!", text);
+
     /// <summary>What timers write after the days.</summary>
     public static char DayLetter => GetTranslation("text_day_letter", "d")[0];
 

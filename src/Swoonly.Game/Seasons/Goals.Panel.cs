@@ -115,7 +115,7 @@ public sealed partial class Goals
     {
         var (claimed, count) = (Math.Max(GetNextGoal(), (short)1) - 1, _goals.Count);
         Utilities.SetText(Object, "Text", claimed == count
-            ? Translations.GetTranslation("text_100percent_complete", "100% Complete") + "!"
+            ? Translations.Exclaim(Translations.GetTranslation("text_100percent_complete", "100% Complete"))
             : Translations.Format("the_rest_pes_ui_3", "Reward Progress: {0}/{1}", claimed, count));
         if (Object.Find<Image>("Progress/Fill") is { } fill) fill.Fill = claimed == 0 ? 0 : ReachOf(claimed);
         var icons = Icons;

@@ -119,7 +119,7 @@ public sealed class PesRewards : Component
     static string? TextOf(GoalModel goal)
     {
         if (!Texts.TryGetValue(goal.RewardType, out var text)) return null;
-        if (goal.RewardType.Equals("ticket", StringComparison.OrdinalIgnoreCase)) return $"{goal.RewardAmount} {Translations.GetTranslation(text.Key, text.English)}!";
+        if (goal.RewardType.Equals("ticket", StringComparison.OrdinalIgnoreCase)) return Translations.Exclaim($"{goal.RewardAmount} {Translations.GetTranslation(text.Key, text.English)}");
         var girl = Who(goal);
         return Translations.Format(text.Key, text.English, girl == Balance.GirlName.Unknown ? goal.RewardAmount : Translations.TranslateGirlName(girl));
     }

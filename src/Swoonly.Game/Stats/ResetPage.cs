@@ -9,12 +9,12 @@ public sealed class ResetPage : Component
         {
             var boost = GameState.TimeMultiplier.Value;
             return boost > 1000
-                ? string.Create(CultureInfo.InvariantCulture, $"{Translations.statsTransResetBoost}\nx{boost:0.}")
-                : string.Create(CultureInfo.InvariantCulture, $"{Translations.statsTransResetBoost} x{boost:0.00}");
+                ? string.Create(Translations.CultureContext, $"{Translations.statsTransResetBoost}\nx{boost:0.}")
+                : string.Create(Translations.CultureContext, $"{Translations.statsTransResetBoost} x{boost:0.00}");
         }
     }
 
-    public static string NextBoost => string.Create(CultureInfo.InvariantCulture, $"{Translations.statsTransBonusAdd} +{NextBonus:0.00}");
+    public static string NextBoost => string.Create(Translations.CultureContext, $"{Translations.statsTransBonusAdd} +{NextBonus:0.00}");
 
     /// <summary>What a reset would add now.</summary>
     static float NextBonus => Math.Clamp(GameState.PendingPrestige.Value, 0, Math.Max(0, GameState.HighestBoost - GameState.TimeMultiplier.Value));
@@ -40,7 +40,7 @@ public sealed class ResetPage : Component
             GameState.currentState?.CheckMaxCapBeforePrestige();
             return;
         }
-        var boost = string.Create(CultureInfo.InvariantCulture, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}");
+        var boost = string.Create(Translations.CultureContext, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}");
         Utilities.SetText(question, "Dialog/Text", NextBonus > 0
             ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", boost)
             : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts start over, and there's no bonus yet. Fly off for nothing?"));
@@ -51,11 +51,11 @@ public sealed class ResetPage : Component
     {
         Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Text", CurrentBoost);
         Utilities.SetText(Object, "Bottom Box/Bonus Text/Text", NextBoost);
-        Utilities.SetText(Object, "Bottom Box/Bonus Text/Sum", string.Create(CultureInfo.InvariantCulture, $"= x{GameState.TimeMultiplier.Value + NextBonus:0.00}"));
+        Utilities.SetText(Object, "Bottom Box/Bonus Text/Sum", string.Create(Translations.CultureContext, $"= x{GameState.TimeMultiplier.Value + NextBonus:0.00}"));
         var boost = GameState.TimeMultiplier.Value;
         if (NextBonus < boost && 2 * boost <= GameState.HighestBoost)
             Utilities.SetText(Object, "Bottom Box/Promise", Translations.Format("text_reset_grows", "Every new level with a girl adds to it. At +{0} you fly twice as fast.",
-                boost.ToString("0.00", CultureInfo.InvariantCulture)));
+                boost.ToString("0.00", Translations.CultureContext)));
         else
             Utilities.SetText(Object, "Bottom Box/Promise", Translations.GetTranslation("scene_hearts_jobs_and_money", "Hearts, jobs and money start again. The speed stays."));
         Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Current Speed Boost/Text", $"x{GameState.PurchasedMultiplier}");
