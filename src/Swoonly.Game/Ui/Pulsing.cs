@@ -19,7 +19,12 @@ public sealed class Pulsing : Component
         var before = currentTime;
         currentTime = (currentTime + Speed * Time.Delta) % MathF.Tau;
         // It ends where a breath ends.
-        if (Rests > 0 && shownFor > Rests && currentTime < before) currentTime = 0;
+        if (Rests > 0 && shownFor > Rests && currentTime < before)
+        {
+            currentTime = 0;
+            // Its sparks go out with it.
+            Object.GetBelow<Particles>()?.Stop();
+        }
         Object.Scale = new(1 + 0.05f * MathF.Sin(currentTime));
     }
 }
