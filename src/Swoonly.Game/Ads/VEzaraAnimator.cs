@@ -24,6 +24,7 @@ public sealed class VEzaraAnimator : Component
     ];
 
     Vector2 _futureStartingPoint;
+    bool hasArrived;
 
     /// <summary>Who is to be tapped.</summary>
     public SceneObject VEzaraChibi => Object;
@@ -37,7 +38,8 @@ public sealed class VEzaraAnimator : Component
     IEnumerator MoveVEzaraAround()
     {
         if (Object.Get<SpringPosition>() is not { } spring) yield break;
-        CanBeTapped = false;
+        hasArrived = false;
+        Appear();
         spring.Clamp = false;
         var path = MovementPaths[Chance.Range(0, MovementPaths.Length)];
         _futureStartingPoint = path[^1];
@@ -50,7 +52,7 @@ public sealed class VEzaraAnimator : Component
             do yield return null;
             while (spring.Progress <= Arrived);
         }
-        CanBeTapped = true;
+        hasArrived = true;
         while (true)
         {
             var at = spring.Object.Position;
@@ -67,19 +69,14 @@ public sealed class VEzaraAnimator : Component
         return new(right ? x : -x, AboveButtons.Y);
     }
 
-    /// <summary>A story is told without her.</summary>
-    protected override void OnFrame()
-    {
-        if (Object.Get<Group>() is { } group) group.Alpha = StoryTime.IsOn ? 0 : 1;
-    }
+    protected override void OnFrame() => Appear();
 
-    /// <summary>On her way she must not catch what was meant for something below her.</summary>
-    bool CanBeTapped
+    /// <summary>A story is told without her, and on her way she must not catch what was meant for something below her.</summary>
+    void Appear()
     {
-        set
-        {
-            if (Object.Get<Group>() is { } group) group.TakesPointer = value;
-        }
+        if (Object.Get<Group>() is not { } group) return;
+        group.Alpha = StoryTime.IsOn ? 0 : 1;
+        group.TakesPointer = hasArrived && !StoryTime.IsOn;
     }
 
     protected override void OnDisabled()
