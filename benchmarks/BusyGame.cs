@@ -3,9 +3,9 @@ namespace Swoonly.Benchmarks;
 /// <summary>A game in which every job, every hobby and every girl takes part.</summary>
 static class BusyGame
 {
-    public static PlayedGame Start((int Width, int Height)? size = null)
+    public static MeasuredGame Start((int Width, int Height)? size = null)
     {
-        var game = PlayedGame.Start(size);
+        var game = MeasuredGame.Start(size);
         Join();
         game.Frame();
         return game;

@@ -11,7 +11,7 @@ static class GirlScreenBenchmarks
     [Benchmark("girls.frame", 4, "ms", Runs = 1)]
     public static double Frame()
     {
-        using var game = PlayedGame.Start();
+        using var game = MeasuredGame.Start();
         Open();
         for (var i = 0; i < 300; i++) game.Frame();
         return Enumerable.Range(0, 600).Select(_ => game.Frame()).Order().ElementAt(300);
@@ -21,7 +21,7 @@ static class GirlScreenBenchmarks
     [Benchmark("girls.level-up", 16, "ms", Runs = 1)]
     public static double LevelUp()
     {
-        using var game = PlayedGame.Start();
+        using var game = MeasuredGame.Start();
         var screen = FillHeart();
         for (var i = 0; i < 120; i++) game.Frame();
         screen.OnClickAccept();
@@ -37,7 +37,7 @@ static class GirlScreenBenchmarks
     [Benchmark("girls.another-girl", 100, "ms", Runs = 1)]
     public static double AnotherGirl()
     {
-        using var game = PlayedGame.Start();
+        using var game = MeasuredGame.Start();
         var screen = Open();
         var times = Girl.ActiveGirls.OfType<Girl>().Skip(1).Take(21).Select(girl => Show(game, screen, girl)).Order().ToArray();
         return times[times.Length / 2];
@@ -47,7 +47,7 @@ static class GirlScreenBenchmarks
     [Benchmark("girls.memory", 400, "MB", Runs = 1, Cold = true)]
     public static double Memory()
     {
-        using var game = PlayedGame.Start();
+        using var game = MeasuredGame.Start();
         var screen = Open();
         foreach (var girl in Girl.ActiveGirls.OfType<Girl>()) Show(game, screen, girl);
         using var process = Process.GetCurrentProcess();
@@ -94,7 +94,7 @@ static class GirlScreenBenchmarks
         return GameState.GetGirlScreen()!;
     }
 
-    static double Show(PlayedGame game, Girls screen, Girl girl)
+    static double Show(MeasuredGame game, Girls screen, Girl girl)
     {
         // Somebody already met: no introduction comes first.
         girl.SetHearts(1, playParticles: false);

@@ -23,9 +23,9 @@ static class MemoryBenchmarks
     [Benchmark("memory.50-loaded-saves", 5, "%", Runs = 1, Cold = true, CompilesOnce = true)]
     public static double LoadedSaves() => Growth(static game => Change(game, static () => KorvaneIntegration.TakeOver(PlayerPrefs.Import(PlayerPrefs.Export()))));
 
-    static double Growth(Action<PlayedGame> change)
+    static double Growth(Action<MeasuredGame> change)
     {
-        using var game = PlayedGame.Start(day: new DateTime(2027, 2, 14));
+        using var game = MeasuredGame.Start(day: new DateTime(2027, 2, 14));
         var atFirst = 0.0;
         for (var i = 1; i <= Times; i++)
         {
@@ -36,7 +36,7 @@ static class MemoryBenchmarks
     }
 
     /// <summary>Another main scene stands and has been looked at for a second.</summary>
-    static void Change(PlayedGame game, Action action)
+    static void Change(MeasuredGame game, Action action)
     {
         action();
         game.Until(static () => !GameState.UniverseReady.Value);

@@ -88,7 +88,7 @@ static class ObjectBenchmarks
     [Benchmark("scene.held-frame", 8, "ms", Cold = true)]
     public static double HeldFrame()
     {
-        using var game = new PlayedGame();
+        using var game = new MeasuredGame();
         Scenes.Load("gallery");
         game.Until(static () => Scenes.All.Count > 0);
         for (var i = 0; i < 60; i++) game.Update();
@@ -100,7 +100,7 @@ static class ObjectBenchmarks
     [Benchmark("host.ten-minutes", 5, "s", Runs = 1)]
     public static double TenMinutes()
     {
-        using var game = PlayedGame.Start();
+        using var game = MeasuredGame.Start();
         return Enumerable.Range(0, 10 * 60 * 30).Sum(_ => game.Update()) / 1000;
     }
 

@@ -8,14 +8,14 @@ static class StartBenchmarks
     [Benchmark("universe.load", 400, "ms", Cold = true)]
     public static double LoadUniverse()
     {
-        using var game = new PlayedGame();
+        using var game = new MeasuredGame();
         return LoadUniverse(game).Total;
     }
 
     [Benchmark("universe.longest-frame", 40, "ms", Cold = true)]
     public static double LongestFrameOfUniverse()
     {
-        using var game = new PlayedGame();
+        using var game = new MeasuredGame();
         return LoadUniverse(game).Longest;
     }
 
@@ -23,7 +23,7 @@ static class StartBenchmarks
     [Benchmark("universe.memory", 40, "MB")]
     public static double UniverseMemory()
     {
-        using var game = new PlayedGame();
+        using var game = new MeasuredGame();
         var before = GC.GetTotalMemory(forceFullCollection: true);
         LoadUniverse(game);
         return (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;
@@ -33,7 +33,7 @@ static class StartBenchmarks
     [Benchmark("start.ready", 5000, "ms", Cold = true)]
     public static double Ready()
     {
-        using var game = new PlayedGame();
+        using var game = new MeasuredGame();
         var from = Stopwatch.GetTimestamp();
         Scenes.LoadFirst();
         game.Until(static () => GameState.UniverseReady.Value);
@@ -44,7 +44,7 @@ static class StartBenchmarks
     [Benchmark("start.longest-frame", 40, "ms", Cold = true)]
     public static double LongestFrame()
     {
-        using var game = new PlayedGame();
+        using var game = new MeasuredGame();
         Scenes.LoadFirst();
         game.Until(static () => Scenes.First<TitleScreen>() != null);
         for (var i = 0; i < 3; i++) game.Update();
@@ -55,7 +55,7 @@ static class StartBenchmarks
     [Benchmark("login.round-trip", 1, "ms")]
     public static double Login()
     {
-        using var game = PlayedGame.Start();
+        using var game = MeasuredGame.Start();
         var idle = Enumerable.Range(0, 200).Select(_ => game.Update()).Order().ElementAt(100);
         var used = new List<double>();
         for (var i = 0; i < 20; i++)
@@ -82,7 +82,7 @@ static class StartBenchmarks
     [Benchmark("login.first-frame", 4, "ms", Cold = true)]
     public static double FirstLogin()
     {
-        using var game = new PlayedGame();
+        using var game = new MeasuredGame();
         PlayerPrefs.DeleteKey(TermsOfUse.TermsVersionAcceptedKey, ignorePes: true);
         Scenes.LoadFirst();
         game.Until(static () => Scenes.First<TermsOfUse>() != null);
@@ -93,7 +93,7 @@ static class StartBenchmarks
         return Math.Max(question, game.Until(static () => KorvaneClient.LoggedIn) - idle);
     }
 
-    static (double Total, double Longest) LoadUniverse(PlayedGame game)
+    static (double Total, double Longest) LoadUniverse(MeasuredGame game)
     {
         var from = Stopwatch.GetTimestamp();
         var loading = SceneObject.New("Loading").Add<Group>();

@@ -9,7 +9,7 @@ static class StoreScreenBenchmarks
     [Benchmark("store.open", 40, "ms", Cold = true)]
     public static double Open()
     {
-        using var game = PlayedGame.Start();
+        using var game = MeasuredGame.Start();
         GameState.currentState!.Object.Get<PanelScript>()!.ClickStore();
         return Enumerable.Range(0, 30).Max(_ => game.Frame());
     }
@@ -27,7 +27,7 @@ static class StoreScreenBenchmarks
     /// <summary>From the first card to the last, a little in every frame.</summary>
     static double[] Scroll((int, int) size)
     {
-        using var game = PlayedGame.Start(size);
+        using var game = MeasuredGame.Start(size);
         GameState.currentState!.Object.Get<PanelScript>()!.ClickPhoneBundles();
         for (var i = 0; i < 60; i++) game.Frame();
         var page = GameState.FindChild<ScrollView>("Store Revamp/Content/Bundles Content/Phone Flings Scroll View")!;

@@ -6,7 +6,7 @@ static class WideBenchmarks
     [Benchmark("wide.rest", 4, "ms", Runs = 3)]
     public static double Rest()
     {
-        using var game = PlayedGame.Start((1920, 1080));
+        using var game = MeasuredGame.Start((1920, 1080));
         IntroScreen.TutorialState = IntroScreen.State.AllActive;
         foreach (var popup in GameState.FindChild("Popups")!.Children) popup.Active = false;
         GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
@@ -17,7 +17,7 @@ static class WideBenchmarks
     [Benchmark("wide.popup", 16, "ms", Runs = 3)]
     public static double PopupOpens()
     {
-        using var game = PlayedGame.Start((1920, 1080));
+        using var game = MeasuredGame.Start((1920, 1080));
         IntroScreen.TutorialState = IntroScreen.State.AllActive;
         foreach (var popup in GameState.FindChild("Popups")!.Children) popup.Active = false;
         GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();

@@ -78,9 +78,9 @@ static class WindowBenchmarks
     {
         Run.Start();
         LocalServices.Start();
-        PlayedGame.KnowEverything();
+        MeasuredGame.KnowEverything();
         Scenes.LoadFirst();
-        _ = GameState.UniverseReady + (isReady =>
+        GameState.UniverseReady.Follow(isReady =>
         {
             if (isReady) begin();
         });

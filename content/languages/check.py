@@ -29,8 +29,6 @@ PICTURE = re.compile("(Sprite|Hidden)..")
 # As in Utilities and SeasonTexts: in the main game these have a longer name, because their chat has the short one.
 FORMER_PHONE_GIRLS = set("Amelia Babybelle Caitlin Honey Lake Riraz Nova Vedova Renee Ruri Sawyer Sofia Dorov Willow Generica".split())
 
-# The tables write "{0} minutes", the game shows the number in a line of its own.
-AMOUNT_APART = ["limited_time_events_18_1", "limited_time_events_18_2", "limited_time_events_41_0"]
 NEVER_SHOWN = ["gift_30", "the_rest_gifts_3", "ad_reward"]
 
 
@@ -304,7 +302,7 @@ def report(title, texts, found, twice, verbose, elsewhere=()):
     if twice:
         print("  twice:", " ".join(twice))
     for key, (_, english) in texts.items():
-        if found.get(key) and key not in AMOUNT_APART and (marks := lost(english, found[key])):
+        if found.get(key) and (marks := lost(english, found[key])):
             print(f"  {' '.join(marks)} differs in {key}: {english} -> {found[key]}")
     done = [texts[key][1] for key in texts if found.get(key)]
     return Counter(strings=len(done), characters=sum(map(len, done)), all_strings=len(texts), all_characters=sum(len(english) for _, english in texts.values()))

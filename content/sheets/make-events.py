@@ -41,6 +41,8 @@ PINUPS = {
     24: "VedovaStudy", 29: "dozAnimated", 41: "BrieAnimated", 28: "SoyandLake", 43: "DidadAnimatedthumbnail", 42: "Suzu2Animatedthumbnail", 25: "vedovaBEDthumbnail", 31: "RevuviAnimated",
     45: "MalloryAnimatedthumbnail", 40: "ZovirAnimated", 46: "KaijuAnimatedthumbnail", 44: "VaviduvevAnimatedthumbnail",
 }
+# What comes with an outfit for the player's own portrait: a toy of her, and a hat where hats are celebrated.
+KEEPSAKES = {"Doz": "DozPlush", "Quill": "QuillPlush", "Carnival of Odd Hats": "Anniversary2026"}
 PLACES = ["park", "beach", "garden", "cafe", "street"]
 # What is on, and what it calls two of the daily tasks: number 8 and number 20, the commonest.
 OCCASIONS = {
@@ -174,14 +176,16 @@ def main():
             what = OUTFIT_TEXT[kind].format(" and ".join(f"{shown[i]}'s" for i in ids))
             name, text, missed = occasions[event % len(occasions)], f"You've unlocked {what}!", f"You missed {what}"
         cost = 15 if kind == "NewGirl" else 7
+        items = []
         if kind == "ExclusivePinup":
             icon = sprite
         else:
+            items = [KEEPSAKES[what] for what in [*(called[i] for i in ids), name] if what in KEEPSAKES]
             people = [called[i] for i in ids]
             sprite, icon = f"event-{kind}-{'-'.join(people)}", f"event-icon-{people[0]}"
             (PICTURES / f"{sprite}.collage").write_text(picture(kind, people, event), encoding="utf-8")
             icons.add(f"{icon};{people[0]};happy;own;Icon")
-        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, amount, sprite, text, " ".join(map(str, ids)), missed, cost, icon, bundle, "", *OCCASIONS.get(name, ("", ""))]
+        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, amount, sprite, text, " ".join(map(str, ids)), missed, cost, icon, bundle, ",".join(items), *OCCASIONS.get(name, ("", ""))]
         lines.append("`".join(map(str, cells)))
         start = end
     (PICTURES / "figures.csv").write_text("\n".join(["asset;recipe;mood;outfit;frame", *sorted(icons), ""]), encoding="utf-8")

@@ -11,12 +11,14 @@ if (args is ["--help" or "-h", ..])
 }
 if (StartOptions.Read(args) is not { } options) return 2;
 
+// Somebody may start it again before there is a game that could come forward.
+var isOpen = new TaskCompletionSource();
 SingleRun? run = null;
 if (options.Saves.Length > 0)
 {
     try
     {
-        run = SingleRun.TryStart(options.Saves, options.Link, App.StartedAgain);
+        run = SingleRun.TryStart(options.Saves, options.Link, link => isOpen.Task.ContinueWith(_ => App.StartedAgain(link), TaskScheduler.Default));
     }
     catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     {
@@ -58,6 +60,7 @@ using (var host = new Host(new HostOptions
     using var watch = options.Edit ? new SceneWatch(Path.Combine(Checkout.Content, "scenes")) : null;
     using var end = options.Seconds is { } seconds ? new Timer(_ => App.Quit(), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;
     using var signals = new EndSignals(App.Quit);
+    isOpen.SetResult();
     window.Run();
     if (options.Picture is { } picture && !TryWrite(picture, window.ToPng())) return 1;
 }

@@ -6,6 +6,8 @@ using Swoonly.Engine;
 
 namespace Swoonly.Engine.Tests;
 
+using static Painted;
+
 public sealed class DrawingTests : IDisposable
 {
     readonly TestHost test = TestHost.Start(content: Checkout.Content, size: (540, 960));
@@ -110,7 +112,7 @@ public sealed class DrawingTests : IDisposable
 
         using var surface = Surface(540, 960);
         test.Host.Renderer.Draw(surface, true);
-        var empty = Pixel(surface, 500, 950);
+        var empty = At(surface, new(500, 950));
         (float X, float Y, bool Shown)[] probes =
         [
             (-100, 800, true), (100, 800, false),
@@ -120,16 +122,16 @@ public sealed class DrawingTests : IDisposable
             (-150, 200, true), (150, 200, false),
             (0, 50, true), (-150, 50, false), (150, 50, false),
         ];
-        foreach (var (x, y, shown) in probes) Assert.True(Pixel(surface, x, y) != empty == shown, $"at {x} {y}");
-        Assert.Equal(Color.Mix(Engine.Color.Black, new Color(1, 0, 0), 0.5f).R * 255 + empty.Red * 0.5f, Pixel(surface, 0, -100).Red, 2f);
+        foreach (var (x, y, shown) in probes) Assert.True(At(surface, new(x, y)) != empty == shown, $"at {x} {y}");
+        Assert.Equal(Color.Mix(Engine.Color.Black, new Color(1, 0, 0), 0.5f).R * 255 + empty.Red * 0.5f, At(surface, new(0, -100)).Red, 2f);
 
         // Painted on in place.
         mask.Alpha.Fill(255);
         test.Host.Renderer.Draw(surface, false);
-        Assert.Equal(empty, Pixel(surface, 150, 200));
+        Assert.Equal(empty, At(surface, new(150, 200)));
         mask.Update();
         test.Host.Renderer.Draw(surface, false);
-        Assert.Equal(SKColors.Red, Pixel(surface, 150, 200));
+        Assert.Equal(SKColors.Red, At(surface, new(150, 200)));
     }
 
     [Fact]
@@ -145,7 +147,7 @@ public sealed class DrawingTests : IDisposable
         {
             image.Pixels = pixels;
             test.Host.Renderer.Draw(surface, true);
-            return Math.Abs(Pixel(surface, 27, 0).Green - Pixel(surface, 81, 0).Green);
+            return Math.Abs(At(surface, new(27, 0)).Green - At(surface, new(81, 0)).Green);
         }
 
         var sharp = Contrast(null);
@@ -183,8 +185,8 @@ public sealed class DrawingTests : IDisposable
         image.Sprite = Sprite.Of(file.EndsWith("svg", StringComparison.Ordinal) ? Texture.FromSvg(data, file) : Texture.FromPng(data, file), file);
         using var surface = Surface(540, 960);
         for (var i = 0; i < 3; i++) test.Host.Renderer.Draw(surface, true);
-        Assert.Equal(SKColors.Magenta, Pixel(surface, 100, 100));
-        Assert.Equal(SKColors.Black, Pixel(surface, 100, -100));
+        Assert.Equal(SKColors.Magenta, At(surface, new(100, 100)));
+        Assert.Equal(SKColors.Black, At(surface, new(100, -100)));
         Assert.Contains(file, Assert.Single(Log.Recent, static l => l.Level == LogLevel.Error).Text);
     }
 
@@ -320,30 +322,4 @@ public sealed class DrawingTests : IDisposable
     }
 
     static void Text(SceneObject o, string value) => o.Add<Text>().Value = value;
-
-    static SKSurface Surface(int width, int height) => SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
-
-    static SKColor Pixel(SKSurface surface, float x, float y)
-    {
-        var at = Host.Current.Screen.ToPixels(new Vector2(x, y));
-        using var pixels = surface.PeekPixels();
-        return pixels.GetPixelColor((int)at.X, (int)at.Y);
-    }
-
-    /// <summary>Pixels that differ by more than an edge does that was cut elsewhere.</summary>
-    static int Different(SKSurface a, SKSurface b)
-    {
-        using var first = a.PeekPixels();
-        using var second = b.PeekPixels();
-        var left = first.GetPixelSpan();
-        var right = second.GetPixelSpan();
-        var different = 0;
-        for (var row = 0; row < left.Length; row += first.RowBytes)
-        {
-            if (left.Slice(row, first.RowBytes).SequenceEqual(right.Slice(row, first.RowBytes))) continue;
-            for (var i = row; i < row + first.RowBytes; i++)
-                if (Math.Abs(left[i] - right[i]) > 24) different++;
-        }
-        return different;
-    }
 }

@@ -5,6 +5,8 @@ using Xunit;
 
 namespace Swoonly.Engine.Tests;
 
+using static Painted;
+
 public sealed class FigureTests : IDisposable
 {
     const string Waving = """
@@ -434,26 +436,5 @@ public sealed class FigureTests : IDisposable
         o.Size = new Vector2(width, height);
         o.At = new Vector2(x, y);
         return o;
-    }
-
-    static SKSurface Surface() => SKSurface.Create(new SKImageInfo(540, 960, SKColorType.Bgra8888, SKAlphaType.Opaque));
-
-    static SKColor At(SKSurface surface, Vector2 place)
-    {
-        var at = Host.Current.Screen.ToPixels(place);
-        using var pixels = surface.PeekPixels();
-        return pixels.GetPixelColor((int)at.X, (int)at.Y);
-    }
-
-    static int Different(SKSurface a, SKSurface b)
-    {
-        using var first = a.PeekPixels();
-        using var second = b.PeekPixels();
-        var left = first.GetPixelSpan();
-        var right = second.GetPixelSpan();
-        var different = 0;
-        for (var i = 0; i < left.Length; i++)
-            if (Math.Abs(left[i] - right[i]) > 24) different++;
-        return different;
     }
 }

@@ -28,7 +28,7 @@ public sealed class PointerTests : IDisposable
     {
         var below = Button("Below", canvas);
         var above = Button("Above", canvas);
-        SceneObject.New("Picture", above.Object).Add<Image>();
+        SceneObject.New("Picture", above.Object).Add<Image>().TakesPointer = true;
         host.Tap(above.Object);
         Assert.Equal(["Above"], clicked);
         Assert.Throws<TestFailure>(() => host.Tap(below.Object));
@@ -45,6 +45,36 @@ public sealed class PointerTests : IDisposable
         group.Interactable = false;
         below.Press();
         Assert.Equal(2, clicked.Count);
+    }
+
+    /// <summary>Who clicks twice out of habit must not answer the question that the first click has opened.</summary>
+    [Fact]
+    public void The_second_half_of_a_double_click_leaves_alone_what_the_first_one_uncovered()
+    {
+        var below = Button("Below", canvas);
+        var question = Button("Question", canvas);
+        question.Object.Active = false;
+        below.Clicked.Add(() => question.Object.Active = clicked.Count > 1);
+        Click(isRepeated: false);
+        Click(isRepeated: true);
+        Assert.Equal(["Below", "Below"], clicked);
+        Assert.True(question.Object.Active);
+        Click(isRepeated: true);
+        Assert.Equal(2, clicked.Count);
+        // Nobody clicks in vain for ever.
+        Click(isRepeated: true);
+        Assert.Equal("Question", clicked[^1]);
+        question.IsSwitch = true;
+        Click(isRepeated: false);
+        Click(isRepeated: true);
+        Assert.Equal(4, clicked.Count);
+
+        void Click(bool isRepeated)
+        {
+            host.Host.Input.PointerPressed(0, host.Host.Screen.Pixels / 2, isRepeated);
+            host.Host.Input.PointerReleased(0, host.Host.Screen.Pixels / 2);
+            host.Frame();
+        }
     }
 
     [Fact]
@@ -109,9 +139,9 @@ public sealed class PointerTests : IDisposable
         var panel = SceneObject.New("Panel", canvas).Add<Listener>();
         panel.Kinds = ["OnDrag"];
         panel.Object.Size = new(500, 500);
-        panel.Object.Add<Image>();
+        panel.Object.Add<Image>().TakesPointer = true;
         var button = SceneObject.New("Button", panel.Object).Add<Listener>();
-        button.Object.Add<Image>();
+        button.Object.Add<Image>().TakesPointer = true;
         button.Kinds = ["OnPointerDown", "OnPointerUp", "OnPointerClick"];
 
         Point(0, 0, down: true);
@@ -147,7 +177,7 @@ public sealed class PointerTests : IDisposable
         view.Scrolled = Vector2.One;
         var row = SceneObject.New("Row", content);
         row.At = new(0, 1300);
-        row.Add<Image>();
+        row.Add<Image>().TakesPointer = true;
         row.Add<PointerSignals>().Click.Add(_ => clicked.Add("Row"));
         host.Drag("View/Content/Row", new(0, 150));
         Assert.InRange(content.WorldPosition.Y, -1150, -1090);
@@ -160,7 +190,7 @@ public sealed class PointerTests : IDisposable
     {
         var outer = SceneObject.New("Outer", canvas).Add<Listener>();
         var inner = SceneObject.New("Inner", outer.Object).Add<Listener>();
-        inner.Object.Add<Image>();
+        inner.Object.Add<Image>().TakesPointer = true;
         host.Frame();
         Assert.Equal("", inner.Heard);
         Point(0, 0);

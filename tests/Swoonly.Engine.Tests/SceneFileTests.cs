@@ -139,6 +139,26 @@ public sealed class SceneFileTests : IDisposable
         Assert.NotNull(Scenes.Find("Canvas"));
     }
 
+    [Fact]
+    public void A_scene_that_is_about_to_be_replaced_can_not_be_operated()
+    {
+        Write("main", "<Scene><Object Name=\"Button\" Size=\"100 100\"><Button /></Object></Scene>");
+        Load("main");
+        host.Frame();
+        Assert.True(CanTap());
+        Scenes.Load("main");
+        Assert.False(CanTap());
+        for (var i = 0; i < 10; i++) host.Frame();
+        Assert.True(CanTap());
+
+        // One that can't be loaded leaves this one as it was.
+        Scenes.Load("missing");
+        for (var i = 0; i < 10; i++) host.Frame();
+        Assert.True(CanTap());
+
+        bool CanTap() => host.Input.TargetAt(host.Screen.ToCanvas(host.Screen.Pixels / 2)) != null;
+    }
+
     Scene? Load(string name)
     {
         var load = Scenes.Load(name);

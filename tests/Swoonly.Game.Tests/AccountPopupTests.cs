@@ -183,6 +183,20 @@ public sealed class AccountPopupTests : IDisposable
         Assert.Equal((0, false), (Screen.Quality, Screen.VSync));
     }
 
+    /// <summary>A window is as large as the player makes it.</summary>
+    [Fact]
+    public void Resolution_and_rate_belong_to_the_whole_screen()
+    {
+        DropDown List(string name) => game.Get<DropDown>($"Canvas/Popups/Graphics Settings/Dialog/{name}");
+        Choose("Display Button");
+        Assert.False(List("Resolution").Interactable || List("Refresh Rate").Interactable);
+        List("Window Mode").Selected = 0;
+        List("Resolution").Selected = List("Resolution").Options.IndexOf("540x960");
+        Assert.True(List("Refresh Rate").Interactable);
+        game.Tap("Canvas/Popups/Graphics Settings/Dialog/OK Button");
+        Assert.Equal((WindowMode.FullScreen, new DisplayMode(540, 960, 60)), (Screen.Window, Screen.Mode));
+    }
+
     [Fact]
     public void Who_starts_over_is_asked_and_keeps_what_was_bought()
     {

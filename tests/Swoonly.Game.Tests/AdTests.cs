@@ -31,7 +31,10 @@ public sealed class AdTests : IDisposable
         Assert.StartsWith("Thanks For Watching That Ad!", Read("Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Title Background/Title"));
         Assert.Equal((1, 1), (AdManager.Diamonds.Value, PlayerPrefs.GetInt("AdViews", ignorePes: true)));
 
+        // The thanks are the end of it.
         game.Tap("Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button");
+        game.Tap(SkipButton);
+        game.Frame(20);
         Assert.StartsWith("Skip again in: 00:5", Read(Panel + "Time Skip Panel/Reward/Bar Parent/Bar/Text"));
         Assert.False(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
         Assert.False(game.Get(SkipButton + "/Notification").Active);
@@ -123,6 +126,10 @@ public sealed class AdTests : IDisposable
         game.Get<OfflineProgress>(report).Init(30000, 30000, 4e6, 3, 200, OfflineProgress.ProgressReason.Offline);
         game.Frame(40);
         game.Screenshot("ad-offline");
+        // What a button opens lies in front of it.
+        game.Tap(report + "/RemoveAdsIsland/Buy Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/RemoveAdsOffer/Close Button");
         game.Tap(report + "/Dialog/Buttons/Watch Ad");
         game.Advance(TimeSpan.FromSeconds(8));
         Assert.EndsWith("You Doubled Your Offline Progress", Read(report + "/Dialog/Title Background/Title"));

@@ -34,6 +34,8 @@ public sealed class BootTests : IDisposable
             Assert.NotEqual(0ul, account);
             game.Advance(TimeSpan.FromSeconds(2));
             game.Screenshot("first-game");
+            // Before the first pay the story would begin anew.
+            PlayerResources.TotalIncome = 0;
             game.Close();
         }
         using var again = GameHost.Open(saves);
@@ -257,27 +259,52 @@ public sealed class BootTests : IDisposable
         static void Break(Universe.UniverseData universe) => throw new InvalidOperationException("broken on purpose");
     }
 
+    /// <summary>A new installation that logs in to an account with an older game.</summary>
+    void PlayElsewhere()
+    {
+        using (var game = GameHost.Start(saves))
+        {
+            PlayerResources.Diamonds = 777;
+            GameState.currentState!.StoreState(force: true);
+            LocalBackend.Current!.PlayElsewhere(KorvaneClient.KorvaneId, PlayerPrefs.Export());
+        }
+        foreach (var file in Directory.GetFiles(saves, "player*").Concat(Directory.GetFiles(saves, "machine*"))) File.Delete(file);
+    }
+
+    [Fact]
+    public void A_save_that_is_found_during_the_first_story_is_offered_after_it()
+    {
+        PlayElsewhere();
+        using var fresh = GameHost.Open(saves);
+        fresh.Expect(RequestFailed);
+        LocalBackend.Current!.Fault = BackendFault.Offline;
+        fresh.AcceptTerms();
+        fresh.UntilReady();
+        LocalBackend.Current!.Fault = BackendFault.None;
+        fresh.Until(static () => KorvaneClient.SessionId != 0, TimeSpan.FromMinutes(6));
+        fresh.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal((true, false), (fresh.Get("Popups/Girl Introduction").IsShown, fresh.Get("Popups/Save Migration Popup").IsShown));
+        while (!fresh.Get("Popups/Save Migration Popup").IsShown)
+        {
+            Assert.False(fresh.Get("Popups/Intro Tutorial").IsShown);
+            if (fresh.Get("Popups/Girl Introduction/Accept Button").IsShown) fresh.Tap("Popups/Girl Introduction/Accept Button");
+            fresh.Frame(10);
+        }
+        fresh.Tap("Popups/Save Migration Popup/Dialog/Decline Button");
+        fresh.Until(() => fresh.Get("Popups/Intro Tutorial").IsShown);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_save_from_another_device_is_offered(bool takesIt)
     {
-        string older;
-        using (var game = GameHost.Start(saves))
-        {
-            PlayerResources.Diamonds = 777;
-            GameState.currentState!.StoreState(force: true);
-            older = PlayerPrefs.Export();
-            LocalBackend.Current!.PlayElsewhere(KorvaneClient.KorvaneId, older);
-        }
-        // A new installation that logs in to the same account.
-        foreach (var file in Directory.GetFiles(saves, "player*").Concat(Directory.GetFiles(saves, "machine*"))) File.Delete(file);
-
+        PlayElsewhere();
         using var fresh = GameHost.Open(saves);
         fresh.AcceptTerms();
         fresh.UntilReady();
         Assert.NotEqual(777, PlayerResources.Diamonds);
-        fresh.Until(() => fresh.Get("Popups/Save Migration Popup").IsShown);
+        Assert.Equal((true, false), (fresh.Get("Popups/Save Migration Popup").IsShown, fresh.Get("Popups/Girl Introduction").IsShown));
         fresh.Advance(TimeSpan.FromSeconds(0.5));
         fresh.Screenshot("save-migration");
         fresh.Tap($"Popups/Save Migration Popup/Dialog/{(takesIt ? "Restore" : "Decline")} Button");

@@ -50,7 +50,7 @@ public sealed class ClientTests : LoggedIn
     public void Without_a_backend_everything_answers_at_once_and_nothing_is_logged()
     {
         Run.Start();
-        _ = KorvaneClient.OnKorvaneLogin + KorvaneIntegration.OnKorvaneLogin;
+        KorvaneClient.OnKorvaneLogin.Follow(KorvaneIntegration.OnKorvaneLogin);
         KorvaneClient.SetupKorvane(true);
         Assert.Equal(KorvaneError.ServiceUnavailable, KorvaneClient.OnKorvaneLogin.Value!.Error!.ErrorType);
 

@@ -4,13 +4,13 @@ namespace Swoonly.Game.Tests;
 public sealed class ClockAndSaveTests
 {
     [Fact]
-    public void A_clock_put_right_by_decades_costs_no_time_and_counts_in_full()
+    public void A_clock_put_right_by_decades_costs_no_time_and_counts_as_a_week()
     {
         using var game = GameHost.Start(withBackend: false, taught: true);
         var before = PlayerResources.TotalTime;
         game.Skip(TimeSpan.FromDays(40 * 365));
         game.Frame();
-        Assert.InRange(PlayerResources.TotalTime - before, 40 * 365 * 1440 - 60, 40 * 365 * 1440 + 60);
+        Assert.Equal(7 * 1440, PlayerResources.TotalTime - before);
     }
 
     [Fact]

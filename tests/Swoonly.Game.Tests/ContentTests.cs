@@ -113,8 +113,8 @@ public sealed class ContentTests : IDisposable
             var expected = kind switch
             {
                 "store" => "Bundle",
-                "storelte" => "LTE",
-                "ltestorephonefling" => "Phone Fling + LTE",
+                "storelte" => "Event",
+                "ltestorephonefling" => "Phone Fling + event",
                 "phonefling" or "storephonefling" => "Phone Fling",
                 "pes" => "Reward",
                 "money" => girl.UnlockRequirement[0].ToString("N0", CultureInfo.InvariantCulture),

@@ -32,6 +32,8 @@ public sealed class EndingTests : IDisposable
         Assert.Equal((false, true), (host.Get(Stage).Active, GameState.UniverseReady.Value));
         Assert.Equal(Balance.GirlName.Dadive, Girls.CurrentGirl!.GirlName);
         Assert.False(IsEarned(SacrificedYourself));
+        // The congratulations show the one they are about.
+        Assert.Same(VEzara.GetPicture(Girl.SpriteType.LikesYouLots, PersonFrame.Full), host.Get<Image>("Canvas/Popups/Affection Milestone/Moment/Photo/Cut/Her").Sprite);
     }
 
     [Fact]

@@ -70,6 +70,10 @@ public sealed class EventCenterTests : IDisposable
         Assert.Equal("Enter Button", Shown());
         PlayerPrefs.SetInt("pes4Goals", 1 << 1, ignorePes: true);
         game.Tap(Popup + "/Close Button");
+        // What the hour has brought waited behind the event center.
+        game.Until(static () => GameState.currentState!.IsOfflinePopupEnabled());
+        game.Press(Key.Escape);
+        game.Frame(5);
         game.Tap(Button);
         game.Frame(30);
         Assert.Equal("Enter Button, PES Rewards", Shown());

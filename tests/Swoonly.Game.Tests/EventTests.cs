@@ -203,8 +203,12 @@ public sealed class EventTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(3));
         Assert.Equal(4, Events.CurrentEvent!.EventID);
         clock.Shift = default;
+        game.Skip(TimeSpan.FromSeconds(1));
         game.Advance(TimeSpan.FromSeconds(3));
         Assert.Equal((6, 0), (Events.CurrentEvent!.EventID, Events.GetClaimedEventTokens()));
+        game.Until(static () => GameState.currentState!.IsOfflinePopupEnabled());
+        game.Press(Key.Escape);
+        game.Frame(5);
         Open();
         Assert.Equal("Start", Read("Task 1/Description/Start"));
     }

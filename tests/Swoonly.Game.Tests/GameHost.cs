@@ -3,7 +3,7 @@ using Swoonly.Local;
 namespace Swoonly.Game.Tests;
 
 /// <summary>The whole program as a player starts it, with its stand-ins, on a clock that the test moves.</summary>
-sealed class GameHost : TestHost
+sealed class GameHost : PlayerHost
 {
     const int MostPhotographs = 150;
 
@@ -57,12 +57,24 @@ sealed class GameHost : TestHost
             for (var refused = 0; refused < 4; refused++) EventDataResolver.CountPopupAndSave(offer);
     }
 
+    /// <summary>Everything in the player's folder, for a second start from the same moment.</summary>
+    public static void CopySaves(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+    }
+
     /// <summary>A player who starts for the first time is asked; all others are not.</summary>
     public void AcceptTerms()
     {
         Until(static () => Scenes.Find("Terms") is { Active: true } || PlayerPrefs.GetInt(TermsOfUse.TermsVersionAcceptedKey, ignorePes: true) == TermsOfUse.CurrentTermsVersion);
         if (!Get("Terms").Active) return;
         Frame(15);
+        Photograph();
         Tap("Terms/Dialog/Accept Button");
     }
 
@@ -79,9 +91,25 @@ sealed class GameHost : TestHost
         {
             Until(() => IsOver() || Get(accept).IsShown);
             Photograph();
+            // Whoever starts over on the same computer still has his old game in the cloud.
+            if (Get("Popups/Save Migration Popup").IsShown) Tap("Popups/Save Migration Popup/Dialog/Decline Button");
             if (Get(accept).IsShown) Tap(accept);
             Frame(2);
         }
+    }
+
+    /// <summary>Looks into this and that for some minutes, or until something comes that nobody asked for.</summary>
+    /// <returns>Its name.</returns>
+    public string? PlayOn(double minutes = 5)
+    {
+        for (var end = Clock.GetUtcNow().AddMinutes(minutes); Clock.GetUtcNow() < end;)
+        {
+            Frame(3);
+            if (Get("Canvas/Popups").GetBelow<BackButtonView>(hiddenToo: false) is { } popup) return popup.Object.Name;
+            Tap(Get("Canvas/Girls").IsShown ? "Canvas/Bottom UI/JobsBTN" : "Canvas/Bottom UI/GirlsBTN");
+            Skip(TimeSpan.FromSeconds(5));
+        }
+        return null;
     }
 
     /// <summary>What was broken, or still English, on the photographs.</summary>

@@ -81,6 +81,7 @@ public sealed class GirlScreenTests : IDisposable
 
         UntilOver();
         game.Frame(20);
+        var last = game.Get(Overlay + "Dialog/Speech").IsShown ? game.Get<Text>(Overlay + "Dialog/Speech/Text").Value : null;
         if (name == "Beach") game.Press(Key.Escape);
         else game.Tap(Overlay + "Dialog/Progress Container/Complete Button");
         game.Frame(2);
@@ -88,6 +89,25 @@ public sealed class GirlScreenTests : IDisposable
         Assert.False(game.Get(Overlay.TrimEnd('/')).Active);
         Assert.Equal(date.DateType, girl.LifetimeDates);
         Assert.True(game.Get("Girls/Interaction Box").IsShown, "she says nothing about it");
+        // Her last words are still in the air.
+        if (last != null) Assert.Equal(last, game.Get<Text>("Girls/Interaction Box/Content/Generic/Speech").Value);
+    }
+
+    [Fact]
+    public void More_of_a_gift_is_more_while_her_heart_grows()
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend);
+        Screen.ClickGift();
+        var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!;
+        popup.Init(Screen.GiftInteraction!.AllBelow<Gift>().First());
+        var shown = new List<string>();
+        for (var i = 0; i < 9; i++)
+        {
+            popup.IncreaseQuantity();
+            shown.Add(game.Get<Text>("Girls/Popups/Gift Buy Popup/Dialog/Quantity Text").Value);
+            girl.SetHearts(girl.Hearts + 1000, playParticles: false);
+        }
+        Assert.Equal(shown.Distinct(), shown);
     }
 
     [Fact]
@@ -132,6 +152,28 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(Requirement.OutfitType.SchoolUniform, girl.Clothing);
     }
 
+    /// <summary>One of the steps just fills her heart, and that grows while the player chooses.</summary>
+    [Fact]
+    public void The_next_quantity_follows_the_one_that_stands_there()
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend);
+        Screen.ClickGift();
+        var slot = Screen.GiftInteraction!.AllBelow<Gift>().First(static s => s.GiftData != null);
+        var each = slot.GiftData!.GetHearts(girl.GirlName);
+        var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!;
+        girl.SetHearts(girl.HeartRequirement - 17 * each, playParticles: false);
+        popup.Init(slot);
+        for (var step = 0; step < 3; step++) popup.IncreaseQuantity();
+        Assert.Equal("x 17", Quantity());
+        girl.SetHearts(girl.HeartRequirement - 12 * each, playParticles: false);
+        popup.IncreaseQuantity();
+        Assert.Equal("x 25", Quantity());
+        popup.DecreaseQuantity();
+        Assert.Equal("x 12", Quantity());
+
+        string Quantity() => popup.Object.Find<Text>("Dialog/Quantity Text")!.Value;
+    }
+
     [Fact]
     public void A_level_takes_two_lines_and_a_refused_one_costs_nothing()
     {
@@ -140,6 +182,11 @@ public sealed class GirlScreenTests : IDisposable
         Screen.SetGirl();
         game.Frame(30);
         Assert.True(game.Get(Offer).IsShown);
+
+        // What lies behind it may come later: Enter still means the offer.
+        var others = game.Get("Girls/Girl Information/Interaction Buttons");
+        (others.Active, others.Active) = (false, true);
+        Assert.Equal(game.Get(Offer), MainButton.OnTop!.Object);
 
         PlayerResources.Cash = 0;
         game.Tap(Offer);
@@ -196,8 +243,11 @@ public sealed class GirlScreenTests : IDisposable
         foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => Girls.IsUnlocked(g.Data.Id)).ToArray()) Screen.SetGirl(girl);
         Assert.False(game.Get(alert).Active);
 
-        var sutra = Girl.FindGirl(Balance.GirlName.Sutra)!;
+        var (sutra, karma) = (Girl.FindGirl(Balance.GirlName.Sutra)!, Girl.FindGirl(Balance.GirlName.Karma)!);
+        // Whoever skipped introductions may know her sister already.
+        karma.SetHearts(40, playParticles: false);
         Assert.True(Screen.LaunchIntro(sutra, firstMeeting: true));
+        Assert.Equal(40, karma.Hearts);
         game.Frame(60);
         game.Get<IntroProvider>("Popups/Girl Introduction").Skip();
         game.Until(() => !game.Get("Popups/Girl Introduction").Active);
@@ -239,6 +289,19 @@ public sealed class GirlScreenTests : IDisposable
         var girl = Show(Balance.GirlName.RerodiVevore, Girl.LoveLevel.Friendzoned);
         Screen.InteractionBox!.Init(girl, new("Unknown text...", "unknown_loca_id"), animateSpeechBox: false, 0, levelUp: false, "Close");
         Assert.Equal(("Unknown text...", ""), (Screen.InteractionBox.GingerSpeechText!.Value, Screen.InteractionBox.WasabiSpeechText!.Value));
+    }
+
+    [Theory]
+    [InlineData(Balance.GirlName.Dadive)]
+    [InlineData(Balance.GirlName.RerodiVevore)]
+    public void An_offered_level_can_only_be_taken(Balance.GirlName who)
+    {
+        var girl = Show(who, Girl.LoveLevel.Friendzoned);
+        Screen.InteractionBox!.Init(girl, new("We know what you want.", ""), animateSpeechBox: false, 0, levelUp: true, "Level Up");
+        Assert.Single(Screen.InteractionBox.Object.AllBelow<Button>(), static b => b.Object.IsShown);
+        // Gifts and dates would be paid for nothing.
+        game.Frame();
+        foreach (var gift in new[] { "Gift", "Date" }) Assert.False(game.Get<Button>($"Girls/Girl Information/Interaction Buttons/{gift} Button").Interactable);
     }
 
     [Fact]

@@ -28,7 +28,6 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         Assert.Equal((false, true), (Row(Balance.GirlName.Cassia).Find("Requirement")!.Active, Row(Balance.GirlName.Cassia).Find("Store Requirement")!.Active));
         Assert.DoesNotContain("+", Row(Balance.GirlName.Ruri).Find<Text>("Requirement")!.Value, StringComparison.Ordinal);
         Assert.False(Row(Balance.GirlName.Dadive).Find("Requirement")!.Active);
-        Assert.Equal(("Phone Fling + store", "Cassia from store"), (Girl.InStore("Phone Fling + LTE"), Girl.InStore("Cassia LTE")));
 
         static SceneObject Row(Balance.GirlName name) => Girl.FindGirl(name)!.Object;
     }

@@ -97,17 +97,23 @@ public sealed class GuideTests : IDisposable
         game.Until(() => Speaks, TimeSpan.FromSeconds(10), "her word on the first pay");
     }
 
-    /// <summary>A first game that was left half-way goes on with everything open, and nobody begins to teach again.</summary>
-    [Fact]
-    public void A_game_left_in_the_middle_of_a_lesson_can_be_played()
+    /// <summary>Before the first pay everything begins anew. After it everything is open, and nobody begins to teach again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_left_in_the_middle_of_a_lesson_can_be_played(bool wasPaid)
     {
         ReadUntil("First things first");
         game.Tap(Guide + "/Intro Bottom UI/GirlsBTN");
         ReadUntil("But first");
-        game.Close();
-        game.Dispose();
-        game = GameHost.Start(saves);
+        Restart(wasPaid);
         game.Frame(5);
+        if (!wasPaid)
+        {
+            Assert.StartsWith("Hey there", Line);
+            Assert.Equal("GirlsBTN JobsBTN", OpenButtons());
+            return;
+        }
         Assert.False(Speaks);
         Assert.True(game.Get("Girls/Girl Information/Interaction Buttons").IsShown);
         game.Tap("Bottom UI/JobsBTN");
@@ -183,8 +189,9 @@ public sealed class GuideTests : IDisposable
     }
 
     /// <summary>Somebody who comes back.</summary>
-    void Restart()
+    void Restart(bool wasPaid = true)
     {
+        if (wasPaid) PlayerResources.TotalIncome = 0;
         game.Close();
         game.Dispose();
         game = GameHost.Start(saves);

@@ -45,6 +45,50 @@ public sealed class IdleTests : IDisposable
         Assert.InRange(earned, PlayerResources.TotalIncome * 0.99, PlayerResources.TotalIncome * 1.01);
     }
 
+    /// <summary>
+    /// Nine hours with an ad boost that lasts eight of them pay the same however the game spent them: closed, minimised, minimised and
+    /// then closed, or open on a computer that slept.
+    /// </summary>
+    [Fact]
+    public void Nobody_earns_less_for_the_way_in_which_he_was_away()
+    {
+        var saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+        try
+        {
+            double[] earned = [.. new[] { "closed", "minimised", "minimised, closed", "slept" }.Select(Away)];
+            Assert.All(earned, money => Assert.InRange(money, earned[0] * 0.999, earned[0] * 1.001));
+        }
+        finally
+        {
+            game.Dispose();
+            Directory.Delete(saves, recursive: true);
+        }
+
+        double Away(string how)
+        {
+            game?.Dispose();
+            var folder = Path.Combine(saves, how);
+            game = GameHost.Start(folder, withBackend: false, clock: clock, taught: true);
+            Rows<Job2>("Jobs")[0].OnJobClicked();
+            game.Advance(TimeSpan.FromSeconds(1));
+            State.Boost2EndTime = Time.UtcNow.AddHours(8);
+            var before = PlayerResources.TotalIncome;
+            if (how.StartsWith("minimised", StringComparison.Ordinal)) game.Pause();
+            if (how == "closed") game.Close();
+            clock.Advance(TimeSpan.FromHours(9));
+            if (how == "minimised") game.Resume();
+            else if (how == "slept") game.Frame(2);
+            else
+            {
+                game.Close();
+                game.Dispose();
+                game = GameHost.Start(folder, withBackend: false, clock: clock);
+            }
+            Assert.True(State.IsOfflinePopupEnabled(), $"{how}: no report");
+            return PlayerResources.TotalIncome - before;
+        }
+    }
+
     /// <summary>Clocks go forward and back in these nights; three hours stay three hours, slept through or played.</summary>
     [Theory]
     [InlineData("2027-03-28T00:00:00Z")]
@@ -165,7 +209,8 @@ public sealed class IdleTests : IDisposable
         game.Frame(20);
         game.Screenshot("reset-question");
         Assert.Contains("x2048.00", game.Get<Text>("Popups/Reset Question/Dialog/Text").Value, StringComparison.Ordinal);
-        game.Tap("Popups/Reset Question/Dialog/Yes Button");
+        // The second click comes while the next scene is on its way.
+        ClickTwice(game.Get("Popups/Reset Question/Dialog/Yes Button"), isQuick: false);
         game.Until(static () => !GameState.UniverseReady.Value);
         game.UntilReady();
 
@@ -177,6 +222,32 @@ public sealed class IdleTests : IDisposable
         State.CheckMaxCapBeforePrestige();
         Assert.True(game.Get("Popups/Confirm Capped Reset").IsShown);
         Assert.True(GameState.UniverseReady.Value);
+    }
+
+    /// <summary>Out of habit, on a row that starts and stops a job.</summary>
+    [Fact]
+    public void A_double_click_starts_a_job()
+    {
+        Start();
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(20);
+        var job = Rows<Job2>("Jobs")[0];
+        ClickTwice(job.Object, isQuick: true);
+        Assert.True(job.IsActive);
+    }
+
+    /// <param name="o">What is clicked.</param>
+    /// <param name="isQuick">The system takes it for a double click.</param>
+    void ClickTwice(SceneObject o, bool isQuick)
+    {
+        var corners = o.WorldCorners;
+        var middle = game.Host.Screen.ToPixels((corners[0] + corners[2]) / 2);
+        for (var click = 0; click < 2; click++)
+        {
+            game.Host.Input.PointerPressed(0, middle, isRepeated: isQuick && click > 0);
+            game.Host.Input.PointerReleased(0, middle);
+        }
+        game.Frame();
     }
 
     /// <summary>Also from within a season, which has a purse and keys of its own.</summary>

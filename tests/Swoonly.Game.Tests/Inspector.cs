@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Collections.Frozen;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -42,6 +43,11 @@ sealed partial class Inspector
     /// <summary>Patterns and skies, which may be pulled to any size.</summary>
     static readonly string[] Elastic = ["awning", "wall-", "shade", "dusk", "backdrop"];
 
+    /// <summary>They are the same everywhere.</summary>
+    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS"];
+
+    static readonly ConcurrentDictionary<Translations.Language, FrozenSet<string>> Vocabularies = [];
+
     static readonly FrozenSet<string> Marks = FrozenSet.Create("null", "NaN", "Infinity", "TODO");
 
     static readonly PropertyInfo Laid = typeof(Text).GetProperty("Laid", BindingFlags.Instance | BindingFlags.NonPublic)!;
@@ -76,7 +82,7 @@ sealed partial class Inspector
     public static bool IsWhole(Text text) => (TextLayout)Laid.GetValue(text)! is { BreaksWords: false } layout && !IsCut(text, layout);
 
     bool IsScrim(DrawItem item) =>
-        item.Object.Get<Image>() is { IsRunning: true, Sprite: not null, TakesPointer: true } image && image.Tint.A * item.Alpha > 0.3f && Beyond(canvas, DrawOrder.Box(item.Object)) <= 1;
+        item.TakesPointer && item.Object.Get<Image>() is { IsRunning: true, Sprite: not null } image && image.Tint.A * item.Alpha > 0.3f && Beyond(canvas, DrawOrder.Box(item.Object)) <= 1;
 
     IEnumerable<Fault> Look()
     {
@@ -189,13 +195,21 @@ sealed partial class Inspector
         return [.. stretches.DefaultIfEmpty()];
     }
 
-    /// <summary>A player who chose another language was not asked whether English will do. Names stay as they are.</summary>
-    static bool IsForeign(string text) => Translations.SelectedLanguage switch
+    /// <summary>A player who chose another language was not asked whether English will do.</summary>
+    public static bool IsForeign(string text) => Translations.SelectedLanguage is not Translations.Language.English and var language
+        && Words().Matches(Tags().Replace(text, " ")).Any(word => !Vocabularies.GetOrAdd(language, VocabularyOf).Contains(word.Value));
+
+    /// <summary>Whatever the language's own tables and calendar say. A word that none of them has came from somewhere else.</summary>
+    static FrozenSet<string> VocabularyOf(Translations.Language language)
     {
-        Translations.Language.English => false,
-        Translations.Language.Japanese => English().IsMatch(text) || Latin().IsMatch(Amounts().Replace(Tags().Replace(text, ""), "")),
-        _ => English().IsMatch(text),
-    };
+        var code = Translations.GetLanguageId(language);
+        var names = CultureInfo.GetCultureInfo(code).DateTimeFormat;
+        var written = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "languages"), code + ".txt", SearchOption.AllDirectories).SelectMany(File.ReadLines).Select(static line => line[(line.IndexOf(' ') + 1)..])
+            .Concat(Directory.EnumerateFiles(Path.Combine(Checkout.Content, "sheets"), "AssetbundleLocalizations.json", SearchOption.AllDirectories).Select(File.ReadAllText))
+            .Concat(names.DayNames).Concat(names.MonthGenitiveNames).Concat(Names).Append(Translations.GetDisclaimer(language)).Concat(Translations.OfferedLanguages.Select(Translations.OwnName))
+            .Concat(Enumerable.Range(1, 40).SelectMany(static power => new[] { false, true }.Select(isShort => NumberFormatter.ToPrefixedNumber(Math.Pow(1000, power), isShort))));
+        return written.SelectMany(static text => Words().Matches(text.Replace("\\n", " "))).Select(static word => word.Value).ToFrozenSet(StringComparer.OrdinalIgnoreCase);
+    }
 
     static string Start(Text text) => $"\"{(text.Value.Length > 60 ? text.Value[..60] + "…" : text.Value).ReplaceLineEndings(" ")}\"";
 
@@ -213,15 +227,9 @@ sealed partial class Inspector
     [GeneratedRegex(@"\{\d|\\n|^[a-z]+_[a-z0-9_]+$|Name of|Lorem|Error: No")]
     private static partial Regex Unfilled();
 
-    [GeneratedRegex(@"\b(the|you|your|and|with|for|of|to|is|are|this|that)\b", RegexOptions.IgnoreCase)]
-    private static partial Regex English();
-
-    [GeneratedRegex(@"\b[A-Z]?[a-z]{4,}")]
-    private static partial Regex Latin();
-
-    /// <summary>Japanese counts large amounts as English does.</summary>
-    [GeneratedRegex(@"\d (Thousand|\w+illion)")]
-    private static partial Regex Amounts();
+    /// <summary>Neither a part of an id nor the end of a line that was cut on purpose is a word.</summary>
+    [GeneratedRegex(@"(?<![\p{L}\d])[\p{L}-[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]]{3,}(?![\p{L}\d…])")]
+    private static partial Regex Words();
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tags();

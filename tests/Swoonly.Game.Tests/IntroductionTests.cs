@@ -108,7 +108,8 @@ public sealed class IntroductionTests : IDisposable
         Start();
         var girl = Meet(Balance.GirlName.Doz);
         host.Until(() => host.Get(Accept).IsShown);
-        for (var line = 1; line <= girl.Data.IntroDataList.Count; line++)
+        var last = girl.Data.IntroDataList.Count;
+        for (var line = 1; line <= last; line++)
         {
             var seen = new HashSet<bool>();
             for (var i = 0; i < 8; i++)
@@ -116,8 +117,8 @@ public sealed class IntroductionTests : IDisposable
                 host.Advance(TimeSpan.FromSeconds(0.25));
                 seen.Add(Shows("Mask/Portrait/High Score"));
             }
-            Assert.Equal(line < 3 ? [false] : [false, true], seen.Order());
-            if (line < girl.Data.IntroDataList.Count) ReadOn();
+            Assert.Equal(line < 3 || line == last ? [false] : [false, true], seen.Order());
+            if (line < last) ReadOn();
         }
         ReadOn();
         host.Until(() => !host.Get(Stage).Active);

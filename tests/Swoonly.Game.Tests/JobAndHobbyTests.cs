@@ -70,7 +70,7 @@ public sealed class JobAndHobbyTests : IDisposable
     }
 
     [Fact]
-    public void The_viewer_shows_the_job_and_the_back_key_undoes_the_last_tap()
+    public void The_viewer_shows_the_job_and_Escape_leaves_it_at_work()
     {
         game.Tap("Bottom UI/JobsBTN");
         game.Frame(2);
@@ -80,8 +80,13 @@ public sealed class JobAndHobbyTests : IDisposable
         game.Frame(2);
         Assert.Equal(("FAST FOOD", true), (Title(), job.IsActive));
         game.Press(Key.Escape);
+        Assert.Equal((true, true), (job.IsActive, game.Get("Girls").IsShown));
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(2);
+        game.Tap(job.Object);
         Assert.Equal(("Zzzz", false), (Title(), job.IsActive));
-        game.Press(Key.Escape);
+        // A phone's back key undoes the last tap.
+        game.Press(Key.Back);
         Assert.True(job.IsActive);
         job.PerformUpdate(1e12f);
         game.Frame(2);

@@ -80,6 +80,18 @@ public sealed partial class LanguageTests : IDisposable
         Assert.Equal(("0 Mins", "1 Hr   1 Min", "2 Days   0 Hrs   5 Mins"), (Utilities.ToDuration(default), Utilities.ToDuration(new(1, 1, 0)), Utilities.ToDuration(new(48, 5, 0))));
     }
 
+    [Theory]
+    [InlineData(Translations.Language.English, "March 1, 2027", "0 Diamonds", "1 Diamond", "1,234 Diamonds")]
+    [InlineData(Translations.Language.German, "1. März 2027", "0 Diamanten", "1 Diamant", "1.234 Diamanten")]
+    [InlineData(Translations.Language.French, "1er mars 2027", "0 diamant", "1 diamant", "1\u00a0234 diamants")]
+    [InlineData(Translations.Language.Japanese, "2027年3月1日", "ダイヤ0個", "ダイヤ1個", "ダイヤ1,234個")]
+    public void Days_and_amounts_are_written_as_one_is_used_to(Translations.Language language, string day, params string[] amounts)
+    {
+        Choose(language);
+        Assert.Equal([day, .. amounts], [Translations.DateOf(new(2027, 3, 1)), .. new[] { 0, 1, 1234 }.Select(static n => Translations.Diamonds(n))]);
+        Assert.DoesNotContain('\u202f', Translations.ClockOf(new(2027, 3, 1, 22, 5, 0)));
+    }
+
     [Fact]
     public void The_last_choice_wins_and_a_failed_one_changes_nothing()
     {

@@ -19,6 +19,7 @@ public sealed class LocalBackendTests : IDisposable
     {
         Write("backend/calendar.json", """
             {
+              "Votes": { "First": "2027-02-26T12:00:00Z", "EveryDays": 20, "ResultsAfterDays": 10, "ShownDays": 5 },
               "Seasons": [{ "First": "2027-02-01T00:00:00Z", "LastsDays": 30, "PauseDays": 10, "Data": { "Id": 4, "AssetBundle": "universe/pes/spring" } }],
               "Bought": [{ "Id": 27, "AssetBundle": "universe/pes/spring", "GoalsVersion": "Short" }]
             }
@@ -45,6 +46,7 @@ public sealed class LocalBackendTests : IDisposable
             ]
             """);
         Write("backend/coupons.json", $$"""[{ "Code": "spring", "Items": [{ "ItemId": "{{Maker}}generic.diamond10" }], "Until": "2027-03-02" }]""");
+        Write("backend/polls.json", """[{ "Id": 18, "Questions": ["Dakota", "Isabelle"], "Responses": [5, 3] }]""");
         host = new TestHost(new HostOptions { Saves = Path.Combine(folder, "saves"), Components = [typeof(Run).Assembly] });
         backend = Open();
     }
@@ -176,13 +178,13 @@ public sealed class LocalBackendTests : IDisposable
     {
         var player = LogIn();
         foreach (var item in new[] { "diamond55", "pescurrency10", "ticket10", "ticket10", "kaiju", "kaiju", "catchup" }) backend.Book($"{Maker}android.{item}");
-        Assert.Equal([("android.ticket10", 2), ("android.kaiju", 1), ("android.diamond20", 1), ("pes.ticket5", 1), ("generic.refundd", 0)], Owned());
+        // Tickets count at once, wherever they are bought.
+        Assert.Equal([("android.kaiju", 1), ("android.diamond20", 1), ("generic.refundd", 25)], Owned());
 
-        Assert.Equal(KorvaneError.InvalidInventoryQuantity, Consume("android.ticket10", 3));
-        Assert.Equal(KorvaneError.NoError, Consume("android.ticket10", 2));
-        Assert.Equal(KorvaneError.InvalidInventoryQuantity, Consume("android.ticket10", 2));
+        Assert.Equal(KorvaneError.InvalidInventoryQuantity, Consume("android.diamond20", 2));
+        Assert.Equal(KorvaneError.NoError, Consume("android.diamond20", 1));
+        Assert.Equal(KorvaneError.InvalidInventoryQuantity, Consume("android.diamond20", 1));
         Assert.Equal(KorvaneError.InvalidInventoryQuantity, Consume("android.kaiju", 1));
-        Assert.Equal(("generic.refundd", 20), Owned()[^1]);
 
         (string, int)[] Owned() => [.. player.Inventory().Select(static i => (i.ItemId![Maker.Length..], i.Quantity))];
         KorvaneError Consume(string item, int count) => player.Fail("client/ConsumeUserItem", new ConsumeUserItemRequest { ItemId = Maker + item, Quantity = count });
@@ -214,6 +216,23 @@ public sealed class LocalBackendTests : IDisposable
         player.Ask<KorvaneResponse>("swoonly/" + path);
         Assert.EndsWith("." + item, player.Inventory()[0].ItemId);
         Assert.Equal(KorvaneError.DurableItemAlreadyAwarded, player.Fail("swoonly/" + path));
+    }
+
+    [Fact]
+    public void A_vote_that_comes_again_asks_everybody_again()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            var player = LogIn();
+            Assert.Equal((0, 5ul), Count());
+            Assert.Equal(KorvaneError.NoError, Vote());
+            Assert.Equal(KorvaneError.UserAlreadyVoted, Vote());
+            Assert.Equal((1, 6ul), Count());
+            host.Clock.Advance(TimeSpan.FromDays(20));
+
+            KorvaneError Vote() => player.Fail("poll/VoteForPoll", new VoteForPollRequest { Id = 18, QuestionId = 1 });
+            (int, ulong) Count() => player.Ask<GetPollResponse>("poll/GetPoll", new GetPollRequest { Id = 18 }) is var poll ? (poll.VoteStatus, poll.Responses![0]) : default;
+        }
     }
 
     [Fact]

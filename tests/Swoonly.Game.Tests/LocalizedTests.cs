@@ -156,7 +156,7 @@ public sealed class LocalizedTests : IDisposable
         Assert.Equal("<b>Requires:</b>\n", Wish(Balance.GirlName.Dadive));
         Assert.Equal("<b>Requires:</b>\nKaiju Bundle", Wish(Balance.GirlName.Sephia));
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Mortha);
-        Assert.Equal("<b>Requires:</b>\nMortha Friendzoned", Wish(Balance.GirlName.Sephia));
+        Assert.Equal("<b>Requires:</b>\nMortha\nFriendzoned", Wish(Balance.GirlName.Sephia));
 
         var doz = Translations.TranslateGirlName(Balance.GirlName.Doz);
         Assert.Equal([$"{doz} Lover", $"{doz} Lover", ""], new short[] { 4, 24, 47 }.Select(static id => Translations.GetCellphoneRequirement(id).Split('\n')[1]));

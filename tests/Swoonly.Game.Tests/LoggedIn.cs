@@ -39,7 +39,7 @@ public abstract class LoggedIn : IDisposable
     /// <summary>Logs in, and lets the game take in what the backend has to say.</summary>
     protected void Follow()
     {
-        _ = KorvaneClient.OnKorvaneLogin + KorvaneIntegration.OnKorvaneLogin;
+        KorvaneClient.OnKorvaneLogin.Follow(KorvaneIntegration.OnKorvaneLogin);
         LogIn();
     }
 

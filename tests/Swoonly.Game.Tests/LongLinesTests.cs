@@ -35,6 +35,7 @@ public sealed class LongLinesTests : IDisposable
         Chat();
         Learn();
         Wish();
+        Ask();
         Look();
         Tell();
     }
@@ -140,6 +141,27 @@ public sealed class LongLinesTests : IDisposable
         foreach (var gift in Universe.Gifts.Values) Read(wish, Translations.TranslateGift(gift.Id, Balance.GirlName.Dadive), $"gift {gift.Id}");
     }
 
+    /// <summary>What the code puts together from names and numbers.</summary>
+    void Ask()
+    {
+        var wish = game.Get<Text>("Canvas/Girls/Girl Information/Requirements/Row 1/Requirement");
+        foreach (var level in Enum.GetValues<Girl.LoveLevel>()) Read(game.Get<Text>("Canvas/Girls/Girl Information/Affection Bar/Level"), level.ToFriendlyString(), $"level {level}");
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>())
+        {
+            var (row, her) = (girl.Object.Find<Text>("Requirement")!, girl.GirlName);
+            foreach (var condition in new[] { Translations.GetGirlRequirement(girl), Translations.GetStoreRequirement(her), Translations.GetChatRequirement(her) }) Read(row, condition, $"the way to {her}");
+            for (var love = 0; love < (int)Girl.LoveLevel.Lover; love++)
+            {
+                girl.SetLove(love);
+                foreach (var asked in girl.Requirements) Read(wish, asked.Text, $"{her} {love}");
+            }
+        }
+        foreach (var contact in Universe.CellphoneGirls.Keys)
+            for (short conversation = 0; conversation < 6; conversation++) Say(Translations.GetCellphoneConvoRequirement(contact, conversation), $"chat {contact}, {conversation}");
+        foreach (var task in Universe.Tasks.Values) Say(new LTE.Task(task).ToDescriptiveString(), $"task {task.TaskID}");
+        foreach (var item in Store2.BundleItems ?? []) Say(Store2.GoodsOf(item).Name, item.Id);
+    }
+
     /// <summary>Whatever the scene itself says, shown or not.</summary>
     void Look()
     {
@@ -164,9 +186,15 @@ public sealed class LongLinesTests : IDisposable
 
     void Read(Text box, LocalizationContext line) => Read(box, Translations.GetDialogueTranslation(line.Id, line.English), line.Id);
 
+    void Say(string text, string name)
+    {
+        if (Inspector.IsForeign(text)) wrong.Add($"{name} is still English: {text}");
+    }
+
     void Read(Text box, string text, string name)
     {
         box.Value = text;
+        Say(text, name);
         Find(text, name);
         Check(box, name);
     }

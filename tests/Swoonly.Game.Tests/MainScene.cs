@@ -6,7 +6,7 @@ static class MainScene
     public static TestHost Open(int width = 540, int height = 960, Translations.Language language = Translations.Language.English, string saves = "", TestClock? clock = null)
     {
         var options = new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly], Size = (width, height), Saves = saves };
-        var host = new TestHost(clock == null ? options : options with { Time = clock });
+        var host = new PlayerHost(clock == null ? options : options with { Time = clock });
         Run.Start();
         GameHost.SkipFirstLessons();
         Scenes.Load("main");

@@ -39,14 +39,8 @@ public sealed class NewsTests : IDisposable
         foreach (var word in new[] { "vedovadlc-popup", "pespopup", "pesbundle" }) KorvaneInventory.Promotion += word + ".";
         GameState.ResetShownPromo();
         GameState.currentState.LaunchPromotion();
-        // Offers wait until the player has done something.
-        game.Frame();
-        game.Tap("Bottom UI/HobbyBTN");
-        game.Advance(TimeSpan.FromSeconds(5));
-        // What is understood comes one after the other, and not all at once.
-        game.Tap("Canvas/Popups/RemoveAdsOffer/Close Button");
-        game.Advance(TimeSpan.FromSeconds(65));
-        game.Tap("Canvas/Popups/Vedova Date Popup/Close Button");
+        Assert.NotNull(game.PlayOn());
+        game.Press(Key.Escape);
         game.Frame(20);
         game.Tap("Bottom UI/JobsBTN");
         Assert.True(game.Get("Canvas/Jobs").IsShown);

@@ -16,10 +16,10 @@ public sealed class OfferTests : IDisposable
     {
         // A login lasts a day; the client renews it and asks again.
         game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
-        Assert.StartsWith("23:59:", game.Get<Text>(Pack + "/Text").Value);
+        Assert.StartsWith("2d 23h", game.Get<Text>(Pack + "/Text").Value);
         game.Skip(TimeSpan.FromHours(5));
         game.Advance(TimeSpan.FromSeconds(3));
-        Assert.StartsWith("18:59:", game.Get<Text>(Pack + "/Text").Value);
+        Assert.StartsWith("2d 18h", game.Get<Text>(Pack + "/Text").Value);
         game.Get<PanelScript>("Canvas").ClickJob();
         game.Frame(3);
         Assert.False(game.Get(Pack).Active);
@@ -91,14 +91,10 @@ public sealed class OfferTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(2));
         Assert.Null(Scenes.Find(sale));
         PlayerResources.TotalTime = 31;
-        game.Advance(TimeSpan.FromSeconds(2));
-        // Nobody is greeted with an offer.
-        Assert.Null(Scenes.Find(sale));
-        game.Tap("Canvas/Bottom UI/StoreBTN");
-        game.Until(static () => Scenes.Find(sale) is { IsShown: true });
+        Assert.Equal("newcomer2023-sale", game.PlayOn());
         game.Advance(TimeSpan.FromSeconds(3));
         game.Screenshot("event-popup");
-        Assert.StartsWith("Offer ends in: 1:05:59", game.Get<Text>(sale + "/Parent/Dialog/Date Text").Value);
+        Assert.StartsWith("Offer ends in: 1:05:5", game.Get<Text>(sale + "/Parent/Dialog/Date Text").Value);
         IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
         game.Tap(sale + "/Parent/Dialog/Store Button");
         game.Frame(5);

@@ -1,10 +1,9 @@
-using System.Text.RegularExpressions;
 using Swoonly.Local;
 
 namespace Swoonly.Game.Tests;
 
 /// <summary>For somebody who never closes the game.</summary>
-public sealed partial class OpenForWeeksTests : IDisposable
+public sealed class OpenForWeeksTests : IDisposable
 {
     static readonly DateTimeOffset FirstDay = new(2027, 1, 2, 18, 0, 0, TimeSpan.Zero);
 
@@ -20,7 +19,7 @@ public sealed partial class OpenForWeeksTests : IDisposable
     public void A_game_that_stays_open_shows_what_a_fresh_start_would_show()
     {
         var clock = new TestClock(FirstDay);
-        var looks = new List<(int Day, DateTimeOffset At, string Shown)>();
+        var looks = new List<(int Day, DateTimeOffset At, Dictionary<string, string> Shown)>();
         using (var game = GameHost.Start(Saves("open"), clock: clock, taught: true))
         {
             game.MostFrames = 200_000;
@@ -30,20 +29,20 @@ public sealed partial class OpenForWeeksTests : IDisposable
                 while (clock.GetUtcNow() < FirstDay.AddDays(day)) Live(game, TimeSpan.FromHours(8));
                 looks.Add((day, clock.GetUtcNow(), Look(game)));
                 GameState.currentState!.SaveNow();
-                Copy(Saves("open"), Saves($"day {day}"));
+                GameHost.CopySaves(Saves("open"), Saves($"day {day}"));
             }
         }
         foreach (var what in new[] { "Enter Button", "Coming Soon", "VoteNowText", "ViewResultsText", "% Off" })
-            Assert.True(looks.Exists(l => l.Shown.Contains(what)) && looks.Exists(l => !l.Shown.Contains(what)), $"{what} never began or never ended");
-        Assert.True(looks.DistinctBy(static l => l.Shown[l.Shown.IndexOf("Events:\n", StringComparison.Ordinal)..]).Count() > 2, "the events were always the same");
+            Assert.True(looks.Exists(l => Has(l.Shown, what)) && looks.Exists(l => !Has(l.Shown, what)), $"{what} never began or never ended");
+        Assert.True(looks.DistinctBy(static l => l.Shown["/Task System/Title/Text"]).Count() > 2, "the events were always the same");
 
         foreach (var (day, at, shown) in looks)
         {
             using var fresh = GameHost.Start(Saves($"day {day}"), clock: new TestClock(at), taught: true);
             fresh.Until(static () => PesManager.Initialized && Store2.DiamondItems != null);
             fresh.Frame(90);
-            var expected = Look(fresh);
-            Assert.True(expected == shown, $"day {day}, {at:MMMM d, HH:mm}\n{Difference(expected, shown)}");
+            var differences = Sight.Differences(Look(fresh), shown);
+            Assert.True(differences.Length == 0, $"day {day}, {at:MMMM d, HH:mm}\n{differences}");
         }
     }
 
@@ -55,11 +54,11 @@ public sealed partial class OpenForWeeksTests : IDisposable
         game.Until(static () => Store2.DiamondItems != null);
         game.Tap("Bottom UI/StoreBTN");
         game.Frame(30);
-        var before = Shown(game.Get("Store Revamp"));
+        var before = Sight.Of(game.Get("Store Revamp"));
         game.Until(() => Time.UtcNow >= new DateTime(2027, 1, 15, 15, 59, 59), TimeSpan.FromMinutes(2));
-        Assert.Equal(before, Shown(game.Get("Store Revamp")));
+        Assert.Equal("", Sight.Differences(before, Sight.Of(game.Get("Store Revamp"))));
         game.Advance(TimeSpan.FromSeconds(4));
-        Assert.Contains("% Off", Shown(game.Get("Store Revamp")));
+        Assert.True(Has(Sight.Of(game.Get("Store Revamp")), "% Off"));
         Assert.True(game.Get("Bottom UI/StoreBTN/Sale Countdown").Active);
     }
 
@@ -107,20 +106,22 @@ public sealed partial class OpenForWeeksTests : IDisposable
         game.Frame(90);
     }
 
-    static string Look(GameHost game)
+    static bool Has(Dictionary<string, string> seen, string what) => seen.Any(o => o.Key.Contains(what, StringComparison.Ordinal) || o.Value.Contains(what, StringComparison.Ordinal));
+
+    static Dictionary<string, string> Look(GameHost game)
     {
         ClosePopups(game);
         if (!game.Get("Store Revamp").Active) Open("Bottom UI/StoreBTN");
         game.Frame(40);
-        var store = Shown(game.Get("Store Revamp")) + Shown(game.Get("Bottom UI"));
+        var (store, bar) = (Sight.Of(game.Get("Store Revamp")), Sight.Of(game.Get("Bottom UI")));
         Open("Bottom UI/GirlsBTN");
-        var girls = Shown(game.Get("Girls/HUD Container"));
+        var girls = Sight.Of(game.Get("Girls/HUD Container"));
         Open("Girls/HUD Container/Event Center Button");
-        var center = Shown(game.Get("Popups/Event Center"));
+        var center = Sight.Of(game.Get("Popups/Event Center"));
         Open("Bottom UI/EventsBTN");
-        var events = Shown(game.Get("Task System"));
+        var events = Sight.Of(game.Get("Task System"));
         Open("Bottom UI/StoreBTN");
-        return $"Store:\n{store}Girls:\n{girls}Event center:\n{center}Events:\n{events}";
+        return new([.. store, .. bar, .. girls, .. center, .. events]);
 
         void Open(string button)
         {
@@ -135,41 +136,4 @@ public sealed partial class OpenForWeeksTests : IDisposable
         foreach (var popup in game.Get("Popups").Children) popup.Active = false;
         game.Frame(2);
     }
-
-    /// <summary>Every text and every picture, a line each. Times run on, and badges tell what the player has not seen yet.</summary>
-    static string Shown(SceneObject root)
-    {
-        var lines = new System.Text.StringBuilder();
-        Add(root, "");
-        return lines.ToString();
-
-        void Add(SceneObject o, string path)
-        {
-            if (!o.Active || o.Name == "Notification") return;
-            path = $"{path}/{o.Name}";
-            if (o.Get<Text>() is { Value.Length: > 0 } text) lines.Append(path).Append(" = ").Append(Clock().Replace(text.Value, "#")).Append('\n');
-            if (o.Get<Image>() is { Sprite.Name: { } sprite }) lines.Append(path).Append(" : ").Append(sprite).Append('\n');
-            foreach (var child in o.Children) Add(child, path);
-        }
-    }
-
-    static string Difference(string expected, string shown)
-    {
-        var (fresh, open) = (expected.Split('\n'), shown.Split('\n'));
-        return string.Join('\n', fresh.Except(open).Take(20).Select(static l => "a fresh start: " + l).Concat(open.Except(fresh).Take(20).Select(static l => "the open game: " + l)));
-    }
-
-    static void Copy(string from, string to)
-    {
-        Directory.CreateDirectory(to);
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var target = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file, target);
-        }
-    }
-
-    [GeneratedRegex(@"(\d+d? ?|:)*\d\d(:\d\d)+|\d+[dhms]( \d\d[hms])*")]
-    private static partial Regex Clock();
 }

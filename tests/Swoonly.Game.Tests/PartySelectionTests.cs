@@ -11,7 +11,8 @@ public sealed class PartySelectionTests
     [Fact]
     public void The_party_is_picked_once()
     {
-        using var game = GameHost.Start(taught: true);
+        // Where there is little room between the title and the buttons.
+        using var game = GameHost.Start(taught: true, size: (1100, 760));
         game.Until(static () => KorvaneIntegration.OnEventDataReady.Value != null);
         KorvaneIntegration.OnEventDataReady.Value = new() { EventData = [BeachBash] };
         game.Until(static () => PesManager.Initialized && PesManager.LoadedPES is [{ StartTime.Ticks: 0 }]);
@@ -19,7 +20,6 @@ public sealed class PartySelectionTests
         PlayerResources.Diamonds = 77;
 
         Enter(game);
-        game.Expect("*PES Preparation Failed. Returning to the main universe.*");
         game.Tap(Panel + "/Cancel Button");
         UntilReady(game);
         Assert.Equal((false, 77), (Universe.PES, PlayerResources.Diamonds));

@@ -63,6 +63,11 @@ public sealed class PlayTests : IDisposable
     {
         game.Dispose();
         game = GameHost.Open(size: (width, 960), before: () => PlayerPrefs.SetInt("SettingsLanguage", (int)language, ignorePes: true));
+        // Nobody agrees to what he can't read.
+        game.Until(() => game.Get("Terms").Active);
+        game.Frame(15);
+        game.Tap("Terms/Dialog/Terms Button");
+        Assert.EndsWith($"/termsofuse.{Translations.GetLanguageId(language)}.html", game.OpenedLinks.Single());
         game.AcceptTerms();
         game.UntilReady();
         Assert.Equal(language, Translations.SelectedLanguage);
@@ -226,14 +231,20 @@ public sealed class PlayTests : IDisposable
                 game.Tap(button);
                 game.Frame(20);
             }
+        FollowGuide();
     }
 
     void Open(string screen)
     {
-        ReadPopups();
         var button = screen switch { "Girls" => "GirlsBTN", "Jobs" => "JobsBTN", _ => "HobbyBTN" };
-        if (!game.Get(screen).IsShown) game.Tap("Bottom UI/" + button);
-        game.Frame(3);
+        // Something may come in between.
+        for (var taps = 0; taps < 3; taps++)
+        {
+            ReadPopups();
+            if (game.Get(screen).IsShown) break;
+            game.Tap("Bottom UI/" + button);
+            game.Frame(3);
+        }
         Assert.True(game.Get(screen).IsShown, $"{screen} does not open");
         game.Photograph();
     }
@@ -242,10 +253,13 @@ public sealed class PlayTests : IDisposable
 
     void TapRow(string panel, int index)
     {
+        ReadPopups();
         game.Wheel($"{panel}/Scroll View", 30);
         game.Frame(20);
+        ReadPopups();
         if (index > 2) game.Wheel($"{panel}/Scroll View", -1.3f * (index - 1));
         game.Frame(20);
+        ReadPopups();
         game.Tap(Row(panel, index));
         game.Frame(2);
     }

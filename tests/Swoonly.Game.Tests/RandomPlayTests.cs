@@ -53,7 +53,7 @@ public sealed class RandomPlayTests : IDisposable
 
     static void TapSomething(GameHost game, Random dice)
     {
-        var buttons = Scenes.All.SelectMany(static s => s.Roots).SelectMany(Below).Where(static o => o.IsShown && o.Get<Button>() != null && !o.Path.Contains("Debug", StringComparison.Ordinal)).ToList();
+        var buttons = Scenes.All.SelectMany(static s => s.Roots).SelectMany(Below).Where(static o => o.Get<Button>() != null && !o.Path.Contains("Debug", StringComparison.Ordinal)).ToList();
         if (buttons.Count == 0) return;
         try
         {
@@ -65,5 +65,5 @@ public sealed class RandomPlayTests : IDisposable
         }
     }
 
-    static IEnumerable<SceneObject> Below(SceneObject o) => o.Children.ToArray().SelectMany(Below).Prepend(o);
+    static IEnumerable<SceneObject> Below(SceneObject o) => o.IsShown ? o.Children.SelectMany(Below).Prepend(o) : [];
 }

@@ -74,6 +74,10 @@ public sealed class ReachTests : IDisposable
         Assert.All(sold.Where(static i => i.Contains(".pes.pinup.", StringComparison.Ordinal)), i => Assert.Contains(int.Parse(i.Split('_')[^1], CultureInfo.InvariantCulture), pictures));
     }
 
+    [Fact]
+    public void There_is_a_way_to_everything_for_the_portrait() => Assert.All(ItemGrant.Known.Values.Where(static g => g.IsCostume).SelectMany(static g => g.Items),
+        static item => Assert.Contains(Universe.Events.Values, e => e.AssociatedItems?.Contains(item) == true));
+
     bool IsSold(string end) => Array.Exists(sold, i => i.EndsWith(end, StringComparison.OrdinalIgnoreCase));
     bool IsGoal(string reward, string what) => Array.Exists(goals, g => g[4].Equals(reward, StringComparison.OrdinalIgnoreCase) && g[5].Equals(what, StringComparison.OrdinalIgnoreCase));
     static bool Won(TaskManager.EventRewardType reward, short girl) => Universe.Events.Values.Any(e => e.RewardType.Contains(reward) && e.RewardGirlsID.Contains(girl));

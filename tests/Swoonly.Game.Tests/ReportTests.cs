@@ -47,7 +47,7 @@ public sealed class ReportTests : LoggedIn
     {
         FirebaseClient.Platform = new LocalPushMessages();
         Backend.IsTestDevice = true;
-        _ = KorvaneClient.OnKorvaneLogin + KorvaneIntegration.OnKorvaneLogin;
+        KorvaneClient.OnKorvaneLogin.Follow(KorvaneIntegration.OnKorvaneLogin);
         FirebaseClient.Instance.EnableMessaging();
         Host.Until(() => FirebaseClient.FirebaseToken.Length > 0);
         LogIn();

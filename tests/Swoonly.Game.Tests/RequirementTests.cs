@@ -61,6 +61,7 @@ public sealed class RequirementTests : IDisposable
         var wishes = Universe.Girls[62].Levels[3].Requirements;
         Assert.Equal(new GirlModel.GirlRequirement(Requirement.RequirementType.FakeGift, 7, 666666), wishes[1]);
         Assert.NotEqual(Requirement.RequirementType.FakeGift, wishes[^1].Kind);
+        Assert.DoesNotContain(Universe.Girls[62].Levels, static level => level.Requirements is [_, _, { Kind: Requirement.RequirementType.Gift }, ..]);
         desdemona.GiftCount[1] = 2;
         Assert.True(Requirement.NewFakeGiftRequirement(0, desdemona, 7, 2).UpdateRequirement());
     }

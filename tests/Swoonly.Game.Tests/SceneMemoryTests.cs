@@ -20,6 +20,22 @@ public sealed class SceneMemoryTests
         Tenfold(game, "loaded saves", static () => KorvaneIntegration.TakeOver(PlayerPrefs.Import(PlayerPrefs.Export())));
     }
 
+    /// <summary>Tests play hundreds of games in one process.</summary>
+    [Fact]
+    public void A_new_game_forgets_those_that_ended()
+    {
+        for (var i = 0; i < 3; i++) Play();
+        OnlyTheNewestLive("games");
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    void Play()
+    {
+        using var game = MainScene.Open();
+        game.Press(Key.Escape);
+        seen.Add(new WeakReference(GameState.currentState));
+    }
+
     void Tenfold(GameHost game, string what, params Action[] changes)
     {
         for (var i = 0; i < 10; i++)
@@ -29,10 +45,15 @@ public sealed class SceneMemoryTests
                 game.Until(() => GameState.currentState is { Exists: true } now && !IsKnown(now) && GameState.UniverseReady.Value, TimeSpan.FromSeconds(60));
                 game.Frame(60);
             }
+        OnlyTheNewestLive($"ten {what}");
+    }
+
+    void OnlyTheNewestLive(string what)
+    {
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Assert.True(seen.Count(static state => state.IsAlive) <= MayLive, $"{seen.Count(static state => state.IsAlive)} of {seen.Count} scenes live on after ten {what}");
+        Assert.True(seen.Count(static state => state.IsAlive) <= MayLive, $"{seen.Count(static state => state.IsAlive)} of {seen.Count} scenes live on after {what}");
     }
 
     // Apart, because the caller would hold what it has seen.

@@ -14,11 +14,7 @@ public sealed class SeasonEndTests
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
         game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
         Assert.False(Girls.IsUnlocked(Balance.GirlName.Nixie));
-        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-        game.Until(static () => Universe.PES);
-        WaitForGame(game);
-        CloseAll(game);
-
+        EnterSeason(game);
         PlayerPrefs.SetInt("Goals", (1 << LastGoal) - 2 - (1 << FirstTickets));
         var goals = game.Get<Goals>("Goals");
         goals.CheckGoals(false);
@@ -32,11 +28,7 @@ public sealed class SeasonEndTests
         game.Until(() => game.Get(Story + "/Accept Button").IsShown || game.Get("Popups/Affection Milestone").IsShown);
         game.Frame(60);
         game.Screenshot("season-end");
-        while (game.Get(Story).Active)
-        {
-            if (game.Get(Story + "/Accept Button").IsShown) game.Tap(Story + "/Accept Button");
-            game.Frame(10);
-        }
+        HearHerOut(game);
         Assert.True(game.Get("Popups/Affection Milestone").IsShown);
         game.Frame(30);
         game.Screenshot("season-end-prize");
@@ -55,6 +47,87 @@ public sealed class SeasonEndTests
         game.Screenshot("leaderboard-own");
         var own = Assert.Single(game.Get("Leaderboard/Table/Rows").AllBelow<LeaderboardEntry>(), static row => row.Bold && row.Highlight);
         Assert.Equal(("1", Leaderboard.Username), (own.RankText!.Value, own.NameText!.Value));
+    }
+
+    /// <summary>He plays on until then, has left the season or begun everything anew before, or has closed the program in it.</summary>
+    [Theory]
+    [InlineData("plays")]
+    [InlineData("left")]
+    [InlineData("began anew")]
+    [InlineData("closed")]
+    public void What_was_reached_comes_home_when_the_time_is_up(string player)
+    {
+        var (saves, clock) = (Directory.CreateTempSubdirectory("swoonly").FullName, GameHost.BeachDays);
+        var game = GameHost.Start(saves, clock: clock, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
+        var tickets = PlayerResources.Tickets;
+        EnterSeason(game);
+        PlayerPrefs.SetInt("Goals", (1 << FirstTickets) - 2);
+        Girl.FindGirl((short)1)!.Love = 5;
+        game.Frame(30);
+        if (player is "left" or "began anew")
+        {
+            GameState.currentState!.StoreState(force: true);
+            if (player == "left") GameState.currentState.DisablePES();
+            else GameState.currentState.ResetAll();
+            WaitForGame(game);
+        }
+        if (player == "closed")
+        {
+            game.Close();
+            game.Dispose();
+            clock.Advance(TimeSpan.FromDays(16));
+            game = GameHost.Start(saves, clock: clock);
+        }
+        else
+        {
+            // A login lasts a day, and a computer that sleeps gets no answers.
+            foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
+            game.Skip(TimeSpan.FromDays(16));
+        }
+        game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(2));
+        WaitForGame(game);
+        game.Until(() => PlayerResources.Tickets == tickets + 10, TimeSpan.FromMinutes(2));
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
+    [Fact]
+    public void Whoever_comes_along_at_the_very_end_may_speak_to_the_last_word()
+    {
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
+        EnterSeason(game);
+        PlayerPrefs.SetInt("Goals", (1 << LastGoal) - 2);
+        Girl.FindGirl(Universe.Goals[LastGoal].Target)!.Love = 9;
+        foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
+        game.Skip(TimeSpan.FromDays(16));
+        game.Until(() => game.Get(Story).IsShown, TimeSpan.FromMinutes(2));
+        game.Advance(TimeSpan.FromSeconds(30));
+        Assert.True(Universe.PES && game.Get(Story).IsShown);
+        HearHerOut(game);
+        game.Tap("Popups/Affection Milestone/Accept Button");
+        game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(1));
+        WaitForGame(game);
+        game.Until(static () => Girls.IsUnlocked(Balance.GirlName.Nixie));
+    }
+
+    static void EnterSeason(GameHost game)
+    {
+        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+        game.Until(static () => Universe.PES);
+        WaitForGame(game);
+        CloseAll(game);
+    }
+
+    static void HearHerOut(GameHost game)
+    {
+        while (game.Get(Story).Active)
+        {
+            game.Get("Popups/Notifications Popup").Active = false;
+            if (game.Get(Story + "/Accept Button").IsShown) game.Tap(Story + "/Accept Button");
+            game.Frame(10);
+        }
     }
 
     /// <summary>The guide leads from the first tickets to the booth.</summary>

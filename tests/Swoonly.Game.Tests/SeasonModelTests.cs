@@ -22,6 +22,10 @@ public sealed class SeasonModelTests : IDisposable
         goal.UnlockReward();
         goal.RefreshReward();
         Assert.Equal(("Ticket", "100", "100 Tickets"), (goal.RewardType, goal.RewardAmount, goal.RewardText));
+        // The season's own text still speaks of her.
+        Translations.AddTokens("goals_7 Riraz zieht ein!\nticket_count {0} Tickets");
+        Translations.SelectedLanguage = Translations.Language.German;
+        Assert.Equal("100 Tickets", Goals.RewardText(goal));
         // The two come as one, and only here.
         Assert.False(Goal("RerodiVevore").IsSwappableGirlReward());
     }

@@ -29,6 +29,7 @@ public sealed class SeasonPlayTests
         player.Play(days: 13);
         var days = (Time.UtcNow - began).TotalDays;
         Assert.True(SeasonPlayer.IsOver, $"not won after {days:0.0} days: {SeasonPlayer.State}");
+        player.Read();
         game.Tap("Bottom UI/GoalsBTN");
         game.Frame(30);
         game.Screenshot($"season-{season}-end");

@@ -44,7 +44,7 @@ public sealed class SeasonStoreTests
 
         // Whoever has made a friend hears of the pack.
         Girl.FindGirl((short)1)!.Love = 1;
-        game.Tap("Bottom UI/JobsBTN");
+        Assert.Equal("Season Starter Pack", game.PlayOn());
         game.Frame(30);
         game.Screenshot("season-starter");
         game.Tap("Popups/PES/Season Starter Pack/Dialog/Store Button");
@@ -82,17 +82,24 @@ public sealed class SeasonStoreTests
         game.Expect("*HTTP 401*");
         // The last days have a pack of their own.
         game.Skip(TimeSpan.FromDays(3));
-        game.Tap("Bottom UI/JobsBTN");
+        game.Until(static () => GameState.currentState!.IsOfflinePopupEnabled());
+        ClosePopups(game);
+        Assert.Equal("Strong Finish Popup", game.PlayOn());
         game.Frame(30);
         game.Screenshot("season-finish");
         game.Tap("Popups/PES/Strong Finish Popup/Dialog/Store Button");
         game.Until(() => game.Get(Special + "Strong Finish").Active);
         Assert.False(game.Get(Special + "Starter Pack").Active);
 
-        // Nobody has to leave by themselves.
+        // Nobody has to leave by themselves, and what was reached comes along: ten tickets for the sixth goal.
+        foreach (var friend in new[] { Balance.GirlName.Bearverly, Balance.GirlName.Kira }) Girl.FindGirl(friend)!.SetLove(5);
+        Array.Fill(Skills.SkillLevel, 9);
+        FreeTime.SetPurchasedTime(50);
+        foreach (var job in GameState.currentState!.Rows<Job2>("Jobs")) job.OnJobClicked();
         game.Skip(TimeSpan.FromDays(4));
         game.Until(static () => !Universe.PES, TimeSpan.FromSeconds(30));
         game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+        game.Until(static () => PlayerResources.Tickets == 10);
         Assert.Equal(92, PlayerResources.Diamonds);
     }
 

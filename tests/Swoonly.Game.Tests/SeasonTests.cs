@@ -58,19 +58,22 @@ public sealed class SeasonTests
     }
 
     /// <summary>Translations are made from this table, so it must say what the sheets say.</summary>
-    [Fact]
-    public void The_English_table_is_up_to_date()
+    [Theory]
+    [InlineData("pes/beachbash")]
+    [InlineData("universe/pes/wildwest_dakota")]
+    [InlineData("universe/pes/timewarp_polly")]
+    [InlineData("universe/pes/highfantasy_zugorra")]
+    [InlineData("universe/pes/fuzzy_rerodivevore")]
+    public void The_English_table_is_up_to_date(string bundle)
     {
         using var host = Worlds.Load();
-        Worlds.Wait(host, PesManager.LoadPes([BeachBash]));
-        var sheets = FolderBundle(BeachBash.AssetBundle);
-        var texts = PesLocalizationChecker.GenerateEnglishFileFromDataFolder(sheets)!;
-        Assert.Equal("2 Shells", texts["goals_1"]);
-        Assert.Equal(("Ice-Cream Stand", "Cone Holder", "Fish Shack"), (texts["jobs_101_0"], texts["jobs_101_1"], texts["jobs_102_0"]));
-        // A season that was changed: copy this file over the one in content/languages/pes.
-        Directory.CreateDirectory(Path.Combine(Checkout.Root, "artifacts"));
-        File.WriteAllLines(Path.Combine(Checkout.Root, "artifacts", "season-en-us.txt"), texts.OrderBy(static t => t.Key, StringComparer.Ordinal).Select(static t => $"{t.Key} {t.Value}"));
-        Worlds.Wait(host, PesLocalizationChecker.CheckIfPESLocalizationsAreValid(PesManager.LoadedPES[0]));
+        Worlds.Wait(host, PesManager.LoadPes([new() { Id = 9, AssetBundle = bundle }]));
+        var season = PesManager.LoadedPES[0];
+        // A season that was changed: copy these files over those in content/languages.
+        var table = Path.Combine(Checkout.Root, "artifacts", "languages", season.GetLocalizationBundles()!["en-us"], "en-us.txt");
+        Directory.CreateDirectory(Path.GetDirectoryName(table)!);
+        File.WriteAllLines(table, SeasonTexts.Of(FolderBundle(bundle), season.IsTimeWarp).OrderBy(static t => t.Key, StringComparer.Ordinal).Select(static t => $"{t.Key} {t.Value}"));
+        Worlds.Wait(host, PesLocalizationChecker.CheckIfPESLocalizationsAreValid(season));
         Assert.True(PesLocalizationChecker.PesLocalizationsAreValid);
     }
 

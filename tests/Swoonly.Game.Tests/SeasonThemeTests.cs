@@ -27,12 +27,15 @@ public sealed class SeasonThemeTests
     {
         using var game = SeasonPlace.OpenPage("pes57");
         SeasonPlace.Enter(game);
-        foreach (var popup in new[] { "Popups/Modern Intro", "Popups/Intro Tutorial" }) game.Get(popup).Active = false;
+        new SeasonPlayer(game).Read();
         var street = game.Get("Street");
         var west = game.Get("Season Theme").GetBelow<PesWildWestBehaviour>()!;
-        west.SpawnTumbleweed();
-        game.Until(() => street.Children.Count > 0);
-        var first = street.Children[0];
+        // While somebody speaks, one of them is company enough.
+        game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
+        game.Until(() => street.Children.Count == 0);
+        for (var i = 0; i < 5; i++) west.SpawnTumbleweed();
+        game.Frame(60);
+        var first = Assert.Single(street.Children);
         game.Frame(50);
         game.Screenshot("season-tumbleweed");
         // They hide nothing from a finger.

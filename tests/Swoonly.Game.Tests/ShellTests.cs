@@ -249,19 +249,22 @@ public sealed class ShellTests : IDisposable
     }
 
     [Fact]
-    public void A_message_box_with_a_question_takes_one_answer_and_forgets_the_question_before()
+    public void A_question_takes_one_answer_and_what_comes_meanwhile_waits_for_it()
     {
         var answers = new List<string>();
         var popup = canvas.Get<FeedbackPopup>()!;
-        popup.Show(new FeedbackPopupData { YesButtonAction = () => answers.Add("old") }.SetText("Old", "?"));
+        popup.Show(new FeedbackPopupData { YesButtonAction = () => answers.Add("old yes"), NoButtonAction = () => answers.Add("old no") }.SetText("Old", "?"));
         popup.Show(new FeedbackPopupData { BackgroundDismissable = false, YesButtonAction = () => answers.Add("yes") }.SetText("New", string.Concat(Enumerable.Repeat("A long text. ", 40))));
+        host.Frame(12);
+        host.Press(Key.Escape);
         host.Frame(12);
         var dialog = Popup("Feedback Popup").Find("Dialog")!;
         Assert.Equal(730, dialog.At.Y);
         Assert.True(dialog.Height > 700, "the box did not grow with its text");
         Assert.False(IsShown("Popups/Feedback Popup/Close Button"));
         host.Tap("Popups/Feedback Popup/Dialog/Buttons/Yes Button");
-        Assert.Equal(["yes"], answers);
+        Assert.Equal(["old no", "yes"], answers);
+        host.Frame(2);
         Assert.False(IsShown("Popups/Feedback Popup"));
     }
 
@@ -285,7 +288,7 @@ public sealed class ShellTests : IDisposable
         Assert.DoesNotContain(rows, static r => r.Get<Group>()!.Alpha > 0);
         Notifications.AddAchievement();
         host.Advance(TimeSpan.FromSeconds(1));
-        Assert.True(host.Get("Toasts/Banner/Time Block Banner").IsInView);
+        Assert.Contains(rows, static r => r.Find<Text>("Text")!.Value == "New time block!" && r.Get<Group>()!.Alpha > 0);
         host.Expect("Achievement is calling*");
         Notifications.AddNotification(Notifications.NotificationType.Achievement, "", "refused");
     }

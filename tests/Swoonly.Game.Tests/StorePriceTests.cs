@@ -40,6 +40,14 @@ public sealed class StorePriceTests : IDisposable
     [InlineData(200_000, "$2,000")]
     public void Prices_are_read_in_dollars(uint cents, string text) => Assert.Equal(text, Store2.PriceToString(Item("diamond5", cents)));
 
+    [Fact]
+    public void Whoever_pays_with_money_reads_a_name()
+    {
+        var catalog = File.ReadLines(Path.Combine(Checkout.Content, "backend", "catalog.json")).Where(static line => line.Contains("\"CurrencyType\": 1", StringComparison.Ordinal));
+        foreach (var id in catalog.Select(static line => line.Split('"')[3]))
+            Assert.Matches("^[A-Z0-9][^_]+$", Store2.GoodsOf(new(id, PurchaseType.RealMoney, 99, 1, null)).Name);
+    }
+
     /// <summary>A store without its catalog still sells what it knew, and nothing for free.</summary>
     [Fact]
     public void Prices_are_remembered()

@@ -93,6 +93,41 @@ public sealed class StorePurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_card_rests_only_while_its_question_stands_there()
+    {
+        const string question = "Popups/Confirm Purchase";
+        PlayerResources.Diamonds = 500;
+        var card = game.Get("Store Revamp").AllBelow<StoreCard>().Single(static c => c.Object.Name == "Odango Bundle").Object.Find<Button>("Button")!;
+        Ask();
+        game.Press(Key.Escape);
+        Assert.True(card.Interactable);
+        Ask();
+        game.Tap(question + "/Dialog/Pay Button");
+        Assert.False(card.Interactable);
+
+        // What is paid and on its way is not sold a second time, however long that takes.
+        LocalBackend.Current!.Delay = TimeSpan.FromSeconds(9);
+        var left = PlayerResources.Diamonds;
+        for (var i = 0; i < 2; i++)
+        {
+            Store.PurchaseItem(Store2.PurchaseType.FullVoices, 80, 1, new("Voices", null));
+            game.Advance(TimeSpan.FromSeconds(i == 0 ? 10 : 1));
+            Assert.Equal(i == 0, game.Get(question).IsShown);
+            if (i == 0) game.Tap(question + "/Dialog/Pay Button");
+            game.Advance(TimeSpan.FromSeconds(6));
+        }
+        game.Until(static () => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.FullVoices), TimeSpan.FromSeconds(30));
+        Assert.Equal(left - 80, PlayerResources.Diamonds);
+
+        void Ask()
+        {
+            card.Press();
+            game.Until(() => game.Get(question).IsShown);
+            game.Frame(20);
+        }
+    }
+
+    [Fact]
     public void What_was_paid_before_the_program_ended_comes_with_the_next_start()
     {
         Payments.Platform!.Pay(Item("zovir").Id, 499, static _ => { });
@@ -103,6 +138,47 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Empty(Payments.Platform!.Open);
         PlayAgain();
         Assert.Equal((true, 65), (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir), PlayerResources.Diamonds));
+    }
+
+    /// <summary>Whoever is killed before the save is on the disk has only his receipts, and the word of those who pay for answers.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_receipt_lasts_until_the_save_has_what_it_brought(bool crashed)
+    {
+        var inTheWay = Path.Combine(saves, "player.save~");
+        game.Expect("[Writer] player could not be written*");
+        Directory.CreateDirectory(inTheWay);
+        Buy(Item("diamond55"));
+        Buy(Item("diamond120"));
+        ReadThanks();
+        game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);
+        OfferWallManager.ShowOfferwall();
+        game.Frame(20);
+        game.Tap("Survey/Dialog/Left");
+        game.Frame(5);
+        Assert.Equal(177, PlayerResources.Diamonds);
+        if (crashed) game.Dispose();
+        Directory.Delete(inTheWay);
+        if (!crashed) game.Close();
+        PlayAgain(crashed: true);
+        Assert.Equal(177, PlayerResources.Diamonds);
+        Assert.Empty(Payments.Platform!.Open);
+    }
+
+    /// <summary>The item is gone from the account, and the answer that says so is still on its way.</summary>
+    [Fact]
+    public void A_coupon_taken_before_the_program_ended_pays_with_the_next_start()
+    {
+        bool IsWaiting() => File.ReadAllText(Path.Combine(saves, "files", "backend.json")).Contains("diamond20", StringComparison.Ordinal);
+        RedeemCoupon.RedeemCouponCode("firstdate");
+        game.Until(IsWaiting);
+        game.Until(() => !IsWaiting());
+        Assert.Equal(0, PlayerResources.Diamonds);
+        PlayAgain(crashed: true);
+        Assert.Equal(20, PlayerResources.Diamonds);
+        PlayAgain();
+        Assert.Equal(20, PlayerResources.Diamonds);
     }
 
     [Fact]

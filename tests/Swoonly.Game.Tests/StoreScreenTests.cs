@@ -62,10 +62,9 @@ public sealed class StoreScreenTests : IDisposable
     public void A_page_that_is_opened_from_elsewhere_knows_its_cards()
     {
         Open(540, 960, Translations.Language.English);
-        var store = game.Get<StoreUI>("Store Revamp");
-        store.SetCategoryAndTab(StoreUI.StoreCategories.Special, 1);
+        game.Get<StoreUI>("Store Revamp").SetCategoryAndTab(StoreUI.StoreCategories.Special, 1);
         game.Frame(2);
-        store.SetCategoryAndTab(StoreUI.StoreCategories.Special, 2);
+        game.Tap("Top UI/Diamonds Button");
         game.Frame(2);
         // What can't be reported is an error, and an error ends the test.
         game.Get("Store Revamp").AllBelow<StoreItem>(hiddenToo: false).First().OnClicked();

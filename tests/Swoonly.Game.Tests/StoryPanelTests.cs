@@ -46,6 +46,19 @@ public sealed class StoryPanelTests : IDisposable
         Assert.False(host.Get(Screen).Active);
     }
 
+    [Theory]
+    [InlineData(1920, 1000)]
+    [InlineData(640, 960)]
+    [InlineData(430, 960)]
+    public void Nobody_loses_her_head_in_a_low_window(int width, int height)
+    {
+        host.Resize(width, height);
+        host.Get<ModernIntro>(Screen).Init([new() { Id = "1", Text = "Mind my hat.", Character1Path = "quill/quill_pinups_mobile/eventCGs00_quill" }], null, null);
+        host.Until(() => Figure(0).IsShown);
+        host.Frame(2);
+        Assert.InRange(Figure(0).WorldCorners[1].Y, 0, Engine.Screen.Canvas.Y / 2);
+    }
+
     [Fact]
     public void A_story_without_panels_is_over_at_once()
     {

@@ -16,7 +16,7 @@ public sealed class VoteTests : IDisposable
     public void The_first_vote_is_free_and_the_second_costs_diamonds()
     {
         Start(day: 13);
-        game.Until(() => game.Get(Popup).IsShown);
+        Assert.Equal("Vote Between Two Girls Popup", game.PlayOn());
         game.Frame(40);
         game.Screenshot("vote/open");
         game.Tap(Popup + "/Dialog/VoteLeft");
@@ -42,19 +42,27 @@ public sealed class VoteTests : IDisposable
         game.Press(Key.Escape);
 
         game.Frame(20);
+        game.Tap("Canvas/Bottom UI/GirlsBTN");
+        game.Frame(20);
         game.Screenshot("vote/button");
         game.Tap(HudButton);
-        Assert.True(game.Get(Popup).IsShown);
+        game.Frame(20);
+        PlayerResources.Diamonds = 0;
+        game.Tap(Popup + "/Dialog/VoteRight");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Diamonds Popup/Dialog/Accept Button");
+        Assert.Equal((true, false), (game.Get("Canvas/Store Revamp").IsShown, Game.Popup.IsAnyOpen));
     }
 
     [Fact]
     public void The_result_is_shown_when_the_vote_is_over()
     {
         Start(day: 23);
+        game.PlayOn();
         game.Until(() => Label("WinText/NameTitle") == "Dakota!");
         game.Advance(TimeSpan.FromSeconds(6));
         game.Screenshot("vote/result");
-        Assert.Equal("5210 votes for Dakota", Label("BottomTextLeft"));
+        Assert.Equal("5,210 votes for Dakota", Label("BottomTextLeft"));
         Assert.False(game.Get(Popup + "/Dialog/VoteLeft").Active);
         Assert.True(game.Get(HudButton + "/ViewResultsText").Active);
     }
@@ -96,8 +104,9 @@ public sealed class VoteTests : IDisposable
     [Fact]
     public void The_first_three_of_a_ranking_have_their_place()
     {
+        using var host = Worlds.Load();
         var poll = new GetPollResponse { Questions = ["lake", "MissDesiree", "nova", "honey"], Responses = [4, 9, 2, 5] };
-        Assert.Equal("1st: Miss Desiree\n2nd: honey\n3rd: lake\nnova", Voting.RankingOf(poll));
+        Assert.Equal("1st: Miss Desirée\n2nd: Honey\n3rd: Lake\nNova", Voting.RankingOf(poll));
         Assert.Equal("", Voting.RankingOf(new() { Error = new() }));
     }
 

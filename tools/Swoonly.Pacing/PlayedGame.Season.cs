@@ -29,7 +29,10 @@ public sealed partial class PlayedGame
             host.Until(() => root != null);
             Dictionary<string, List<string[]>> sheets = [];
             Wait(Universe.LoadPesData(season, root!, s => sheets = s));
-            PesDataModifier.ModifyPlayerChoiceData(season, new() { Names = [.. party ?? [], .. season.PlayerChoiceForcedPartyMembers] }, sheets);
+            // Without a party the first ones come along.
+            var forced = season.PlayerChoiceForcedPartyMembers;
+            party ??= [.. PesPartySelectionFlow.Offered(sheets["statsData"], forced).Take(PesPartySelectionFlow.Places(sheets["girlsData"]) - forced.Length)];
+            PesDataModifier.ModifyPlayerChoiceData(season, new() { Names = [.. party, .. forced] }, sheets);
             Wait(Universe.BuildParallelUniverse(season, root!, sheets));
         }
         (PesManager.ActivePES, Universe.PES) = (season, true);

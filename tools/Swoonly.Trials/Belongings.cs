@@ -15,6 +15,8 @@ sealed record Belongings
         {
             ["money"] = PlayerResources.Cash,
             ["diamonds"] = PlayerResources.Diamonds,
+            // Every pack that was paid and did not come is missing here.
+            ["diamonds beside the bought ones"] = PlayerResources.Diamonds - Shopper.Diamonds * visit.Purchases(),
             ["hearts"] = PlayerResources.HeartCount,
             ["tickets"] = PlayerResources.Tickets,
             ["time blocks"] = FreeTime.PurchasedTime,

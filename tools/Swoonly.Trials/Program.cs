@@ -3,10 +3,12 @@ using Swoonly.Trials;
 const string Usage = """
     Does to the saves what computers do to files, and looks whether the player still owns everything.
       trials                    a short round
-      trials --kills 1000       so many times the program is killed while it saves (8)
+      trials --kills 1000       so many times the program is killed while it saves or sells (8)
       trials --ways 20          so many ways in which each file is damaged (2)
       trials --at-once 8        so many programs are killed side by side (4)
     """;
+
+if (args is [Shopper.Word, var saves]) return Shopper.Run(saves);
 
 var (kills, ways, atOnce) = (8, 2, 4);
 for (var i = 0; i < args.Length; i += 2)
@@ -31,6 +33,7 @@ try
 {
     var round = new Round(folder);
     round.Kill(kills, atOnce);
+    round.StartTwice(atOnce);
     round.Damage(ways);
     round.Hold();
     round.FillDisk();

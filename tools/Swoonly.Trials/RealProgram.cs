@@ -8,13 +8,17 @@ static partial class RealProgram
 {
     const int Terminate = 15;
 
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     static readonly string Built = Path.Combine(Checkout.Root, "src", "Swoonly.Desktop", "bin", "Release", "net10.0", "Swoonly.dll");
 
     public static bool IsBuilt => File.Exists(Built);
 
-    public static Process Start(string saves, double seconds)
+    public static Process Start(string saves, double seconds) => Start(Built, "--saves", saves, "--seconds", seconds.ToString(CultureInfo.InvariantCulture));
+
+    static Process Start(params string[] line)
     {
-        var start = new ProcessStartInfo("dotnet", [Built, "--saves", saves, "--seconds", seconds.ToString(CultureInfo.InvariantCulture)]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", line) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment.Remove("DISPLAY");
         start.Environment.Remove("WAYLAND_DISPLAY");
         return Process.Start(start)!;
@@ -30,14 +34,36 @@ static partial class RealProgram
         return (program.ExitCode, said);
     }
 
-    /// <summary>Ends it in the middle of writing: at the chosen change of a file in the folder, and a moment later.</summary>
-    public static void KillWhileSaving(string saves, Random chance)
+    /// <summary>Somebody clicks twice on the icon: one of the two leaves at once, and the other when its time is over.</summary>
+    /// <returns>Whether both have ended.</returns>
+    public static bool StartTwice(string saves, double seconds)
     {
-        using var program = Start(saves, 60);
-        program.OutputDataReceived += static (_, _) => { };
+        Process[] both = [Start(saves, seconds), Start(saves, seconds)];
+        var haveEnded = Array.TrueForAll(both, static p => p.WaitForExit(Patience));
+        foreach (var program in both)
+        {
+            program.Kill();
+            program.Dispose();
+        }
+        return haveEnded;
+    }
+
+    /// <summary>Ends it in the middle of writing: at the chosen change of a file in the folder, and a moment later.</summary>
+    /// <param name="saves">The folder.</param>
+    /// <param name="chance">Chooses.</param>
+    /// <param name="buys">Somebody buys something every few frames.</param>
+    public static void KillWhileSaving(string saves, Random chance, bool buys)
+    {
+        using var program = buys ? Start(typeof(Shopper).Assembly.Location, Shopper.Word, saves) : Start(saves, 60);
+        using var isBuying = new ManualResetEventSlim(!buys);
+        program.OutputDataReceived += (_, line) =>
+        {
+            if (line.Data == Shopper.Word) isBuying.Set();
+        };
         program.ErrorDataReceived += static (_, _) => { };
         program.BeginOutputReadLine();
         program.BeginErrorReadLine();
+        isBuying.Wait(Patience);
 
         var left = chance.Next(1, 30);
         var moment = TimeSpan.FromMicroseconds(chance.Next(3000));

@@ -26,7 +26,7 @@ sealed class Round
         {
             var now = games[..Math.Min(games.Length, times - done)];
             var first = done;
-            Parallel.For(0, now.Length, new ParallelOptions { MaxDegreeOfParallelism = now.Length }, i => RealProgram.KillWhileSaving(now[i], new Random(first + i)));
+            Parallel.For(0, now.Length, new ParallelOptions { MaxDegreeOfParallelism = now.Length }, i => RealProgram.KillWhileSaving(now[i], new Random(first + i), buys: (first + i) % 2 == 1));
             for (var i = 0; i < now.Length; i++)
             {
                 // What was being written still has its first name.
@@ -37,6 +37,14 @@ sealed class Round
             }
         }
         Console.WriteLine($"Killed {times} times, {halfWritten} of them in the middle of writing a file.");
+    }
+
+    public void StartTwice(int atOnce)
+    {
+        var games = Enumerable.Range(0, atOnce).Select(i => Copy($"twice-{i}")).ToArray();
+        foreach (var hasEnded in games.AsParallel().WithDegreeOfParallelism(atOnce).Select(static g => RealProgram.StartTwice(g, seconds: 1)).ToArray())
+            if (!hasEnded) Lost("two starts at once", "the game does not end, and no other can start");
+        Console.WriteLine($"Started {atOnce} games twice at once.");
     }
 
     public void Damage(int ways)

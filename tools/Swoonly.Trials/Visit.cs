@@ -41,6 +41,14 @@ sealed class Visit : IDisposable
 
     public void Pass(TimeSpan time) => host.Advance(time);
 
+    public int Purchases()
+    {
+        int? found = null;
+        KorvaneClient.GetUserInfo(reply => found = (int)reply.TotalPurchases);
+        host.Until(() => found != null);
+        return found!.Value;
+    }
+
     public Dictionary<string, string> Slots()
     {
         Dictionary<string, string>? found = null;

@@ -7,6 +7,8 @@ interface IPlatform
     bool OpenLink(string url);
 
     IReadOnlyList<DisplayMode> Modes { get; }
+
+    /// <summary>Of the display. What is set here counts in full screen.</summary>
     DisplayMode Mode { get; set; }
     WindowMode Window { get; set; }
 
@@ -34,8 +36,13 @@ sealed class HeadlessPlatform : IPlatform
     public bool WasClosed { get; private set; }
 
     public string Clipboard { get; set; } = "";
-    public IReadOnlyList<DisplayMode> Modes { get; } = [new(540, 960, 60), new(1080, 1920, 60)];
-    public DisplayMode Mode { get; set; } = new(540, 960, 60);
+    public IReadOnlyList<DisplayMode> Modes { get; } = [new(1080, 1920, 60), new(1080, 1920, 30), new(540, 960, 60)];
+
+    public DisplayMode Mode
+    {
+        get => Window == WindowMode.FullScreen ? field : Modes[0];
+        set;
+    } = new(1080, 1920, 60);
     public WindowMode Window { get; set; }
 
     public bool OpenLink(string url)

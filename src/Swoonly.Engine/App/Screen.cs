@@ -26,6 +26,8 @@ public static class Screen
     public static float Aspect => Pixels.Y / Pixels.X;
 
     public static IReadOnlyList<DisplayMode> Modes => Platform.Modes;
+
+    /// <summary>Of the display, whatever size the window has. What is set here counts in full screen.</summary>
     public static DisplayMode Mode { get => Platform.Mode; set => Platform.Mode = value; }
     public static WindowMode Window { get => Platform.Window; set => Platform.Window = value; }
 

@@ -47,7 +47,7 @@ public sealed unsafe partial class Window
                 host.Input.PointerMoved(0, Pixel(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
-                if (e.button.timestamp > released + Echo) host.Input.PointerPressed(0, Pixel(e.button.x, e.button.y));
+                if (e.button.timestamp > released + Echo) host.Input.PointerPressed(0, Pixel(e.button.x, e.button.y), e.button.clicks > 1);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
                 released = e.button.timestamp;

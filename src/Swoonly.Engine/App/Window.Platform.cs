@@ -7,6 +7,8 @@ namespace Swoonly.Engine;
 /// <summary>What the program asks of the system.</summary>
 public sealed unsafe partial class Window : IPlatform
 {
+    const float UsualRate = 60;
+
     SDL_Cursor* hand;
 
     /// <summary>What stands for the program among other windows.</summary>
@@ -33,21 +35,45 @@ public sealed unsafe partial class Window : IPlatform
             using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
             if (modes == null) return [];
             var all = new List<DisplayMode>();
-            for (var i = 0; i < modes.Count; i++) all.Add(new DisplayMode(modes[i].w, modes[i].h, modes[i].refresh_rate));
+            for (var i = 0; i < modes.Count; i++) all.Add(Described(modes[i]));
             return all;
         }
     }
 
     DisplayMode IPlatform.Mode
     {
-        get => new((int)host.Screen.Pixels.X, (int)host.Screen.Pixels.Y, 60);
-        set => SDL_SetWindowSize(window, value.Width, value.Height);
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode == null ? new((int)host.Screen.Pixels.X, (int)host.Screen.Pixels.Y, UsualRate) : Described(*mode);
+        }
+        set
+        {
+            var display = SDL_GetDisplayForWindow(window);
+            var desktop = SDL_GetDesktopDisplayMode(display);
+            // The desktop's own mode needs no change: the window only covers it, and others can come in front.
+            if (desktop != null && Described(*desktop) == value) SDL_SetWindowFullscreenMode(window, null);
+            else
+            {
+                // Not every size comes at every rate.
+                SDL_DisplayMode closest;
+                if (SDL_GetClosestFullscreenDisplayMode(display, value.Width, value.Height, value.Rate, true, &closest)) SDL_SetWindowFullscreenMode(window, &closest);
+            }
+        }
     }
+
+    /// <summary>Some displays don't tell their rate.</summary>
+    static DisplayMode Described(SDL_DisplayMode mode) => new(mode.w, mode.h, mode.refresh_rate > 0 ? mode.refresh_rate : UsualRate);
 
     WindowMode IPlatform.Window
     {
         get => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? WindowMode.FullScreen : WindowMode.Window;
-        set => SDL_SetWindowFullscreen(window, value == WindowMode.FullScreen);
+        set
+        {
+            // A mode that was just chosen has to arrive first.
+            SDL_SyncWindow(window);
+            SDL_SetWindowFullscreen(window, value == WindowMode.FullScreen);
+        }
     }
 
     void IPlatform.TakeText(bool wanted)

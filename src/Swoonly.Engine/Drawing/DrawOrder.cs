@@ -89,8 +89,8 @@ sealed class DrawOrder
                 case IDrawn:
                     drawn = true;
                     break;
-                case IPointerArea area:
-                    catches |= area.CatchesPointer;
+                case IPointerArea:
+                    catches = true;
                     break;
             }
         }

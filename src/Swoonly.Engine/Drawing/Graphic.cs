@@ -13,7 +13,7 @@ public abstract class Graphic : Component, IDrawn
 
     public Color Tint { get; set { if (field == value) return; field = value; Changed(); } } = Color.White;
     public float Alpha { get => Tint.A; set => Tint = Tint.WithAlpha(value); }
-    public virtual bool TakesPointer { get; set; } = true;
+    public virtual bool TakesPointer { get; set; }
 
     /// <summary>Every setter that alters the looks passes through here.</summary>
     protected void Changed()

@@ -16,6 +16,9 @@ sealed class InputState
     readonly Hover hover = new();
     InputField? editing;
 
+    /// <summary>Whom the last press met. Weak: it must not keep a scene that is gone.</summary>
+    readonly WeakReference<SceneObject?> pressedLast = new(null);
+
     public IReadOnlySet<Key> PressedKeys => pressedKeys;
     public bool TakeKey(Key key) => pressedKeys.Remove(key);
     public IReadOnlySet<Key> HeldKeys => heldKeys;
@@ -30,7 +33,12 @@ sealed class InputState
     public bool PointerWasUsed { get; private set; } = true;
 
     public void PointerMoved(int id, Vector2 pixel) => waiting.Enqueue(() => Move(id, Screen.ToCanvas(pixel)));
-    public void PointerPressed(int id, Vector2 pixel) => waiting.Enqueue(() => Down(id, Screen.ToCanvas(pixel)));
+
+    /// <param name="id">The finger; 0 is the mouse.</param>
+    /// <param name="pixel">Where.</param>
+    /// <param name="isRepeated">The second click of a double click.</param>
+    public void PointerPressed(int id, Vector2 pixel, bool isRepeated = false) => waiting.Enqueue(() => Down(id, Screen.ToCanvas(pixel), isRepeated));
+
     public void PointerReleased(int id, Vector2 pixel) => waiting.Enqueue(() => Up(id, Screen.ToCanvas(pixel)));
 
     /// <summary>The mouse left the window.</summary>
@@ -69,6 +77,7 @@ sealed class InputState
     /// <summary>The topmost object that takes the pointer at this place of the canvas.</summary>
     public SceneObject? TargetAt(Vector2 point)
     {
+        if (Host.Current.Scenes.IsLeaving) return null;
         var order = Host.Current.DrawOrder;
         var items = order.Items;
         for (var i = items.Count - 1; i >= 0; i--)
@@ -79,7 +88,7 @@ sealed class InputState
         return null;
     }
 
-    void Down(int id, Vector2 at)
+    void Down(int id, Vector2 at, bool isRepeated)
     {
         PointerWasUsed = true;
         if (id == 0) hover.Place = at;
@@ -90,10 +99,19 @@ sealed class InputState
 
         var target = TargetAt(at);
         if (editing != null && (target == null || target.GetAbove<InputField>() != editing)) Edit(null);
-        if (target == null) return;
+        if (target == null)
+        {
+            pressedLast.SetTarget(null);
+            return;
+        }
         for (var above = target; above != null; above = above.Parent)
             if (above.Get<ScrollView>() is { IsRunning: true } view && view.Catch()) target = above;
-        var press = new Press(id, target, at) { Clickable = PointerCall.Click.Handler(target), Holder = PointerCall.Up.Handler(target) };
+        var clickable = PointerCall.Click.Handler(target);
+        // Who clicks twice means what the first click hit, and not what that one has brought there.
+        var isStray = isRepeated && (!(pressedLast.TryGetTarget(out var before) && before == clickable) || clickable?.Get<Button>() is { IsSwitch: true });
+        pressedLast.SetTarget(clickable);
+        if (isStray) return;
+        var press = new Press(id, target, at) { Clickable = clickable, Holder = PointerCall.Up.Handler(target) };
         presses.Add(press);
         if (PointerCall.Down.Handler(target) is { } pressed) PointerCall.Down.Tell(pressed, press);
     }
@@ -152,6 +170,8 @@ sealed class InputState
 
     void ChangeKey(Key key, bool down)
     {
+        // A phone's back key is its Escape.
+        if (key == Key.Back) ChangeKey(Key.Escape, down);
         if (!down)
         {
             heldKeys.Remove(key);
@@ -161,7 +181,7 @@ sealed class InputState
         var isRepeat = !heldKeys.Add(key);
         // Escape leaves the field and still reaches the game.
         if (editing.IsAlive() && editing.TakesKey(key)) return;
-        if (!isRepeat) pressedKeys.Add(key);
+        if (!isRepeat && !Host.Current.Scenes.IsLeaving) pressedKeys.Add(key);
     }
 
     void AgeTouches()

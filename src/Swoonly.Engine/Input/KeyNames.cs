@@ -7,7 +7,7 @@ static class KeyNames
     static readonly Dictionary<SDL_Keycode, Key> Known = new()
     {
         [SDL_Keycode.SDLK_ESCAPE] = Key.Escape,
-        [SDL_Keycode.SDLK_AC_BACK] = Key.Escape,
+        [SDL_Keycode.SDLK_AC_BACK] = Key.Back,
         [SDL_Keycode.SDLK_RETURN] = Key.Enter,
         [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
         [SDL_Keycode.SDLK_SPACE] = Key.Space,

@@ -2,7 +2,7 @@ namespace Swoonly.Engine;
 
 public enum Key
 {
-    None, Escape, Enter, Space, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, Shift, Control, Alt,
+    None, Escape, Back, Enter, Space, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, Shift, Control, Alt,
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
     F1, F2, F3, F4, F5, F11, F12,

@@ -212,7 +212,8 @@ public sealed partial class SceneObject
         // A destroyed object keeps its last values.
         if (!Exists) return;
         Parent?.layout?.PlaceChildren();
-        var around = Parent?.sizeStamp ?? Host.Current.Screen.Stamp;
+        // What reaches beyond its parent looks at the window as well.
+        var around = (Parent?.sizeStamp ?? 0) + (Parent == null || wide != null ? Host.Current.Screen.Stamp : 0);
         if (placeStale || parentSizeStamp != around) SettlePlace(around);
         var above = Parent?.worldStamp ?? 1;
         if (parentWorldStamp != above) SettleWorld(above);

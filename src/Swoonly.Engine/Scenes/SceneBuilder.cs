@@ -13,6 +13,7 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
 {
     readonly Queue<(ObjectPlan Plan, SceneObject? Parent)> waiting = new(plan.Roots.Select(static r => (r, (SceneObject?)null)));
     readonly Queue<Action> references = [];
+    readonly Dictionary<string, Component?> firsts = [];
     readonly ComponentTypes types = Host.Current.Assets.ComponentTypes;
     readonly int count = plan.Count;
     int built;
@@ -125,7 +126,7 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
         foreach (var target in setting.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var dot = target.IndexOf('.');
-            var owner = dot < 0 ? null : SceneReference.Component(o, target[..dot]);
+            var owner = dot < 0 ? null : Owner(o, target[..dot]);
             var member = owner == null ? null : Members.Of(owner.GetType()).Find(target[(dot + 1)..]);
             if (owner == null || member == null) throw setting.Place.Error($"{o.Path} finds no \"{target}\"");
             var item = Values.ItemType(member.Type);
@@ -145,7 +146,7 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
         if (dot < 0) throw setting.Place.Error($"\"{text}\" should be Component.Method");
         var (typeName, methodName) = (call[..dot], call[(dot + 1)..]);
 
-        var target = SceneReference.Component(from.Object, typeName);
+        var target = Owner(from.Object, typeName);
         var type = target?.GetType() ?? types.Any(typeName) ?? throw setting.Place.Error($"{from.Object.Path} finds no \"{typeName}\"");
         var valueType = signal.GetType().IsGenericType ? signal.GetType().GetGenericArguments()[0] : null;
         var method = Method(type, methodName, target == null, constant != null || valueType != null)
@@ -157,6 +158,15 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
                 ? SceneReference.Find(from.Object, constant[1..], parameter.ParameterType) ?? throw setting.Place.Error($"{from.Object.Path} finds no {parameter.ParameterType.Name} at \"{constant[1..]}\"")
                 : Values.Parse(parameter.ParameterType, setting with { Text = constant });
         ((ISignal)signal).AddFromScene(new SceneListener(method.IsStatic ? null : target, method, argument));
+    }
+
+    /// <summary>The nearest above, else the first in the scene. Hundreds of buttons call the same few, or a class that is nowhere in it.</summary>
+    Component? Owner(SceneObject from, string type)
+    {
+        if (SceneReference.Above(from, type) is { } above) return above;
+        if (!firsts.TryGetValue(type, out var first))
+            firsts[type] = first = Scene.RootArray.Select(r => SceneReference.Below(r, type)).FirstOrDefault(static c => c != null);
+        return first;
     }
 
     static MethodInfo? Method(Type type, string name, bool onlyStatic, bool hasValue)

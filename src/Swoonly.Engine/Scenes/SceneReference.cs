@@ -26,15 +26,28 @@ static class SceneReference
         return o.Components.FirstOrDefault(wanted.IsInstanceOfType);
     }
 
-    /// <summary>The nearest component of that class on the object or above it, else the first in its scene.</summary>
-    public static Component? Component(SceneObject from, string type)
+    /// <summary>The nearest component of that class on the object or above it.</summary>
+    public static Component? Above(SceneObject from, string type)
     {
         for (var at = from; at != null; at = at.Parent)
-            if (On(at) is { } found) return found;
-        return from.Scene.RootArray.Select(Below).FirstOrDefault(static c => c != null);
+            if (On(at, type) is { } found) return found;
+        return null;
+    }
 
-        Component? On(SceneObject o) => o.Components.Find(c => c.GetType().Name == type);
-        Component? Below(SceneObject o) => On(o) ?? o.ChildArray.Select(Below).FirstOrDefault(static c => c != null);
+    /// <summary>The first component of that class on the object or below it.</summary>
+    public static Component? Below(SceneObject from, string type)
+    {
+        if (On(from, type) is { } own) return own;
+        foreach (var child in from.ChildArray)
+            if (Below(child, type) is { } found) return found;
+        return null;
+    }
+
+    static Component? On(SceneObject o, string type)
+    {
+        foreach (var component in o.Components)
+            if (component.GetType().Name == type) return component;
+        return null;
     }
 
     static SceneObject? FromRoots(Scene scene, string path)

@@ -19,6 +19,9 @@ sealed class SceneSet
 
     public Scene Current => open.Count > 0 ? open[^1] : LastingScene;
 
+    /// <summary>What is open is about to be replaced. Nobody can operate it any more: a second click would do everything twice.</summary>
+    public bool IsLeaving => loads.Exists(static l => l is { Replaces: true, Hold: false, Done: false });
+
     public SceneLoad Start(string name, bool replace, bool hold)
     {
         var load = new SceneLoad(name, replace) { Hold = hold };

@@ -55,4 +55,8 @@ public sealed class Preferences
 
     /// <summary>Takes a snapshot and returns; a writer brings it to the disk.</summary>
     public void Save() => file?.Write(new Dictionary<string, object>(values));
+
+    /// <summary>Waits for the last <see cref="Save"/>: whoever is about to forget something elsewhere must know that it is kept here.</summary>
+    /// <returns>Whether it is on the disk.</returns>
+    public bool ReachesDisk() => Host.Current.Storage.Finish() && !IsUnsaved;
 }

@@ -35,7 +35,7 @@ sealed class StorageSet
         lock (writeAgain) writeAgain.Add(action);
     }
 
-    public void Finish() => writer.Finish(LongestWait);
+    public bool Finish() => writer.Finish(LongestWait);
 
     Preferences Open(string name) => new(Folder.Length == 0 ? null : new PreferenceFile(Folder, name, writer, WriteAgain));
 

@@ -26,11 +26,14 @@ sealed class Writer(bool inline)
     }
 
     /// <summary>Waits until everything is written.</summary>
-    public void Finish(TimeSpan atMost)
+    /// <returns>False when that takes too long.</returns>
+    public bool Finish(TimeSpan atMost)
     {
         Task last;
         lock (gate) last = busy;
-        if (!last.Wait(atMost)) Log.Error("[Writer] the disk did not keep up; the last save may be missing");
+        if (last.Wait(atMost)) return true;
+        Log.Error("[Writer] the disk did not keep up; the last save may be missing");
+        return false;
     }
 
     void WorkOff()

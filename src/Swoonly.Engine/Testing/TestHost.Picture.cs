@@ -15,6 +15,7 @@ public partial class TestHost
     public static Action<TestHost, string>? Looked { get; set; }
 
     SKSurface? picture;
+    byte[] byParts = [];
 
     /// <summary>
     /// Draws the changes over the picture before, then everything at once, and keeps the second. Both must look the same:
@@ -23,20 +24,28 @@ public partial class TestHost
     /// <param name="name">The picture is written to "artifacts/screens/{name}.png".</param>
     public void Screenshot(string name)
     {
-        var byParts = Drawn(whole: picture == null);
-        var whole = Drawn(whole: true);
+        Draw(whole: picture == null);
+        using (var parts = picture!.PeekPixels())
+        {
+            if (byParts.Length != parts.BytesSize) byParts = new byte[parts.BytesSize];
+            parts.GetPixelSpan().CopyTo(byParts);
+        }
+        Draw(whole: true);
         var file = Path.Combine(Artifacts, "screens", name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using var pixels = picture!.PeekPixels();
-        using (var stream = File.Create(file)) pixels.Encode(stream, Png);
-        Compare(name, byParts, whole);
+        using var pixels = picture.PeekPixels();
+        // Tests that look at the same screen may run side by side.
+        var fresh = file + Environment.ProcessId;
+        using (var stream = File.Create(fresh)) pixels.Encode(stream, Png);
+        File.Move(fresh, file, overwrite: true);
+        Compare(name, byParts, pixels.GetPixelSpan());
         Looked?.Invoke(this, name);
     }
 
     /// <summary>The "artifacts" folder of the checkout that holds the running test.</summary>
     public static string Artifacts { get; } = Path.Combine(Checkout.Root, "artifacts");
 
-    byte[] Drawn(bool whole)
+    void Draw(bool whole)
     {
         var (width, height) = ((int)Host.Screen.Pixels.X, (int)Host.Screen.Pixels.Y);
         var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque);
@@ -47,13 +56,11 @@ public partial class TestHost
             whole = true;
         }
         Host.Renderer.Draw(picture, whole);
-        using var pixels = picture.PeekPixels();
-        return pixels.GetPixelSpan().ToArray();
     }
 
-    static void Compare(string name, byte[] byParts, byte[] whole)
+    static void Compare(string name, ReadOnlySpan<byte> byParts, ReadOnlySpan<byte> whole)
     {
-        if (byParts.AsSpan().SequenceEqual(whole)) return;
+        if (byParts.SequenceEqual(whole)) return;
         var different = 0;
         for (var i = 0; i < whole.Length; i++)
         {

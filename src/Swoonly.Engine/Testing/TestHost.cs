@@ -55,7 +55,7 @@ public partial class TestHost : IDisposable
             Clock.Advance(Step);
             Host.Frame();
             // Frames are not drawn unless the program itself asked for a picture of one.
-            if (Host.Renderer.IsAskedForPicture) Drawn(whole: picture == null);
+            if (Host.Renderer.IsAskedForPicture) Draw(whole: picture == null);
         }
         Check();
     }
@@ -64,7 +64,7 @@ public partial class TestHost : IDisposable
     public void Advance(TimeSpan time) => Frame((int)Math.Ceiling(time / Step));
 
     /// <summary>Jumps like a computer that slept.</summary>
-    public void Skip(TimeSpan time)
+    public virtual void Skip(TimeSpan time)
     {
         Clock.Advance(time);
         Frame();

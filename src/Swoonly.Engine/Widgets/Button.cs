@@ -27,10 +27,11 @@ public class Button : Control, IPointerArea
     /// <summary>Null: no tint of its own.</summary>
     public ButtonColors? Colors { get; set { field = value; LooksChanged(); } }
 
+    /// <summary>Turns something on and off: a double click turns it once.</summary>
+    public bool IsSwitch { get; set; }
+
     /// <summary>How far the face sinks into its lip while it is held, its content with it.</summary>
     public float Sink { get; set; }
-
-    bool IPointerArea.CatchesPointer => !HasPicture;
 
     /// <summary>Does what a tap does: nothing when the button can't be used.</summary>
     public void Press()

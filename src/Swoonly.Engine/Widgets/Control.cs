@@ -27,9 +27,6 @@ public abstract class Control : Component
         }
     }
 
-    /// <summary>With a picture of its own that is what can be hit, also when it is switched off. Texts don't count.</summary>
-    private protected bool HasPicture => Object.Get<Graphic>() is not (null or Text);
-
     /// <summary>Something that decides about the looks changed: here, or in a group above.</summary>
     internal virtual void LooksChanged() { }
 }

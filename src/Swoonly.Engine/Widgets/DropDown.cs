@@ -38,8 +38,6 @@ public sealed class DropDown : Control, IPointerArea
 
     public bool IsOpen => blocker != null;
 
-    bool IPointerArea.CatchesPointer => !HasPicture;
-
     public void SetQuietly(int index)
     {
         selected = index;

@@ -52,7 +52,6 @@ public sealed partial class InputField
         var line = bar.Add<Image>();
         line.Sprite = Sprite.Plain;
         line.Tint = Label.Tint.WithAlpha(alpha);
-        line.TakesPointer = false;
         return bar;
     }
 

@@ -35,8 +35,6 @@ public sealed partial class InputField : Control, IPointerArea
     /// <summary>Enter was pressed, or the caret left.</summary>
     public Signal<string> Submitted { get; } = new();
 
-    bool IPointerArea.CatchesPointer => true;
-
     // A text longer than the field moves aside.
     protected override void OnStart()
     {

@@ -14,8 +14,6 @@ public sealed class ScrollBar : Control, IPointerArea
     /// <summary>The handle's part of the bar.</summary>
     public float HandleSize { get; set { field = Math.Clamp(value, 0.05f, 1); Show(); } } = 0.2f;
 
-    bool IPointerArea.CatchesPointer => true;
-
     protected override void OnLateFrame()
     {
         if (View == null) return;

@@ -22,8 +22,6 @@ public sealed partial class ScrollView : Component, IPointerArea
 
     public Signal<Vector2> Changed { get; } = new();
 
-    bool IPointerArea.CatchesPointer => true;
-
     /// <summary>x: 0 left, 1 right; y: 0 bottom, 1 top.</summary>
     public Vector2 Scrolled
     {

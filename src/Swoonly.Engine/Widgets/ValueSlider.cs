@@ -24,8 +24,6 @@ public class ValueSlider : Control, IPointerArea
     /// <summary>Travels over the width of its parent.</summary>
     public SceneObject? Knob { get; set { field = value; Show(); } }
 
-    bool IPointerArea.CatchesPointer => true;
-
     /// <summary>Changes the value without telling the listeners.</summary>
     public void SetQuietly(float to)
     {

@@ -102,7 +102,7 @@ public sealed partial class AdManager
         if (Mascot is { } mascot)
         {
             mascot.InitVEzaraChibiAnimation();
-            Utilities.Rebind(mascot.VEzaraChibi.Get<Button>(), () =>
+            mascot.VEzaraChibi.Get<Button>().Rebind(() =>
             {
                 mascot.VEzaraChibi.Active = false;
                 if (Panel is { } panel) open(panel);

@@ -3,6 +3,9 @@ namespace Swoonly.Game;
 /// <summary>For a while after a certain purchase nobody has to watch anything.</summary>
 public sealed partial class AdManager
 {
+    /// <summary>The save knows it too, for the case that the account gets lost.</summary>
+    internal const string RemovalKey = "AdsRemovedUntil";
+
     /// <summary>In UTC; the default date means that nothing was bought. Known again after each login.</summary>
     public static ReactiveProperty<DateTime> RemoveAdsExpiration { get; } = new();
 
@@ -24,7 +27,12 @@ public sealed partial class AdManager
     public static void SetRemoveAdsExpirationDate(DateTime expirationUtc) => Utilities.CheckCachedServerTime(isKnown =>
     {
         if (!isKnown) return;
-        if (Utilities.ServerTimeWithOffset < expirationUtc) RemoveAdsExpiration.Value = expirationUtc;
+        if (Utilities.ServerTimeWithOffset < expirationUtc)
+        {
+            if (expirationUtc <= RemoveAdsExpiration.Value) return;
+            RemoveAdsExpiration.Value = expirationUtc;
+            PlayerPrefs.SetString(RemovalKey, expirationUtc.ToBinary().ToString(CultureInfo.InvariantCulture), ignorePes: true);
+        }
         else Log.Info("[AdManager] Expiration Date in the past, ignoring");
     }, Instance);
 

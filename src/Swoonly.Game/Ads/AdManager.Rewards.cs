@@ -48,6 +48,8 @@ public sealed partial class AdManager
         Log.Info($"[AdManager] Ad type: {type}");
         if (rewards.GetValueOrDefault(type) is { } reward) reward(state);
         CountTowardsDiamond(type);
+        // There is nothing more to do on its page, unless a diamond waits there.
+        if (type == AdType.Skip30Minutes && diamonds.Value < Config.AdsRequiredForDiamond) Panel?.Close();
         state.QueueSave();
     }
 

@@ -91,11 +91,11 @@ public sealed partial class AdManager : Component
     {
         if (GameState.GetGirlScreen()?.Object is { } girls)
         {
-            Show(girls.Find("HUD Container/Speed Boost Ad Button"), enabled);
-            Show(girls.Find("HUD Container/Skip Time Ad Button"), enabled);
-            Utilities.SetText(girls, "HUD Container/Skip Time Ad Button/Text", Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", Config.SkipAmountInMin));
+            girls.Show("HUD Container/Speed Boost Ad Button", enabled);
+            girls.Show("HUD Container/Skip Time Ad Button", enabled);
+            girls.Write("HUD Container/Skip Time Ad Button/Text", Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", Config.SkipAmountInMin));
         }
-        Show(State?.Object.Find("Top UI/Total Income Increase Ad"), enabled && !Universe.PES);
+        State?.Object.Show("Top UI/Total Income Increase Ad", enabled && !Universe.PES);
     }
 
     protected override void OnCreated()

@@ -55,7 +55,7 @@ public sealed class AdWatchNotificationController : Component
 
     void Show(int count)
     {
-        if (Object.Find("Notification") is { } seal) seal.Active = count > 0;
-        Utilities.SetText(Object, "Notification/Text", count > 0 ? count.ToString(CultureInfo.InvariantCulture) : "");
+        Object.Show("Notification", count > 0);
+        Object.Write("Notification/Text", count > 0 ? count.ToString(CultureInfo.InvariantCulture) : "");
     }
 }

@@ -133,12 +133,7 @@ public sealed partial class Adwatch
     }
 
     void UpdateText(string path, string key, string english, params object[] values) => UpdateText(path, Translations.Format(key, english, values));
-    void UpdateText(string path, string text) => Utilities.SetText(Object, $"{Dialog}{panelName}/{path}", text);
+    void UpdateText(string path, string text) => Object.Write($"{Dialog}{panelName}/{path}", text);
 
-    static string Duration(int minutes) => (minutes / 60, minutes % 60) switch
-    {
-        (var hours, 0) => $"{hours} hrs",
-        (0, var rest) => $"{rest} mins",
-        var (hours, rest) => $"{hours}h {rest}m",
-    };
+    static string Duration(int minutes) => minutes % 60 == 0 ? Utilities.ToHours(minutes / 60) : Utilities.ToDuration(TimeSpan.FromMinutes(minutes));
 }

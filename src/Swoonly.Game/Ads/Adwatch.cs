@@ -77,7 +77,7 @@ public sealed partial class Adwatch : Component
         var (hours, minutes) = (Config.BoostMaxInMinutes / 60, Config.BoostMaxInMinutes % 60);
         const string stuck = "Speed Boost Panel/Reward/Speed Boost Stuck";
         Show(stuck, true);
-        Utilities.SetText(Object, $"{Dialog}{stuck}/Bar/Text", (hours, minutes) switch
+        Object.Write($"{Dialog}{stuck}/Bar/Text", (hours, minutes) switch
         {
             (_, 0) => Translations.Format("the_rest_adwatch_time_3", "Max {0} Hours", hours),
             (0, _) => Translations.Format("the_rest_adwatch_time_4", "Max {0} Minutes", minutes),
@@ -97,7 +97,7 @@ public sealed partial class Adwatch : Component
         });
     }
 
-    protected override void OnEnabled() => _ = Diamonds + OnDiamonds;
+    protected override void OnEnabled() => Diamonds.Follow(OnDiamonds);
     protected override void OnDisabled() => Diamonds.RemoveLateListener(OnDiamonds);
 
     protected override void OnFrame()
@@ -132,7 +132,7 @@ public sealed partial class Adwatch : Component
     {
         var needed = Config.AdsRequiredForDiamond;
         if (Object.Find<Image>(Dialog + "Diamonds/Bar/Fill") is { } bar) bar.Fill = (float)count / needed;
-        Utilities.SetText(Object, Dialog + "Diamonds/Bar/Text", $"{count} / {needed}");
+        Object.Write(Dialog + "Diamonds/Bar/Text", $"{count} / {needed}");
         Show("Diamonds/Collect", count >= needed);
         Show("Diamonds/Collect Inactive", count < needed);
     }
@@ -156,7 +156,7 @@ public sealed partial class Adwatch : Component
 
     T? Part<T>(string path) where T : class => Object.Find<T>($"{Dialog}{panelName}/{path}");
 
-    void Show(string part, bool isShown) => Utilities.Show(Object, Dialog + part, isShown);
+    void Show(string part, bool isShown) => Object.Show(Dialog + part, isShown);
 
     static bool IsOver(DateTime? end) => end is { } date && RemainingTime(date) <= TimeSpan.Zero;
     static TimeSpan RemainingTime(DateTime endDate) => endDate - Utilities.ServerTimeWithOffset;

@@ -19,5 +19,8 @@ public interface IOfferWallListener
     void OnContent(bool isAvailable);
     void OnShown();
     void OnDismissed();
-    void OnEarned(int diamonds);
+
+    /// <param name="favour">The same one may be told again after a login, when the program ended too early. It is paid once.</param>
+    /// <param name="diamonds">Its worth.</param>
+    void OnEarned(string favour, int diamonds);
 }

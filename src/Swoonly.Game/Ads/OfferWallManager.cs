@@ -4,6 +4,10 @@ namespace Swoonly.Game;
 public static class OfferWallManager
 {
     const string CreditsKey = "AdCredits";
+
+    /// <summary>The favour that was credited last.</summary>
+    const string FavourKey = "AdFavour";
+
     const string StoreButton = "Content/Currency Content/Diamonds/Content/Offer Wall Layout/Offer Wall/Button";
 
     /// <summary>Null: nobody offers anything here.</summary>
@@ -28,7 +32,7 @@ public static class OfferWallManager
         wall.RequestContent();
         // Something may have been earned while a season was played, or before the game was closed.
         GameState.UniverseReady.RemoveLateListener(PayOut);
-        _ = GameState.UniverseReady + PayOut;
+        GameState.UniverseReady.Follow(PayOut);
     }
 
     /// <summary>There may be something new since the login.</summary>
@@ -51,7 +55,7 @@ public static class OfferWallManager
         if (credits <= 0 || !isReady || Universe.PES || GameState.currentState is not { Exists: true }) return;
         PlayerPrefs.SetInt(CreditsKey, 0, ignorePes: true);
         Utilities.ForceAwardDiamondsPlayerInitiated(credits, "ad_reward", "Offerwall");
-        PlayerPrefs.Save();
+        GameState.currentState.SaveNow();
         GameState.GetIntroScreen()?.OfferwallCompletion();
         KorvaneClient.AddApiCount("AndroidOffer");
         Report("ad_end", new() { ["reward"] = credits.ToString(CultureInfo.InvariantCulture) });
@@ -76,10 +80,11 @@ public static class OfferWallManager
         public void OnShown() => Report("ad_start", []);
         public void OnDismissed() => Platform?.RequestContent();
 
-        public void OnEarned(int diamonds)
+        public void OnEarned(string favour, int diamonds)
         {
-            if (diamonds <= 0) return;
+            if (diamonds <= 0 || PlayerPrefs.GetString(FavourKey, ignorePes: true) == favour) return;
             // On the disk before anything else: it was earned.
+            PlayerPrefs.SetString(FavourKey, favour, ignorePes: true);
             PlayerPrefs.SetInt(CreditsKey, PlayerPrefs.GetInt(CreditsKey, ignorePes: true) + diamonds, ignorePes: true);
             PlayerPrefs.Save();
             PayOut(GameState.UniverseReady.Value);

@@ -65,8 +65,9 @@ public sealed class VEzaraAnimator : Component
     Vector2 Place(bool right)
     {
         if (FreeEdge.Find(Object.Size, right) is { } free) return free;
-        var x = Screen.Canvas.X / 2 + (0.5f - Peek) * Object.Width;
-        return new(right ? x : -x, AboveButtons.Y);
+        var seen = Object.Size with { X = Peek * Object.Width };
+        var peeks = FreeEdge.Find(seen, right, besideButtons: true) ?? new(right ? 1 : -1, AboveButtons.Y);
+        return peeks with { X = Math.Sign(peeks.X) * (Screen.Canvas.X / 2 + (0.5f - Peek) * Object.Width) };
     }
 
     protected override void OnFrame() => Appear();

@@ -13,7 +13,7 @@ public static partial class KorvaneIntegration
     public static void FollowLogin()
     {
         KorvaneClient.OnKorvaneLogin.RemoveLateListener(OnKorvaneLogin);
-        _ = KorvaneClient.OnKorvaneLogin + OnKorvaneLogin;
+        KorvaneClient.OnKorvaneLogin.Follow(OnKorvaneLogin);
         Scenes.Lasting<TitleDataUpdater>("TitleDataUpdater");
     }
 
@@ -123,7 +123,7 @@ public static partial class KorvaneIntegration
     static void AwaitUniverse()
     {
         GameState.UniverseReady.RemoveLateListener(OnKorvaneUniverseReady);
-        _ = GameState.UniverseReady + OnKorvaneUniverseReady;
+        GameState.UniverseReady.Follow(OnKorvaneUniverseReady);
     }
 
     /// <summary>Each time the main scene is up.</summary>

@@ -39,6 +39,7 @@ public static partial class KorvaneIntegration
         s_boothWords = [];
         IsTestDevice = _requestedLte = false;
         _korvaneItems = null;
+        asked.Clear();
         _newsFrom = null;
         EventTokenRefund = 0;
         CompletedEventsKorvane = null;

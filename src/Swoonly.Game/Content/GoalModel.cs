@@ -34,6 +34,7 @@ public sealed class GoalModel
     public string RewardType { get; private set; } = "";
     public string RewardAmount { get; private set; } = "";
     public string RewardText { get; private set; } = "";
+
     public string RewardIcon { get; }
     public short Target { get; }
 
@@ -68,6 +69,11 @@ public sealed class GoalModel
         if (recorded == REWARD_TICKETS || (recorded == REWARD_UNRECORDED && KorvaneInventory.HasItem(_csv[5])))
             (RewardType, RewardAmount, RewardText) = ("Ticket", "100", "100 Tickets");
     }
+
+    public int Tickets => int.TryParse(RewardAmount, CultureInfo.InvariantCulture, out var count) ? count : 0;
+
+    /// <summary>The sheet's text promises somebody who is there already.</summary>
+    public bool IsSwapped => IsSwappableGirlReward() && RewardType == "Ticket";
 
     public bool IsSwappableGirlReward() => _csv[4] == "Girl" && _csv[5] != nameof(Balance.GirlName.RerodiVevore);
 

@@ -42,14 +42,15 @@ public sealed partial class Requirement
     public static Requirement NewSkillGildRequirement(int total)
     {
         OpenHobbies(total);
-        var text = total switch { 1 => "Gild Any 1 Hobby", AllSkills => "Gild All Hobbies", _ => $"Gild Any {total} Hobbies" };
+        var text = total == AllSkills ? Translated("requirement_gild_all_hobbies", "Gild All Hobbies")
+            : Translations.Count(total, "requirement_gild_hobby", "Gild Any {0} Hobby", "requirement_gild_hobbies", "Gild Any {0} Hobbies");
         return new(text, () => GildedHobbies() >= total, GildedHobbies, total, RequirementType.Skill);
     }
 
     public static Requirement NewAllSkillRequirement(int level)
     {
         OpenHobbies(AllSkills);
-        return new($"All Hobbies Lvl {level}", () => Array.TrueForAll(Skills.SkillLevel, s => s >= level), () => Skills.SkillLevel.Count(s => s >= level), AllSkills, RequirementType.Skill);
+        return new(Translated("requirement_all_hobbies", "All Hobbies Level {0}", level), () => Array.TrueForAll(Skills.SkillLevel, s => s >= level), () => Skills.SkillLevel.Count(s => s >= level), AllSkills, RequirementType.Skill);
     }
 
     public static Requirement NewMoneyRequirement(double money, bool consume)
@@ -83,7 +84,7 @@ public sealed partial class Requirement
     }
 
     public static Requirement NewJobGildRequirement(int total) =>
-        new(total == 1 ? "Gild Any 1 Job" : $"Gild Any {total} Jobs", () => GildedJobs() >= total, GildedJobs, total, RequirementType.Job);
+        new(Translations.Count(total, "requirement_gild_job", "Gild Any {0} Job", "requirement_gild_jobs", "Gild Any {0} Jobs"), () => GildedJobs() >= total, GildedJobs, total, RequirementType.Job);
 
     public static Requirement NewGiftRequirement(int index, Girl girl, short giftId, int count) =>
         new(Translations.TranslateGift(giftId, girl.GirlName), () => girl.GiftCount[index] >= count, () => girl.GiftCount[index], count, RequirementType.Gift, girl, gifts: count)
@@ -105,7 +106,7 @@ public sealed partial class Requirement
         new(Translated("requirements_8_0", "{0} Achievements", count - 9), () => Achievements.AchievementCount >= count - 9, Earned, count - 9, RequirementType.Achievement);
 
     public static Requirement NewDiamondRequirement(Girl girl, int count, bool consume) =>
-        new(count > 1 ? Translated("requirements_32_0", "{0} Diamonds", count) : Translated("requirements_6_0", "1 Diamond", count), () => PlayerResources.Diamonds >= count, Diamonds, count, RequirementType.Diamond);
+        new(Translations.Diamonds(count), () => PlayerResources.Diamonds >= count, Diamonds, count, RequirementType.Diamond);
 
     public static Requirement NewJobsMaxLevelRequirement()
     {
@@ -123,16 +124,16 @@ public sealed partial class Requirement
     }
 
     public static Requirement NewDateCountRequirement(int count) =>
-        new($"{Whole(count)} {Translated("text_lifetime_dates", "Lifetime Dates")}", () => PlayerResources.DateCount >= count, DatesTaken, count, RequirementType.TotalDates);
+        new(Translated("text_lifetime_dates", "{0} Lifetime Dates", Whole(count)), () => PlayerResources.DateCount >= count, DatesTaken, count, RequirementType.TotalDates);
 
     public static Requirement NewGiftCountRequirement(int count) =>
         new(Translated("requirements_5_0", "{0} Lifetime Gifts", Whole(count)), () => PlayerResources.GiftCount >= count, GiftsGiven, count, RequirementType.TotalGifts);
 
     public static Requirement NewTimeBlockRequirement(int count) =>
-        new(Translated("requirements_3_0", "Consume {0} Time Block", count), () => FreeTime.Free >= count, FreeBlocks, count, RequirementType.Time);
+        new(Translations.Count(count, "requirements_3_0", "Consume {0} Time Block", "requirements_3_1", "Consume {0} Time Blocks"), () => FreeTime.Free >= count, FreeBlocks, count, RequirementType.Time);
 
     public static Requirement NewFreeTimeBlockRequirement(int count) =>
-        new(Translated("the_rest_timeblocksrequirement", "{0} Unused Time Blocks", count), () => FreeTime.Free >= count, FreeBlocks, count, RequirementType.Time);
+        new(Translations.Count(count, "requirement_unused_block", "{0} Unused Time Block", "the_rest_timeblocksrequirement", "{0} Unused Time Blocks"), () => FreeTime.Free >= count, FreeBlocks, count, RequirementType.Time);
 
     public static Requirement NewGirlsAtLoverRequirement(int count)
     {
@@ -145,14 +146,13 @@ public sealed partial class Requirement
     public static Requirement NewGirlLevelRequirement(short id, int level)
     {
         IEnumerable<Girl> Girls() => Girl.ActiveGirls.OfType<Girl>().Where(g => g.Data.Id == id);
-        var text = $"{Translations.TranslateGirlName(Universe.Girls[id].Name)} {((Girl.LoveLevel)level).ToFriendlyString()}";
-        return new(text, () => Girls().Any(g => level > 0 ? g.Love >= level : Game.Girls.IsUnlocked(id)), () => Girls().FirstOrDefault()?.Love ?? 0, level, RequirementType.GirlLevel);
+        return new(Translations.GirlAt(Translations.TranslateGirlName(Universe.Girls[id].Name), (Girl.LoveLevel)level), () => Girls().Any(g => level > 0 ? g.Love >= level : Game.Girls.IsUnlocked(id)), () => Girls().FirstOrDefault()?.Love ?? 0, level, RequirementType.GirlLevel);
     }
 
     /// <summary>Hobbies open in order, and never close.</summary>
     static void OpenHobbies(int count) => GameState.UnlockedHobbies = Math.Max(GameState.UnlockedHobbies, count);
 
-    static string Whole(double number) => number.ToString("n0", CultureInfo.InvariantCulture);
+    static string Whole(double number) => number.ToString("n0", Translations.CultureContext);
 
     static string Translated(string key, string english, params object[] values) => Translations.Format(key, english, values);
 }

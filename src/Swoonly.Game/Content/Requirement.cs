@@ -55,7 +55,7 @@ public sealed partial class Requirement
             {
                 RequirementType.Gift when giftCount == 1 && IsSecretive && girl!.GiftCount[Index] == 0 => UnknownGift,
                 RequirementType.Gift or RequirementType.FakeGift when giftCount >= 2 => GiftText(),
-                RequirementType.Date when dateCount >= 2 => Counted(girl!.DateCount[Index], dateCount, IsSecretive ? "Unknown Date" : null),
+                RequirementType.Date when dateCount >= 2 => Counted(girl!.DateCount[Index], dateCount, IsSecretive ? Translations.UnknownDate : null),
                 _ => requirementText,
             };
         }
@@ -88,7 +88,7 @@ public sealed partial class Requirement
     string GiftText()
     {
         if (Type == RequirementType.FakeGift) Index = 1;
-        if (girl!.GirlName == Balance.GirlName.Riraz && Gift?.Name != "Donut") requirementText = "Coffee";
+        if (girl!.GirlName == Balance.GirlName.Riraz && Gift?.Name != "Donut") requirementText = Translations.Coffee;
         return Counted(girl.GiftCount[Index], giftCount, IsSecretive ? UnknownGift : null);
     }
 
@@ -96,8 +96,8 @@ public sealed partial class Requirement
     {
         lastValue = count;
         var have = Math.Min(needed, count);
-        if (secret != null && have == 0) return string.Create(CultureInfo.InvariantCulture, $"0/{needed:n0} {secret}");
+        if (secret != null && have == 0) return string.Create(Translations.CultureContext, $"0/{needed:n0} {secret}");
         var gap = needed >= 1000 ? '\n' : ' ';
-        return string.Create(CultureInfo.InvariantCulture, $"{have:n0}/{needed:n0}{gap}{requirementText}");
+        return string.Create(Translations.CultureContext, $"{have:n0}/{needed:n0}{gap}{requirementText}");
     }
 }

@@ -6,6 +6,11 @@ public sealed partial class GameState
     static readonly string[] HiddenAtFirst =
         ["Girls/Girl Information/Requirements", "Girls/Girl Information/Interaction Buttons", "Girls/Girl Information", "Girls", "Jobs", "Hobbies", "Stats", "Store Revamp", "Popups/More", "Top UI/Starter Pack"];
 
+    /// <summary>The total income of a new game. The first pay turns it into 0 and tells the guide.</summary>
+    internal const int NothingEarned = -1;
+
+    static bool IsFirstGame => Girl.GetLove(Balance.GirlName.Dadive) <= 1 && PlayerPrefs.GetInt("Tutorial") == 0 && !Universe.PES;
+
     void PostInit()
     {
         SetNavigationButtonState(true);
@@ -15,20 +20,18 @@ public sealed partial class GameState
         Object.Find<Adwatch>("Popups/Adwatch")?.CheckUpdateAdState();
         MobileFeaturesUtil.StartReview(true);
         MobileNotificationsManager.CancelBuiltInNotifications();
-        var isReturning = Girl.GetLove(Balance.GirlName.Dadive) > 1 || PlayerPrefs.GetInt("Tutorial") != 0 || Universe.PES;
-        if (isReturning) WelcomeBack(panels);
-        else BeginFirstGame();
-        CloudSession.Begin(isFirstRun: !isReturning && !IsHardReset);
+        if (IsFirstGame) BeginFirstGame();
+        else WelcomeBack(panels);
         IsLoaded = true;
         StartMusic();
-        _ = PendingPrestige + OfferPrestige;
+        PendingPrestige.Follow(OfferPrestige);
         PlayerPrefs.SetInt("Prereg", 1, ignorePes: true);
         if (KorvaneIntegration.IsTestDevice)
         {
             Object.Find<DebugInitController>("Popups/Debug Init")?.InitDebug();
             Utilities.ForceCheckCachedServerTime();
         }
-        _ = KorvaneIntegration.OnEventDataReady + ReadNews;
+        KorvaneIntegration.OnEventDataReady.Follow(ReadNews);
         KorvaneIntegration.ConsumeCachedKorvaneInventory(false);
         KorvaneIntegration.AwardItems(KorvaneInventory.GetAwardedItems());
         IsHardReset = false;
@@ -39,19 +42,23 @@ public sealed partial class GameState
     {
         MobileNotificationsManager.Init();
         if (BottomUI != null) BottomUI.At = Vector2.Zero;
-        Utilities.Show(Object, "Girls/Girl Information/Requirements", true);
-        Utilities.Show(Object, "Girls/Girl Information/Interaction Buttons", true);
-        Utilities.Show(Object, "Girls/Girl Information", false);
+        Object.Show("Girls/Girl Information/Requirements", true);
+        Object.Show("Girls/Girl Information/Interaction Buttons", true);
+        Object.Show("Girls/Girl Information", false);
         panels?.ClickGirl();
         IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
     }
 
     void BeginFirstGame()
     {
-        // The first pay turns this into 0 and tells the guide.
-        PlayerResources.TotalIncome = -1;
-        foreach (var path in HiddenAtFirst) Utilities.Show(Object, path, false);
+        PlayerResources.TotalIncome = NothingEarned;
+        foreach (var path in HiddenAtFirst) Object.Show(path, false);
         DimButtons();
+        if (!CloudSession.AskBefore(TellBeginning)) TellBeginning();
+    }
+
+    void TellBeginning()
+    {
         if (Girl.FindGirl(Balance.GirlName.Dadive) is { } dadive && GetCutSceneProvider() is { } stage && IntroProvider.CanPlay(dadive))
         {
             dadive.Hearts = 1;
@@ -93,24 +100,12 @@ public sealed partial class GameState
         var bought = MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven);
         if (!Universe.PES)
         {
-            if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack) && bought <= 1 && purchasedMultiplier <= 1) GrantPack(2, 5, 130);
+            if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack) && bought <= 1 && purchasedMultiplier <= 1) StarterGift.Main.GiveAgain();
             return;
         }
         if (PesManager.ActivePES is not { DisableBundles: false }) return;
-        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) && bought <= 3)
-        {
-            GrantPack(4, 10, 20);
-            PlayerResources.Cash += 1000000;
-        }
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) && bought <= 3) StarterGift.Season.GiveAgain();
         if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack)) GildEverything();
-    }
-
-    static void GrantPack(int multiplier, int blocks, int diamonds)
-    {
-        PurchasedMultiplier = multiplier;
-        PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", multiplier);
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + blocks);
-        Utilities.AwardDiamonds(diamonds);
     }
 
     void GildEverything()

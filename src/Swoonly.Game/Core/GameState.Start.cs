@@ -6,6 +6,9 @@ public sealed partial class GameState
     const int InitialTimeBlocks = 6;
     const int AchievementsPerBlock = 4;
 
+    /// <summary>In seconds.</summary>
+    const float LongestLook = 3;
+
     /// <summary>Where bundles that do not ship with the program come from.</summary>
     public static string[] ContentHosts { get; set; } = ["http://localhost:47100/assets/swoonly/"];
 
@@ -58,11 +61,7 @@ public sealed partial class GameState
         yield return universe.Init(() => isLoaded = true);
         if (!isLoaded) yield break;
         ContentReady();
-        // English is the language of the sheets; the player's own follows on top of it.
-        var isTranslated = false;
-        Translations.InitLanguage(Translations.Language.English, () => isTranslated = true);
-        yield return Wait.Until(() => isTranslated);
-        yield return EnglishReady();
+        yield return GetReady();
     }
 
     /// <summary>Starts the game again after something went wrong.</summary>
@@ -118,24 +117,40 @@ public sealed partial class GameState
         FreeTime.InitArrays();
         FreeTime.SetTimeSlotsQuiet(InitialTimeBlocks + (Universe.PES ? 0 : PlayerPrefs.GetInt("AchievementCount") / AchievementsPerBlock));
         FreeTime.LoadPurchasedTime();
-        TimeMultiplier.Value = Math.Clamp(PlayerPrefs.GetFloat("TimeMultiplier", 1), 1, HighestBoost);
+        SetTimeMultiplier(Math.Clamp(PlayerPrefs.GetFloat("TimeMultiplier", 1), 1, HighestBoost));
         Timeline.Value = Math.Clamp(PlayerPrefs.GetInt("GameStateTimeline"), 0, TimeWarp.CrystalsPerLevel.Length - 1);
         SetTimeCrystals(PlayerPrefs.GetInt("GameStateTimeCrystalCount"));
-        PlayerPrefs.SetFloat("TimeMultiplier", TimeMultiplier.Value);
         SetupPESUI();
         Settings.LoadState();
     }
 
-    /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>
-    IEnumerator EnglishReady()
+    IEnumerator GetReady()
     {
-        Action[] steps = [LoadLanguageAndItems, PrepareAchievements, Skills.Init, Girl.Init, LoadState, () => GetGirlScreen()?.UnlockGirls(), CheckCellphoneUnlock, CatchUp, PostInit, () => GetGirlScreen()?.PrepareLastShown(), ShowGame];
+        yield return Take(LoadLanguageAndItems, PrepareAchievements, Skills.Init, Girl.Init, ForgetBeginning, LoadState, () => GetGirlScreen()?.UnlockGirls(), CheckCellphoneUnlock, CatchUp);
+        CloudSession.Begin(isFirstRun: IsFirstGame && PlayerPrefs.GetInt("Prereg", ignorePes: true) == 0);
+        // An older game in the cloud is offered before the story of the new one.
+        for (var waited = 0f; IsFirstGame && CloudSession.IsLooking && waited < LongestLook; waited += Time.RealDelta) yield return null;
+        yield return Take(PostInit, () => GetGirlScreen()?.PrepareLastShown(), ShowGame);
+        Open();
+    }
+
+    /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>
+    static IEnumerator Take(params Action[] steps)
+    {
         foreach (var step in steps)
         {
             step();
             yield return null;
         }
-        Open();
+    }
+
+    /// <summary>Who left before the first pay has seen next to nothing: the story begins anew, and the lessons with it.</summary>
+    void ForgetBeginning()
+    {
+        if (Universe.PES || LoadNumber("GameStateTotalIncome", 0) != NothingEarned) return;
+        foreach (var key in new[] { "Tutorial", "GameStateTotalIncome" }) PlayerPrefs.DeleteKey(key);
+        PlayerPrefs.SetString("GameStateDate", Binary(Time.UtcNow.ToLocalTime()));
+        foreach (var job in Rows<Job2>("Jobs")) job.ClearState(keepGilding: true);
     }
 
     void LoadLanguageAndItems()
@@ -149,7 +164,7 @@ public sealed partial class GameState
     {
         Achievements?.Init(buildAchievements: false);
         PlayerResources.OnDiamondsChanged += ShowDiamonds;
-        _ = Translations.CurrentLanguage + ShowDiamonds;
+        Translations.CurrentLanguage.Follow(ShowDiamonds);
     }
 
     void CatchUp()
@@ -161,11 +176,11 @@ public sealed partial class GameState
 
     void ShowGame()
     {
-        if (Object.Find("Loading Screen") is { } loading) loading.Active = false;
+        Object.Show("Loading Screen", false);
         HidePortal();
         Achievements?.UpdateFreeTime();
-        _ = AdManager.OnInitialized + OnAdsInitialized;
-        _ = KorvaneClient.OnKorvaneLogin + LogQNLId;
+        AdManager.OnInitialized.Follow(OnAdsInitialized);
+        KorvaneClient.OnKorvaneLogin.Follow(LogQNLId);
         Voiceover?.Init(true);
     }
 
@@ -183,17 +198,6 @@ public sealed partial class GameState
         if (Scenes.Find("Portal")?.Get<Portal>() is { } portal) portal.Object.Active = false;
     }
 
-    /// <summary>Written as prices are: what can be afforded is seen at a glance.</summary>
-    void ShowMoney(double cash)
-    {
-        if (MoneyText is { Exists: true }) MoneyText.Value = NumberFormatter.ToPrefixedNumber(cash, shortHand: true);
-    }
-
-    void ShowDiamonds(int _)
-    {
-        if (DiamondText is { Exists: true }) DiamondText.Value = PlayerResources.Diamonds.ToString("n0", Translations.CultureContext);
-    }
-
     void ShowStartError()
     {
         Log.Error("[GameState] the game could not be started");
@@ -206,8 +210,8 @@ public sealed partial class GameState
     /// <summary>Takes away what lies over a game that is still starting, when the player has to answer something.</summary>
     void Uncover()
     {
-        Utilities.Show(Object, "Loading Screen", false);
-        if (Scenes.Find("Portal") is { } portal) portal.Active = false;
+        Object.Show("Loading Screen", false);
+        Scenes.Find("Portal").Show(false);
         Scenes.First<TitleScreen>()?.Leave();
     }
 

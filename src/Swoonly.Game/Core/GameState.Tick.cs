@@ -35,6 +35,13 @@ public sealed partial class GameState
     /// <summary>The reset boost.</summary>
     public static ReactiveProperty<float> TimeMultiplier { get; } = new(1);
 
+    /// <summary>Changes the reset boost, now and in the save.</summary>
+    public static void SetTimeMultiplier(float boost)
+    {
+        TimeMultiplier.Value = boost;
+        PlayerPrefs.SetFloat("TimeMultiplier", boost);
+    }
+
     /// <summary>The era of a time-warp season.</summary>
     public static ReactiveProperty<int> Timeline { get; } = new();
 
@@ -78,6 +85,7 @@ public sealed partial class GameState
     {
         if (!UniverseReady.Value || !Initialized) return;
         ShowSaving();
+        Turn.FollowPlayer();
         if (!Universe.PES) SafeUpdate(Time.UtcNow);
         else TickSeason();
         if (Time.Frame % 60 == 0) CheckNow();
@@ -91,7 +99,7 @@ public sealed partial class GameState
         PlayerResources.FlushEvents();
     }
 
-    /// <summary>One step of the clock. A computer that slept makes it a long one, and it counts in full.</summary>
+    /// <summary>One step of the clock.</summary>
     /// <param name="now">In UTC: local time jumps twice a year.</param>
     public void SafeUpdate(DateTime now)
     {
@@ -99,6 +107,12 @@ public sealed partial class GameState
         if (lastTime.Year == NotYet.Year) lastTime = now;
         var elapsed = (float)(now - lastTime).TotalSeconds;
         if (elapsed < 0) elapsed = Time.Delta;
+        // A computer that slept with its window open is worth as much as a closed game.
+        if (elapsed >= ShortestReport)
+        {
+            CountAbsence(lastTime.ToLocalTime(), now);
+            return;
+        }
         lastTime = now;
         CountMinutes(elapsed);
         elapsed = UpdateStopwatch(elapsed);
@@ -166,7 +180,6 @@ public sealed partial class GameState
         }
         if ((changed & (UpdateType.Skill | UpdateType.Job)) != 0) CheckCellphoneUnlock();
         if (changed.HasFlag(UpdateType.Money)) GetGirlScreen()?.UpdateSpeedRequirements();
-        if (Object.Find("Stats") is { IsShown: true } stats) stats.Find<Skills>("Stats")?.UpdateStats();
         updatePanels = UpdateType.None;
     }
 

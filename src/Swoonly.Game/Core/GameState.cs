@@ -119,11 +119,4 @@ public sealed partial class GameState : Component
         Screen.TargetRate = focused ? (int)MathF.Round(Screen.Mode.Rate) : 10;
         FollowAbsence(focused);
     }
-
-    protected override void OnQuit()
-    {
-        if (!UniverseReady.Value) return;
-        StoreState(force: true);
-        PlayerPrefs.Save();
-    }
 }

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>A value that tells who follows it when it changes. Subscribing with + calls the listener at once with the present value.</summary>
+/// <summary>A value that tells who follows it when it changes.</summary>
 public sealed class ReactiveProperty<T>
 {
     public delegate void Changed(T prop);
@@ -29,10 +29,16 @@ public sealed class ReactiveProperty<T>
         ListenerList.Living(ref valueChanged)?.Invoke(value);
     }
 
+    /// <summary>Calls the listener at once with the present value, and again whenever it changes.</summary>
+    public void Follow(Changed listener)
+    {
+        AddLateListener(listener);
+        listener(Value);
+    }
+
     public static ReactiveProperty<T> operator +(ReactiveProperty<T> c1, Changed c2)
     {
-        c1.AddLateListener(c2);
-        c2(c1.value);
+        c1.Follow(c2);
         return c1;
     }
 

@@ -11,15 +11,21 @@ public sealed class ReadOnlyReactiveProperty<T> : IDisposable
     public ReadOnlyReactiveProperty(ReactiveProperty<T> parent)
     {
         this.parent = parent;
-        _ = parent + OnParentChanged;
+        parent.Follow(OnParentChanged);
     }
 
     public T Value => parent.Value;
 
+    /// <summary>Calls the listener at once with the present value, and again whenever it changes.</summary>
+    public void Follow(Changed listener)
+    {
+        AddLateListener(listener);
+        listener(Value);
+    }
+
     public static ReadOnlyReactiveProperty<T> operator +(ReadOnlyReactiveProperty<T> c1, Changed c2)
     {
-        c1.AddLateListener(c2);
-        c2(c1.Value);
+        c1.Follow(c2);
         return c1;
     }
 

@@ -19,7 +19,9 @@ public static class Run
         Translations.StartRun();
         SettingsUI.StartRun();
         Notifications.StartRun();
+        Turn.StartRun();
         OnEnableEffect.StartRun();
+        MainButton.StartRun();
         Universe.StartRun();
         Balance.StartRun();
         PesManager.StartRun();
@@ -58,7 +60,7 @@ public static class Run
         DialogueManager.StartRun();
         GDPR.Platform = null;
         MobileNotificationsManager.StartRun();
-        MobileFeaturesUtil.Store = null;
+        MobileFeaturesUtil.StartRun();
         DeeplinkManager.StartRun();
     }
 }

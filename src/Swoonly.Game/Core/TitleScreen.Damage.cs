@@ -14,7 +14,7 @@ public sealed partial class TitleScreen
         var save = Preferences.Player;
         if (told == save || DamagePopup == null || DescribeDamage(save) is not { } text) yield break;
         told = save;
-        Utilities.SetText(DamagePopup, "Dialog/Text", text);
+        DamagePopup.Write("Dialog/Text", text);
         DamagePopup.Active = true;
         yield return Wait.Until(() => !DamagePopup.Active);
     }

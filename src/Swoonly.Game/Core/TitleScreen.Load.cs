@@ -24,10 +24,10 @@ public sealed partial class TitleScreen
         if (chain.Error != null) ShowError();
     }
 
-    public void UpdateProgress(LoadingState state, string step, float fill)
+    public void UpdateProgress(LoadingState state, string key, string step, float fill)
     {
         _currentState = state;
-        Utilities.SetText(Object, "Progress/Text", step);
+        Object.Write("Progress/Text", Translations.GetTranslation(key, step));
         Object.Find<RequirementFill>("Progress")?.SetTarget(fill);
     }
 
@@ -45,17 +45,17 @@ public sealed partial class TitleScreen
         }
         LoadOwnedItems();
 
-        UpdateProgress(LoadingState.Consent, "Terms Of Service", 0.15f);
+        UpdateProgress(LoadingState.Consent, "title_terms", "Terms Of Service", 0.15f);
         if (Object.GetBelow<TermsOfUse>() is { } terms) yield return terms.WaitForConsent(hasSeenTermsOfService);
 
         _ = FirebaseClient.Instance;
-        UpdateProgress(LoadingState.Korvane, "Connecting...", 0.25f);
+        UpdateProgress(LoadingState.Korvane, "title_connecting", "Connecting...", 0.25f);
         if (Object.GetBelow<KorvaneInitializer>() is { } login) yield return login.WaitForKorvaneOrTimeout();
 
-        UpdateProgress(LoadingState.Universe, "Loading Asset Bundles...", 0.4f);
+        UpdateProgress(LoadingState.Universe, "title_bundles", "Loading Asset Bundles...", 0.4f);
         yield return null;
         yield return GameState.InitializeAssetManagerAsync();
-        UpdateProgress(LoadingState.Universe, "Loading Balance...", 0.5f);
+        UpdateProgress(LoadingState.Universe, "title_balance", "Loading Balance...", 0.5f);
         yield return Universe.InitFirst();
         if (!Universe.IsLoaded)
         {
@@ -78,10 +78,10 @@ public sealed partial class TitleScreen
                 ShowError();
                 yield break;
             }
-            UpdateProgress(LoadingState.Loading, "Loading Scene...", 0.6f + load.Progress / 2.25f);
+            UpdateProgress(LoadingState.Loading, "title_scene", "Loading Scene...", 0.6f + load.Progress / 2.25f);
             yield return null;
         }
-        UpdateProgress(LoadingState.Loading, "Loading...", 1);
+        UpdateProgress(LoadingState.Loading, "title_loading", "Loading...", 1);
         yield return Wait.Until(() => _timer >= ShortestTitle || isSeen);
         load.Hold = false;
         yield return WaitUntilOrTimeout(static () => GameState.UniverseReady.Value, LongestStart);
@@ -115,7 +115,7 @@ public sealed partial class TitleScreen
             Log.Info("Ads disabled by Korvane");
             PrivacySettings.DisableAds();
         }
-        UpdateProgress(LoadingState.Applovin, "Initializing...", 0.6f);
+        UpdateProgress(LoadingState.Applovin, "title_initializing", "Initializing...", 0.6f);
         AdManager.Init();
         yield return AdManager.WaitForAdsOrTimeout();
     }

@@ -63,6 +63,7 @@ public sealed partial class TitleScreen : Component
     protected override void OnStart()
     {
         Log.Info($"Swoonly version 0.{GameState.CurrentVersion}");
+        Translations.InitShipped(Settings.NextLanguage);
         Screen.TargetRate = (int)MathF.Round(Screen.Mode.Rate);
         PlayMusic();
         Run(Load());

@@ -82,14 +82,22 @@ public static partial class Utilities
     /// <param name="Name">As it stands on the card.</param>
     /// <param name="Picture">Of the same card.</param>
     /// <param name="IsPhoto">It fills the disc; things lie on it.</param>
-    public sealed record Goods(string Name, Sprite? Picture, bool IsPhoto = false);
+    public sealed record Goods(string Name, Sprite? Picture, bool IsPhoto = false)
+    {
+        public void ShowOn(Image thing)
+        {
+            thing.Sprite = Picture;
+            thing.MaskedBy = IsPhoto ? Assets.Find<Sprite>("spot") : null;
+            thing.Object.Size = new(IsPhoto ? 252 : 190);
+        }
+    }
 
     /// <summary>Asks, takes the price and calls the buyer back. Who can't pay is shown the way to the store.</summary>
     public static void ConfirmPurchase(int amount, CurrencyType currencyType, Goods goods, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null, bool isAsked = false) =>
         KorvaneIntegration.VerifyIsCurrentSession(() =>
         {
             if (amount < 0 || GameState.FindChild<Popup>("Popups/Confirm Purchase") is not { Object: var box } popup) return;
-            SetText(box, "Dialog/Text", currencyType == CurrencyType.Diamonds
+            box.Write("Dialog/Text", currencyType == CurrencyType.Diamonds
                 ? Translations.GetTranslation("everything_else_40_0", "Confirm Diamond Purchase:")
                 : Translations.Format("label_confirm_purchase", "Confirm {0} Purchase:", CurrencyName(currencyType, 1)));
             ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
@@ -107,18 +115,13 @@ public static partial class Utilities
             }
             // Another question that still stands there is answered with no.
             popup.Close();
-            SetText(box, "Dialog/Name", goods.Name);
+            box.Write("Dialog/Name", goods.Name);
             var left = Owned(currencyType) - amount;
-            var kept = currencyType == CurrencyType.Diamonds ? $"<sprite index=4> {NumberFormatter.ToPrefixedNumber(left)}" : $"{NumberFormatter.ToPrefixedNumber(left)} {CurrencyName(currencyType, left)}";
-            SetText(box, "Dialog/Left", Translations.Format("label_left_after_purchase", "You keep {0}", kept));
-            if (box.Find<Image>("Dialog/Picture/Thing") is { } thing)
-            {
-                thing.Sprite = goods.Picture ?? Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile");
-                thing.MaskedBy = goods.IsPhoto ? Assets.Find<Sprite>("spot") : null;
-                thing.Object.Size = new(goods.IsPhoto ? 252 : 190);
-            }
-            SetText(box, "Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
-            Rebind(box.Find<Button>("Dialog/Pay Button"), () => popup.Accept(Pay));
+            box.Write("Dialog/Left", Translations.Format("label_left_after_purchase", "You keep {0}", Amount(currencyType, left)));
+            if (goods.Picture == null) goods = goods with { Picture = Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile") };
+            if (box.Find<Image>("Dialog/Picture/Thing") is { } thing) goods.ShowOn(thing);
+            box.Write("Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
+            box.Find<Button>("Dialog/Pay Button").Rebind(() => popup.Accept(Pay));
             popup.WhenClosed(onCancel);
             box.Active = true;
 
@@ -141,20 +144,20 @@ public static partial class Utilities
     public static void PurchaseCurrency(int count, CurrencyType currencyType)
     {
         if (Scenes.Find("Canvas")?.Find("Popups/Diamonds Popup") is not { } popup) return;
-        SetText(popup, "Dialog/Top Text", currencyType == CurrencyType.Diamonds
-            ? Translations.Format("everything_else_30_0", "You need {0} diamonds to purchase that!", count)
+        popup.Write("Dialog/Top Text", currencyType == CurrencyType.Diamonds
+            ? Translations.Count(count, "text_need_diamond", "You need {0} diamond to purchase that!", "everything_else_30_0", "You need {0} diamonds to purchase that!")
             : Translations.Format("text_need_purchase", "You need {0} {1} to purchase that!", count, CurrencyName(currencyType, count)));
         ShowCurrencyIcon(popup, "Dialog/", "Diamond Icon", currencyType);
         popup.Active = true;
         PlaySound(Audio.AudioFile.NotEnoughTime);
-        Rebind(popup.Find<Button>("Dialog/Accept Button"), () =>
+        popup.Find<Button>("Dialog/Accept Button").Rebind(() =>
         {
             popup.Active = false;
             if (GameState.GetTaskSystem() is { } events) events.Object.Active = false;
             var panels = GameState.currentState?.Object.Get<PanelScript>();
             if (currencyType == CurrencyType.Diamonds) panels?.ClickDiamonds();
             if (currencyType == CurrencyType.EventCurrency) panels?.ClickPESCurrency();
-            if (currencyType == CurrencyType.Tickets && GameState.FindChild("Popups/Ticket Booth Popups/Ticket Shop") is { } shop) shop.Active = true;
+            if (currencyType == CurrencyType.Tickets) GameState.FindChild("Popups/Ticket Booth Popups/Ticket Shop").Show(true);
         });
     }
 
@@ -166,27 +169,6 @@ public static partial class Utilities
 
     public static void PlaySound(Audio.AudioFile sound) => GameState.currentState?.Object.Get<Audio>()?.PlayOnce(sound);
 
-    internal static void SetText(SceneObject parent, string path, string text)
-    {
-        if (parent.Find<Text>(path) is { } label) label.Value = text;
-    }
-
-    /// <summary>A part that a scene doesn't have is left out.</summary>
-    internal static void Show(SceneObject? parent, string path, bool shown) => Show(parent?.Find(path), shown);
-
-    internal static void Show(SceneObject? part, bool shown)
-    {
-        if (part != null) part.Active = shown;
-    }
-
-    /// <summary>Gives a button a new job in place of those that code gave it before.</summary>
-    internal static void Rebind(Button? button, Action action)
-    {
-        if (button == null) return;
-        button.Clicked.Clear();
-        button.Clicked.Add(action);
-    }
-
     static int Owned(CurrencyType currency) => currency switch
     {
         CurrencyType.Tickets => PlayerResources.Tickets,
@@ -194,24 +176,28 @@ public static partial class Utilities
         _ => GetDiamonds(),
     };
 
+    static string Amount(CurrencyType currency, int count) => currency switch
+    {
+        CurrencyType.Diamonds => Translations.Diamonds(count),
+        CurrencyType.Tickets => Translations.Tickets(count),
+        _ => Translations.Format("season_amount", "{0} {1}", count.ToString("n0", Translations.CultureContext), CurrencyName(currency, count)),
+    };
+
     internal static string CurrencyName(CurrencyType currency, int count) => (currency, count) switch
     {
         (CurrencyType.Tickets, 1) => Translations.GetTranslation("ticket_name", "Ticket"),
         (CurrencyType.Tickets, _) => Translations.GetTranslation("ticket_name_p", "Tickets"),
+        (CurrencyType.Diamonds, 1) => Translations.GetTranslation("limited_time_events_44_0", "Diamond"),
+        (CurrencyType.Diamonds, _) => Translations.GetTranslation("text_diamonds", "Diamonds"),
         (_, 1) => Translations.GetTranslation("currency_name", PesManager.ActivePES?.CurrencyNameSingular ?? ""),
         _ => Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? ""),
     };
 
     static void ShowCurrencyIcon(SceneObject popup, string place, string diamond, CurrencyType currency)
     {
-        Show(diamond, CurrencyType.Diamonds);
-        Show("Alternate Icon", CurrencyType.EventCurrency);
-        Show("Ticket Icon", CurrencyType.Tickets);
-
-        void Show(string name, CurrencyType which)
-        {
-            if (popup.Find(place + name) is { } icon) icon.Active = currency == which;
-        }
+        popup.Show(place + diamond, currency == CurrencyType.Diamonds);
+        popup.Show(place + "Alternate Icon", currency == CurrencyType.EventCurrency);
+        popup.Show(place + "Ticket Icon", currency == CurrencyType.Tickets);
     }
 
     static void Report(string resource, string itemType, string itemSubtype, string itemId, int before, int now) =>

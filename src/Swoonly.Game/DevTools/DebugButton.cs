@@ -51,7 +51,7 @@ public sealed class DebugButton : Component
     protected override void OnDragEnd(PointerEvent e)
     {
         Object.Scale = Vector2.One;
-        if (_cachedWidgetState && _widget is { } widget) widget.Active = true;
+        if (_cachedWidgetState) _widget.Show(true);
         _cachedWidgetState = false;
         PlayerPrefs.SetFloat(PrefsSavedPosX, Object.At.X, ignorePes: true);
         PlayerPrefs.SetFloat(PrefsSavedPosY, Object.At.Y, ignorePes: true);

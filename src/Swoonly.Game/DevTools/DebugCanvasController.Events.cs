@@ -18,8 +18,8 @@ public sealed partial class DebugCanvasController
     {
         if (!_hasInit) return;
         var date = Utilities.ServerTime.ToString("d", CultureInfo.CurrentCulture);
-        Utilities.SetText(Object, "Debug Panels/LTE Panel/Scroll View/Viewport/Content/LTE Date Title/Title", date);
-        if (Widget.Find<Text>("Label")?.Value == EventsLabel) Utilities.SetText(Widget, "Feedback Text", date);
+        Object.Write("Debug Panels/LTE Panel/Scroll View/Viewport/Content/LTE Date Title/Title", date);
+        if (Widget.Find<Text>("Label")?.Value == EventsLabel) Widget.Write("Feedback Text", date);
     }
 
     void CreateLtePanel(SceneObject menu)
@@ -90,7 +90,7 @@ public sealed partial class DebugCanvasController
     void EnableLTEWidget()
     {
         ResetWidget();
-        Utilities.SetText(Widget, "Label", EventsLabel);
+        Widget.Write("Label", EventsLabel);
         SetWidgetButton("Right Button", "Next", NextLTEDay);
         SetWidgetButton("Left Button", "Previous", PrevLTEDay);
         SetWidgetButton("Up Button", "Reset", ResetLTEDay);

@@ -14,7 +14,7 @@ public sealed partial class DebugCanvasController
     SceneObject CreatePanel(SceneObject parent, string title, bool isMainPanel)
     {
         var panel = Object.Find("Debug Panels/Panel Template")!.CopyTo(parent, title + " Panel");
-        Utilities.SetText(panel, "Title Parent/Title", title);
+        panel.Write("Title Parent/Title", title);
         panel.Find<Image>("Title Parent")!.Tint = isMainPanel ? COLOR_BROWN_DARKER : COLOR_BROWN_DARKEST;
         panel.Find<Button>("Title Parent/Back Button")!.Clicked.Add(isMainPanel ? DisablePanel : () => panel.Active = false);
         if (!isMainPanel) return panel;
@@ -65,8 +65,8 @@ public sealed partial class DebugCanvasController
     void MakeInputField(SceneObject parent, string label, string buttonText, Action<string> callback)
     {
         var made = Make("Input Field Template", parent, label + " Input Field");
-        Utilities.SetText(made, "Label Text", label);
-        Utilities.SetText(made, "Button/Text", buttonText);
+        made.Write("Label Text", label);
+        made.Write("Button/Text", buttonText);
         var field = made.GetBelow<InputField>()!;
         made.Find<Button>("Button")!.Clicked.Add(() => callback(field.Text));
     }
@@ -74,8 +74,8 @@ public sealed partial class DebugCanvasController
     void MakeInfoEntry(SceneObject parent, string key, string value)
     {
         var made = Make("Info Template", parent, "Info_" + key);
-        Utilities.SetText(made, "Header/Header Text", key);
-        Utilities.SetText(made, "Info/Info Text", value);
+        made.Write("Header/Header Text", key);
+        made.Write("Info/Info Text", value);
     }
 
     void MakeTitle(SceneObject parent, string text, Color? color = null)

@@ -18,8 +18,8 @@ public sealed partial class DebugCanvasController
         if (!Object.Exists) yield break;
         Object.MoveToTop();
         var popup = Make("Temporary Popup", Object, title + " Popup");
-        Utilities.SetText(popup, "Dialog/Title Parent/Title", title);
-        Utilities.SetText(popup, "Dialog/Text", text);
+        popup.Write("Dialog/Title Parent/Title", title);
+        popup.Write("Dialog/Text", text);
         var group = popup.Get<Group>() ?? popup.Add<Group>();
         group.Alpha = 0;
         popup.Find<Button>("Dialog")?.Clicked.Add(() =>

@@ -33,8 +33,7 @@ public sealed partial class DebugCanvasController
 
     static void SetResetBoost(float boost)
     {
-        GameState.TimeMultiplier.Value = boost;
-        GameState.FindChild<ResetPage>("Reset")?.UpdateSpeedBoost();
+        GameState.SetTimeMultiplier(boost);
         State?.QueueSave();
     }
 }

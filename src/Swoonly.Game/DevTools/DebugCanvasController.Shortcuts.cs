@@ -31,7 +31,7 @@ public sealed partial class DebugCanvasController
             ("Max Out Reset Boost", static () => SetResetBoost(GameState.HighestBoost)),
             ("Reset Boost to 1.0", static () => SetResetBoost(1)),
             ("Set Up Privacy Popup", SetUpPrivacy),
-            ("Open Privacy Popup", () => { DisablePanel(); Show("Popups/Privacy Popup", true); }),
+            ("Open Privacy Popup", () => { DisablePanel(); GameState.FindChild("Popups/Privacy Popup").Show(true); }),
             ("Go Offline", () => { DisablePanel(); KorvaneClient.Online = false; }),
         }) MakeDebugButton(panel, label, action);
     }
@@ -83,8 +83,8 @@ public sealed partial class DebugCanvasController
     void SetUpPrivacy()
     {
         DisablePanel();
-        Show("Popups/More/More Panel/Privacy Button", true);
-        Show("Popups/More/More Panel/Policies", false);
+        GameState.FindChild("Popups/More/More Panel/Privacy Button").Show(true);
+        GameState.FindChild("Popups/More/More Panel/Policies").Show(false);
     }
 
     static void ResetAllAds()
@@ -100,10 +100,5 @@ public sealed partial class DebugCanvasController
         var skips = PlayerPrefs.GetString(AdSkipsKey) is { Length: > 0 } saved ? saved : "No Ad Skips Saved.";
         Log.Info($"Ad Skips: >{skips}<");
         ShowTemporaryPopup("Ad Skips", skips, 30);
-    }
-
-    static void Show(string path, bool shown)
-    {
-        if (GameState.FindChild(path) is { } part) part.Active = shown;
     }
 }

@@ -53,8 +53,8 @@ public sealed partial class DebugCanvasController
 
     void ResetWidget()
     {
-        Utilities.SetText(Widget, "Label", "");
-        Utilities.SetText(Widget, "Feedback Text", "");
+        Widget.Write("Label", "");
+        Widget.Write("Feedback Text", "");
         foreach (var name in WidgetButtons) SetWidgetButton(name);
         Widget.Active = false;
     }
@@ -62,7 +62,7 @@ public sealed partial class DebugCanvasController
     void EnableRuntimeAutomationsWidget()
     {
         ResetWidget();
-        Utilities.SetText(Widget, "Label", "Automations");
+        Widget.Write("Label", "Automations");
         SetWidgetButton("Up Button", "Bump Love", () => _girlsAutoBumpAffection = !_girlsAutoBumpAffection, isToggle: true);
         SetWidgetButton("Left Button", "Auto Skip Msgs", () => _cellphoneSkipMessage = !_cellphoneSkipMessage, isToggle: true);
         SetWidgetButton("Right Button", "Skip Next Msg", static () => GameState.GetCellphone()?.Debug_SkipMessage());
@@ -82,8 +82,8 @@ public sealed partial class DebugCanvasController
         var face = button.Get<Image>()!;
         face.Tint = COLOR_WIDGET_BUTTON;
         button.Active = action != null;
-        Utilities.SetText(button, "Text", label);
-        Utilities.Rebind(button.Get<Button>(), () =>
+        button.Write("Text", label);
+        button.Get<Button>().Rebind(() =>
         {
             action?.Invoke();
             face.Tint = isToggle && face.Tint == COLOR_WIDGET_BUTTON ? COLOR_WIDGET_PRESSED_BUTTON : COLOR_WIDGET_BUTTON;

@@ -64,7 +64,7 @@ public sealed class Gallery : Component
         for (var i = 0; i < pages.Count; i++)
         {
             pages[i].Active = i == page;
-            if (Tabs[i].Find("Checkmark") is { } mark) mark.Active = i == page;
+            Tabs[i].Show("Checkmark", i == page);
         }
     }
 

@@ -25,8 +25,8 @@ public sealed partial class GameState
     void WireStopwatch()
     {
         if (!KorvaneIntegration.IsTestDevice) return;
-        Utilities.Show(Object, "Top UI/Elapsed Time", true);
-        Utilities.Rebind(Object.Find<Button>("Top UI/Elapsed Time/Button"), () =>
+        Object.Show("Top UI/Elapsed Time", true);
+        Object.Find<Button>("Top UI/Elapsed Time/Button").Rebind(() =>
         {
             startCounting = true;
             QueueSave();
@@ -59,6 +59,6 @@ public sealed partial class GameState
         startCounting = isUsed && PlayerPrefs.GetInt(Counting) == 1;
         elapsedTime = isUsed ? PlayerPrefs.GetFloat(Elapsed) : 0;
         boostedElapsedTime = isUsed ? PlayerPrefs.GetFloat(BoostedElapsed) : 0;
-        if (startCounting) Utilities.Show(Object, "Top UI/Elapsed Time", true);
+        if (startCounting) Object.Show("Top UI/Elapsed Time", true);
     }
 }

@@ -32,7 +32,7 @@ public sealed class DateDlcDisplay : Component
     protected override void OnStart()
     {
         foreach (var info in DateDlcGirls) Register(info);
-        _ = KorvaneIntegration.PromotionReady + OnPromotionReady;
+        KorvaneIntegration.PromotionReady.Follow(OnPromotionReady);
     }
 
     public void UpdateState(Girl? girl)
@@ -42,8 +42,7 @@ public sealed class DateDlcDisplay : Component
         if (DateEntry != null) DateEntry.Object.Active = _currentInfo != null;
         if (DisplayContainer != null) DisplayContainer.Active = _currentInfo is { } offered && girl!.Love == (int)Girl.LoveLevel.Lover && !KorvaneInventory.HasItem(offered.KorvaneItem);
         if (_currentInfo is not { } date) return;
-        if (DisplayText != null)
-            DisplayText.Value = Translations.Format("text_unlock_dx_date", "Now that you've reached Lover Level you can unlock {0}'s Date DLC!", Translations.TranslateGirlName(girl!.GirlName));
+        DisplayText.Write(() => Translations.Format("text_unlock_dx_date", "Now that you've reached Lover Level you can unlock {0}'s Date DLC!", Translations.TranslateGirlName(girl!.GirlName)));
         DateEntry?.UpdateState(girl!, date.KorvaneItem);
     }
 

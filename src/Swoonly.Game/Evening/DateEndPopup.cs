@@ -23,8 +23,8 @@ public sealed class DateEndPopup : Component
         if (RankText != null) RankText.Value = Translations.Format("text_date_rank", "Date Rank: {0}", GradeOf(date.CurrentMood, date.MaxMood));
         if (AffectionText != null)
             AffectionText.Value = DialogueManager.MaxAffection > 0
-                ? string.Format(CultureInfo.InvariantCulture, "Affection Earned: {0:N0}", date.Affection)
-                : $"{date.GirlName} couldn't possibly feel more affection for you!";
+                ? Translations.Format("text_date_affection", "Affection Earned: {0}", date.Affection.ToString("n0", Translations.CultureContext))
+                : Translations.Format("text_date_full", "{0} couldn't possibly feel more affection for you!", Translations.TranslateGirlName(date.GirlName));
     }
 
     /// <summary>One heart after the other; then the seal comes down on the page.</summary>

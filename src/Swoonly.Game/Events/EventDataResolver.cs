@@ -52,6 +52,9 @@ public static class EventDataResolver
         return false;
     }
 
+    /// <summary>For what opens by itself once and can be found at its own place afterwards.</summary>
+    public static bool IsNews(string name) => !Shown.ContainsKey(name);
+
     /// <summary>A showing counts when it begins.</summary>
     public static void CountPopupAndSave(string? assetName)
     {

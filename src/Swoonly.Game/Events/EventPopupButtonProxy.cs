@@ -21,12 +21,16 @@ public sealed class EventPopupButtonProxy : Component
 
     public void OnButtonEvent(ButtonCallbackType callbackType)
     {
+        if (callbackType == ButtonCallbackType.None) return;
+        if (callbackType == ButtonCallbackType.DisableGO)
+        {
+            Object.Active = false;
+            return;
+        }
+        // Before it is followed: what leads to another page closes the popup.
+        RecordClick();
         switch (callbackType)
         {
-            case ButtonCallbackType.None: return;
-            case ButtonCallbackType.DisableGO:
-                Object.Active = false;
-                return;
             case ButtonCallbackType.ClickBundles: ClickBundles(); break;
             case ButtonCallbackType.ClickDiamonds: ClickDiamonds(); break;
             case ButtonCallbackType.OpenLTEPanel: OpenLTEPanel(); break;
@@ -42,12 +46,17 @@ public sealed class EventPopupButtonProxy : Component
             case ButtonCallbackType.OpenPlushShop2: OpenPlushShop2(); break;
             case ButtonCallbackType.ArbitraryUrl: HandleArbitraryUrlCallback(); break;
         }
-        RecordClick();
     }
 
     public void ClickBundles() => Panels?.ClickBundles();
     public void ClickDiamonds() => Panels?.ClickDiamonds();
-    public void OpenLTEPanel() => Panels?.ClickLTE();
+
+    public void OpenLTEPanel()
+    {
+        Popup.CloseAll();
+        Panels?.ClickLTE();
+    }
+
     public void ClickLTEBundles() => Panels?.ClickLTEBundles();
     public void ClickPhoneBundles() => Panels?.ClickPhoneBundles();
     public void ClickValueBundles() => Panels?.ClickValueBundles();

@@ -13,60 +13,62 @@ public sealed class EventsPopup : Component
     {
         ["events/removeads-offer"] = "Popups/RemoveAdsOffer",
         ["events/special-ticket-offer"] = "Popups/Special Ticket Offer",
+        ["vedovadlc-popup"] = "Popups/Vedova Date Popup",
     };
 
     static readonly HashSet<string> s_shownPopups = [];
 
-    /// <summary>Their moment is still to come. The next scene waits anew.</summary>
+    /// <summary>Their turn is still to come. The next scene waits anew.</summary>
     readonly HashSet<string> waiting = [];
-    bool hasPlayed;
+    BundleEventData? news;
 
     internal static void StartRun() => s_shownPopups.Clear();
 
     /// <param name="eventData">What the backend announces.</param>
-    /// <param name="onComplete">Called at once: popups wait for their moment by themselves.</param>
+    /// <param name="onComplete">Called at once: popups wait for their turn by themselves.</param>
     public void InitEventPopup(BundleEventData eventData, Action? onComplete)
     {
-        foreach (var popup in eventData.Popups ?? [])
-        {
-            if (popup is not { asset: { Length: > 0 } asset } || !EventDataResolver.IsEventValid(popup, asset)) continue;
-            if ((!s_shownPopups.Contains(asset) && waiting.Add(asset)) || KorvaneIntegration.IsTestDevice) Run(Show(popup, asset, eventData));
-        }
+        news = eventData;
+        foreach (var popup in eventData.Popups ?? []) Announce(popup);
         onComplete?.Invoke();
     }
 
-    IEnumerator Show(RequirementData popup, string asset, BundleEventData eventData)
+    public void Announce(RequirementData popup)
     {
-        // Whoever comes to play plays first.
-        yield return Wait.Until(() => hasPlayed && PlayerResources.TotalTime > popup.displayDelayMinutes && !IsPlayerBusy);
+        if (popup is not { asset: { Length: > 0 } asset } || !EventDataResolver.IsEventValid(popup, asset)) return;
+        if ((!s_shownPopups.Contains(asset) && waiting.Add(asset)) || KorvaneIntegration.IsTestDevice) Run(Show(popup, asset));
+    }
+
+    IEnumerator Show(RequirementData popup, string asset)
+    {
+        yield return Wait.Until(() => PlayerResources.TotalTime > popup.displayDelayMinutes);
         var own = ownPopups.FirstOrDefault(p => asset.StartsWith(p.Key, StringComparison.Ordinal)).Value;
-        if (own == null) yield return ShowSent(popup, asset, eventData);
-        else if (Object.Find(own) is { } offer)
+        if (own == null) yield return ShowSent(popup, asset);
+        else
         {
-            // Only what was seen counts: a game that is closed before its time would lose the offer.
-            Count(popup, asset);
-            offer.Active = true;
+            yield return Turn.Of(Speaker.Offer);
+            if (Object.Find(own) is { } offer && TryCount(popup, asset)) offer.Active = true;
         }
         waiting.Remove(asset);
     }
 
-    static void Count(RequirementData popup, string asset)
+    /// <summary>Only what was seen counts: a game that is closed before its turn would lose the offer.</summary>
+    /// <returns>False when it has waited for too long: the player has it by now, or the sale is over.</returns>
+    bool TryCount(RequirementData popup, string asset)
     {
+        if (!EventDataResolver.IsEventValid(popup, asset) || (IsSale(asset) && news?.SaleData?.GetEndOfSale() < Utilities.ServerTimeWithOffset)) return false;
         EventDataResolver.CountPopupAndSave(asset);
         // One with a pause of its own may come again in a run that lasts for weeks.
         if (popup is not { displayCooldownMinutes: > 0, hideEventRequirement: not HideEventRequirement.None }) s_shownPopups.Add(asset);
+        return true;
     }
 
-    /// <summary>Nobody is interrupted by an advertisement.</summary>
-    internal static bool IsPlayerBusy => Popup.IsAnyOpen || StoryTime.IsOn || ToastPlace.IsSheetOpen;
+    static bool IsSale(string asset) => asset.StartsWith(NewcomerSale, StringComparison.Ordinal);
 
-    protected override void OnFrame() => hasPlayed |= Pointer.Touches.Count > 0 || Keys.AnyHeld;
-
-    IEnumerator ShowSent(RequirementData popup, string asset, BundleEventData eventData)
+    IEnumerator ShowSent(RequirementData popup, string asset)
     {
-        // It has waited for a quiet moment, perhaps for too long.
-        if (asset.StartsWith(NewcomerSale, StringComparison.Ordinal) && eventData.SaleData?.GetEndOfSale() < Utilities.ServerTimeWithOffset) yield break;
-        var loading = GameState.AssetManager!.GetBundleAsync(asset.ToLowerInvariant(), false);
+        // Before its turn, so without a question.
+        var loading = GameState.AssetManager!.GetBundleAsync(asset.ToLowerInvariant(), downloadWithoutPrompt: true);
         yield return loading;
         if (loading.AssetBundle is not { } bundle) yield break;
         SceneObject? shown = null;
@@ -79,18 +81,14 @@ public sealed class EventsPopup : Component
                 Log.Error($"[EventsPopup] Popup asset bundle is missing its template ({name})");
                 yield break;
             }
+            yield return Turn.Of(Speaker.Event);
+            if (!TryCount(popup, asset)) yield break;
             shown = Prepare(tree, name, popup);
             var group = shown.Get<Group>() ?? shown.Add<Group>();
             (group.Alpha, group.TakesPointer) = (0, false);
             shown.Active = true;
             yield return description.Deserialize(shown);
-            if (eventData.UpdateSetting != UpdateSettings.None && MobileFeaturesUtil.IsValidVersion(eventData.MinUpdateVersion, eventData.MaxUpdateVersion))
-            {
-                MobileFeaturesUtil.ShowUpdateForType(eventData.UpdateSetting);
-                if (eventData.UpdateSetting == UpdateSettings.Mandatory) yield break;
-            }
-            if (asset.StartsWith(NewcomerSale, StringComparison.Ordinal) && eventData.SaleData is { } sale) CountDown(shown, sale.GetEndOfSale());
-            Count(popup, asset);
+            if (IsSale(asset) && news?.SaleData is { } sale) CountDown(shown, sale.GetEndOfSale());
             (group.Alpha, group.TakesPointer) = (1, true);
             yield return Wait.While(() => shown.Active);
         }

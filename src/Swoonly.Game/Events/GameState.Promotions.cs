@@ -3,8 +3,13 @@ namespace Swoonly.Game;
 /// <summary>Once a run, and not before the player has settled in, the game tells what else is going on.</summary>
 public sealed partial class GameState
 {
-    /// <summary>Seconds.</summary>
-    const float BusyBeforeOffer = 60;
+    const string Evening = "vedovadlc-popup";
+
+    /// <summary>Until she is taken out, the player hears of it once a week.</summary>
+    static readonly RequirementData evening = new()
+    {
+        asset = Evening, hideEventRequirement = HideEventRequirement.HasItem, itemId = (long)KorvaneInventory.KorvaneItem.VedovaDate, displayCooldownMinutes = 7 * 24 * 60,
+    };
 
     static bool _shownPromo;
     static bool _shownPESPopup;
@@ -12,7 +17,7 @@ public sealed partial class GameState
     /// <summary>The launcher has run in this main scene; the event center waits for that.</summary>
     bool hasLaunchedPromotions;
     bool hasProcessedPes;
-    Routine? evening;
+    Routine? seasonNews;
 
     public static bool HasShownPESPopup => _shownPESPopup;
     public bool HasProcessedPES => hasProcessedPes;
@@ -36,8 +41,6 @@ public sealed partial class GameState
         if (Universe.PES || _shownPromo || PlayerResources.TotalTime < PromotionAfterMinutes) return;
         _shownPromo = true;
         Promote(KorvaneIntegration.OnEventDataReady.Value);
-        evening?.Stop();
-        if (KorvaneInventory.IsPromoted("vedovadlc-popup")) evening = Run(OfferEvening());
     }
 
     /// <summary>Sets up the event center, once its seasons are known.</summary>
@@ -46,11 +49,21 @@ public sealed partial class GameState
         // The list may have been loading when the player entered a season; there nobody waits for it.
         if (!hasLaunchedPromotions || hasProcessedPes || !(PesManager.Initialized || Universe.PES)) return;
         hasProcessedPes = true;
-        if (Universe.PES) CheckShowPESPromo();
         if (Object.Get<PesEventCenterManager>() is not { } center) return;
         center.Initialize();
         if (_shownPESPopup || Universe.PES || PlayerResources.TotalTime < PromotionAfterMinutes || !KorvaneInventory.IsPromoted("pespopup")) return;
         if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive || PesManager.LoadedPES.Count == 0) return;
+        seasonNews?.Stop();
+        seasonNews = Run(ShowSeasons(center));
+    }
+
+    /// <summary>That one has begun is news once.</summary>
+    static IEnumerator ShowSeasons(PesEventCenterManager center)
+    {
+        var newest = $"season {PesManager.LoadedPES.Where(static s => s.StartTime <= Utilities.ServerTimeWithOffset).MaxBy(static s => s.StartTime)?.Id}";
+        if (!EventDataResolver.IsNews(newest)) yield break;
+        yield return Turn.Of(Speaker.Season);
+        EventDataResolver.CountPopupAndSave(newest);
         center.ShowEventCenter(true);
         _shownPESPopup = true;
     }
@@ -59,6 +72,7 @@ public sealed partial class GameState
     void ReadNews(BundleEventData? news)
     {
         if (news == null) return;
+        MobileFeaturesUtil.ReadNews(news);
         ShowSale(news.SaleData);
         ListSeasons(news);
         if (_shownPromo && !Universe.PES) Promote(news);
@@ -66,18 +80,11 @@ public sealed partial class GameState
 
     void Promote(BundleEventData? news)
     {
-        if (news != null) (Object.Get<EventsPopup>() ?? Object.Add<EventsPopup>()).InitEventPopup(news, ProcessPESPopups);
+        var popups = Object.Get<EventsPopup>() ?? Object.Add<EventsPopup>();
+        if (news != null) popups.InitEventPopup(news, ProcessPESPopups);
+        if (KorvaneInventory.IsPromoted(Evening)) popups.Announce(evening);
         ShowVote(news?.DatesData);
         MobileNotificationsManager.OnEventDataReady(news);
-    }
-
-    /// <summary>Nobody is greeted by an offer: the player has done something for a while, and has finished it.</summary>
-    IEnumerator OfferEvening()
-    {
-        yield return Wait.Until(static () => Pointer.Touches.Count > 0);
-        yield return Wait.Seconds(BusyBeforeOffer);
-        yield return Wait.Until(static () => Pointer.Touches.Count == 0 && !EventsPopup.IsPlayerBusy);
-        if (!KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Utilities.Show(Object, "Popups/Vedova Date Popup", true);
     }
 
     void LaunchPromotionCallback(bool loaded)

@@ -47,22 +47,18 @@ public static class LTE
         public string ToDescriptiveString() => TaskData?.RewardType switch
         {
             TaskManager.TaskRewardType.Cash => Translations.GetTranslation("limited_time_events_money", "Money"),
-            TaskManager.TaskRewardType.Hobby => Without("{0}", "limited_time_events_18_1", "Minute\nHobby Skip"),
+            TaskManager.TaskRewardType.Hobby => Translations.GetTranslation("limited_time_events_18_1", "Minute Hobby Skip"),
             TaskManager.TaskRewardType.Reset => Translations.GetTranslation("everything_else_26_0", "Reset Boost"),
             TaskManager.TaskRewardType.Diamond when TaskData.RewardAmount < 2 => Translations.GetTranslation("limited_time_events_44_0", "Diamond"),
-            TaskManager.TaskRewardType.Diamond => Translations.GetTranslation("stats_19_6", "Diamonds"),
-            TaskManager.TaskRewardType.Time => Without("{0}", "limited_time_events_41_0", "Minute\nTime Skip"),
-            TaskManager.TaskRewardType.TimeBlock when TaskData.RewardAmount > 1 => "Time Blocks",
-            TaskManager.TaskRewardType.TimeBlock => Without("1", "everything_else_33_1", "1 Time Block"),
+            TaskManager.TaskRewardType.Diamond => Translations.GetTranslation("text_diamonds", "Diamonds"),
+            TaskManager.TaskRewardType.Time => Translations.GetTranslation("limited_time_events_41_0", "Minute Time Skip"),
+            TaskManager.TaskRewardType.TimeBlock when TaskData.RewardAmount > 1 => Translations.GetTranslation("everything_else_121_2", "Time Blocks"),
+            TaskManager.TaskRewardType.TimeBlock => Translations.GetTranslation("text_time_block", "Time Block"),
             TaskManager.TaskRewardType.EventToken => Translations.GetTranslation("limited_time_events_3_0", "Event Token"),
-            TaskManager.TaskRewardType.Job => Without("{0}", "limited_time_events_18_2", "Hour\nJob Skip"),
-            _ => "Unknown",
+            TaskManager.TaskRewardType.Job => Translations.GetTranslation("limited_time_events_18_2", "Hour Job Skip"),
+            _ => "",
         };
 
         public override string ToString() => $"Task {TaskData?.Name} is {(Complete ? "Complete" : "Incomplete")}.";
-
-        /// <summary>The same texts also stand in sentences, with the amount.</summary>
-        static string Without(string amount, string key, string english) =>
-            Translations.GetTranslation(key, english).Replace(amount, "", StringComparison.Ordinal).Trim();
     }
 }

@@ -46,10 +46,13 @@ public sealed partial class TaskManager
             if (eventToOutfitDic.TryGetValue(reward, out var outfits)) RewardOutfit(won.RewardGirlsID, outfits);
             else if (reward == EventRewardType.NewGirl && rebuildAchievements) UnlockGirls();
             else if (reward == EventRewardType.NewGirl) pendingAchievementRebuild = true;
-        if (won.AssociatedItems != null) KorvaneInventory.AwardItems(won.AssociatedItems);
-        if (CurrentEvent?.EventID == eventId) Show(Object, "Dialog/Rewards/Image/Already Owned", true);
+        var brings = won.AssociatedItems ?? [];
+        var isKeepsake = !brings.All(KorvaneInventory.HasItem);
+        KorvaneInventory.AwardItems(brings);
+        if (CurrentEvent?.EventID == eventId) Object.Show("Dialog/Rewards/Image/Already Owned", true);
         if (!displayPopup) return;
         Celebrate(won);
+        if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "Stats has something new for your portrait!");
         Girl.InitDeeplinking();
     }
 

@@ -16,9 +16,9 @@ public sealed partial class TaskManager
         ShowOffer(true);
         var price = Math.Clamp(last.FinishCost - last.CostPerToken * Math.Max(0, PlayerPrefs.GetInt(TokensOf(id))), 0, last.FinishCost);
         ShowMissedIcon(last);
-        Utilities.SetText(Object, Missed + "Text", MissedText(last));
-        Utilities.SetText(Object, Missed + "Purchase Last Event/Cost", Number(price));
-        Utilities.Rebind(Object.Find<Button>(Missed + "Purchase Last Event"), () => ConfirmMissedPurchase(price, TitleOf(last), id, () =>
+        Object.Write(Missed + "Text", MissedText(last));
+        Object.Write(Missed + "Purchase Last Event/Cost", Number(price));
+        Object.Find<Button>(Missed + "Purchase Last Event").Rebind(() => ConfirmMissedPurchase(price, TitleOf(last), id, () =>
         {
             Claim(id, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
             ShowOffer(false);
@@ -49,10 +49,10 @@ public sealed partial class TaskManager
             Utilities.PurchaseCurrency(diamonds, Utilities.CurrencyType.Diamonds);
             return;
         }
-        Utilities.SetText(question, "Dialog/Pay Button/Text", Number(diamonds));
-        Utilities.SetText(question, "Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.WithLineBreaks(eventText).Replace('\n', ' ')));
-        if (question.Find<Image>("Dialog/Icon") is { } icon) icon.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
-        Utilities.Rebind(question.Find<Button>("Dialog/Pay Button"), Pay);
+        question.Write("Dialog/Pay Button/Text", Number(diamonds));
+        question.Write("Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.WithLineBreaks(eventText).Replace('\n', ' ')));
+        if (question.Find<Image>("Dialog/Cut/Icon") is { } icon) icon.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
+        question.Find<Button>("Dialog/Pay Button").Rebind(Pay);
         question.Active = true;
 
         void Pay()

@@ -21,8 +21,8 @@ public sealed partial class TaskManager
         {
             NotificationType = kind,
             ID = (int)kind,
-            Title = "A special Event has started!",
-            Text = "Don't miss your chance to start earning a special reward!",
+            Title = Translations.GetTranslation("notification_event_title", "A special Event has started!"),
+            Text = Translations.GetTranslation("notification_event_text", "Don't miss your chance to start earning a special reward!"),
             FireTime = CurrentEvent.EndTimeUTC,
         };
     }

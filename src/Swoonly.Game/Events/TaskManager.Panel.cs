@@ -29,11 +29,11 @@ public sealed partial class TaskManager
         for (var i = 0; i < TasksADay; i++)
         {
             var (row, ui) = (i, GetTaskTransform(i));
-            Utilities.Rebind(ui.Find<Button>("Description"), () => PressTask(row));
-            Utilities.Rebind(ui.Find<Button>("Purchase"), () => PurchaseTask(row));
-            Utilities.Rebind(ui.Find<Button>(SkipAd), () => WatchAd(row));
+            ui.Find<Button>("Description").Rebind(() => PressTask(row));
+            ui.Find<Button>("Purchase").Rebind(() => PurchaseTask(row));
+            ui.Find<Button>(SkipAd).Rebind(() => WatchAd(row));
         }
-        _ = Translations.CurrentLanguage + LanguageChange;
+        Translations.CurrentLanguage.Follow(LanguageChange);
     }
 
     protected override void OnEnabled()
@@ -101,10 +101,10 @@ public sealed partial class TaskManager
     void ShowClocks(TimeSpan left)
     {
         var countdown = Utilities.CreateClock(left);
-        Utilities.SetText(Object, Rewards + "Next Event Timer", $"{Translations.GetTranslation("limited_time_events_2_0", "Next event in:")} {countdown}");
+        Object.Write(Rewards + "Next Event Timer", $"{Translations.GetTranslation("limited_time_events_2_0", "Next event in:")} {countdown}");
         // Events end at midnight, so the rest of a day is the same.
-        Utilities.SetText(Object, "Dialog/Tasks/Layout/Information/New Tasks Timer", Utilities.CreateCountdownDay(left));
-        Utilities.SetText(Object, Missed + "Offer Ends", $"{Translations.GetTranslation("limited_time_events_6_1", "Offer Expires:")} {countdown}");
+        Object.Write("Dialog/Tasks/Layout/Information/New Tasks Timer", Utilities.CreateCountdownDay(left));
+        Object.Write(Missed + "Offer Ends", $"{Translations.GetTranslation("limited_time_events_6_1", "Offer Expires:")} {countdown}");
     }
 
     /// <summary>Everything that changes with the event.</summary>
@@ -125,10 +125,10 @@ public sealed partial class TaskManager
     {
         var isGirl = BringsOnlyGirl(CurrentEvent!);
         var caption = Caption(CurrentEvent!);
-        Show(Object, Picture + "/Text", !isGirl);
-        Show(Object, Picture + "/Name", isGirl);
-        Utilities.SetText(Object, Picture + "/Text", caption);
-        Utilities.SetText(Object, Picture + "/Name", caption.ToUpperInvariant());
+        Object.Show(Picture + "/Text", !isGirl);
+        Object.Show(Picture + "/Name", isGirl);
+        Object.Write(Picture + "/Text", caption);
+        Object.Write(Picture + "/Name", caption.ToUpperInvariant());
     }
 
     void ShowTitle()
@@ -138,7 +138,7 @@ public sealed partial class TaskManager
         var goal = lines.Length > 1 ? lines[1]
             : now.TokenRequirement == 1 ? Translations.GetTranslation("scene_collect_one_token", "Collect 1 Token!")
             : Translations.Format("limited_time_events_21_0", "Collect {0} Tokens!", now.TokenRequirement);
-        Utilities.SetText(Object, "Title/Text", $"{lines[0]}\n<size=44>{goal}</size>");
+        Object.Write("Title/Text", $"{lines[0]}\n<size=44>{goal}</size>");
     }
 
     public void LanguageChange(int language)
@@ -155,7 +155,7 @@ public sealed partial class TaskManager
     {
         if (Object.Find("Dialog/Rewards/Days") is not { } days || TaskDay == null) return;
         days.DestroyChildren();
-        for (var day = 0; day < CurrentEvent!.EventDuration.TotalDays; day++) Utilities.SetText(TaskDay.CopyTo(days), "Day", Number(day + 1));
+        for (var day = 0; day < CurrentEvent!.EventDuration.TotalDays; day++) TaskDay.CopyTo(days).Write("Day", Number(day + 1));
         if (Object.Find("Dialog/Rewards/Tokens") is { } row && Token != null)
         {
             row.DestroyChildren();
@@ -172,11 +172,11 @@ public sealed partial class TaskManager
         tokens = EpicTasks.Count(static t => t.Claimed);
         foreach (var (day, (task, cell)) in EpicTasks.Zip(days).Index())
         {
-            Show(cell, "Complete", task.Claimed);
-            Show(cell, "Missed", !task.Claimed && day < today);
-            Show(cell, "Day", !task.Claimed && day >= today);
+            cell.Show("Complete", task.Claimed);
+            cell.Show("Missed", !task.Claimed && day < today);
+            cell.Show("Day", !task.Claimed && day >= today);
             if (cell.Get<Image>() is { } face) face.Tint = day == today ? Today : Color.White;
-            Show(cell, "Today", day == today);
+            cell.Show("Today", day == today);
         }
         if (tokens >= now.TokenRequirement && !IsCompletedEventSet(now.EventID))
             Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
@@ -190,14 +190,14 @@ public sealed partial class TaskManager
         var now = CurrentEvent!;
         var isOwned = HasEquivalent(now.EventID);
         var price = isOwned || tokens >= now.TokenRequirement ? 0 : Math.Max(0, now.FinishCost - tokens * now.CostPerToken);
-        Show(Object, Picture + "/Already Owned", isOwned);
-        Utilities.SetText(Object, Rewards + "Progress Text", $"{Translations.GetTranslation("limited_time_events_20_0", "Progress:")} {tokens}/{now.TokenRequirement}");
+        Object.Show(Picture + "/Already Owned", isOwned);
+        Object.Write(Rewards + "Progress Text", $"{Translations.GetTranslation("limited_time_events_20_0", "Progress:")} {tokens}/{now.TokenRequirement}");
         foreach (var (i, token) in (Object.Find("Dialog/Rewards/Tokens")?.AllBelow<Image>() ?? []).Index()) token.Alpha = i < tokens ? 1 : 0.3f;
-        Utilities.SetText(Object, Rewards + "Purchase Now/Cost", Number(price));
+        Object.Write(Rewards + "Purchase Now/Cost", Number(price));
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
         buy.Object.Find<Text>("Cost")!.Tint = price > 0 ? Color.White : PlainInk;
-        Utilities.Rebind(buy, () => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true), "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
+        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true), "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
     }
 
     void BuyTokens(EventData bought)
@@ -241,11 +241,16 @@ public sealed partial class TaskManager
 
     static Sprite? PictureOf(short girlId) => Girl.FindGirl(girlId) is { } girl ? girl.LoverIcon ?? girl.Object.Find<Image>("Unlocked/Frame/Picture")?.Sprite : null;
 
+    /// <summary>An event may have been won while nobody looked.</summary>
     static void Celebrate(EventData won)
     {
-        if (won.RewardSprite != null) Show();
-        else LoadPictures(won, Show);
+        if (won.RewardSprite != null) State?.Run(Show());
+        else LoadPictures(won, () => State?.Run(Show()));
 
-        void Show() => Congratulate(won, Translations.GetTranslation("limited_time_events_30_0", "Event Complete!"), icon: null, WonText(won));
+        IEnumerator Show()
+        {
+            yield return Turn.Of(Speaker.Report);
+            Congratulate(won, Translations.GetTranslation("limited_time_events_30_0", "Event Complete!"), icon: null, WonText(won));
+        }
     }
 }

@@ -20,8 +20,7 @@ public sealed partial class TaskManager
                 State?.UpdateHobbyProgress(amount * 60);
                 return ("limited_time_events_42_3", "You earned a {0}m hobby skip!", Number(amount));
             case TaskRewardType.Reset:
-                GameState.TimeMultiplier.Value = Math.Min(GameState.TimeMultiplier.Value + amount, GameState.HighestBoost);
-                PlayerPrefs.SetFloat("TimeMultiplier", GameState.TimeMultiplier.Value);
+                GameState.SetTimeMultiplier(Math.Min(GameState.TimeMultiplier.Value + amount, GameState.HighestBoost));
                 return ("limited_time_events_42_2", "You earned a +{0} reset boost!", Number(amount));
             case TaskRewardType.Diamond:
                 Utilities.AwardDiamondsPlayerInitiated(amount, "lte_reward", $"task_{task.TaskID}");
@@ -59,12 +58,12 @@ public sealed partial class TaskManager
     static void Congratulate(EventData? e, string title, Sprite? icon, string text)
     {
         if (GameState.FindChild("Popups/Affection Milestone") is not { } popup) return;
-        Utilities.SetText(popup, "Top Text", title);
-        Utilities.SetText(popup, "Bottom Text", text);
+        popup.Write("Top Text", title);
+        popup.Write("Bottom Text", text);
         if (popup.Find<Image>("Icons/Icon 1") is { } first) first.Sprite = icon;
-        Show(popup, "Icons/Icon 2", false);
-        Show(popup, "Icons", icon != null);
-        Show(popup, "+1 Diamond", false);
+        popup.Show("Icons/Icon 2", false);
+        popup.Show("Icons", icon != null);
+        popup.Show("+1 Diamond", false);
         if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Next = e?.RewardSprite;
         popup.Active = true;
     }

@@ -36,15 +36,15 @@ public sealed partial class TaskManager
         ui.Active = task?.TaskData != null;
         shown[row] = task;
         if (task?.TaskData is not { } data) return;
-        Utilities.SetText(ui, "Reward/Text", data.RewardType switch
+        ui.Write("Reward/Text", data.RewardType switch
         {
             TaskRewardType.Cash => "$$",
             TaskRewardType.Job => Number(data.RewardAmount / 60),
             _ => Number(data.RewardAmount),
         });
         if (ui.Find<Image>("Reward/Icon") is { } icon) icon.Sprite = TaskIcons.ElementAtOrDefault((int)data.RewardType);
-        Utilities.SetText(ui, "Description/Text", string.Create(CultureInfo.InvariantCulture, $"x{data.TimeBlockRequirement} / {data.Duration.Hours}:{data.Duration.Minutes:00}:00"));
-        Utilities.SetText(ui, "Purchase/Text", InstaFinish);
+        ui.Write("Description/Text", string.Create(CultureInfo.InvariantCulture, $"x{data.TimeBlockRequirement} / {data.Duration.Hours}:{data.Duration.Minutes:00}:00"));
+        ui.Write("Purchase/Text", InstaFinish);
         Localize(ui, task);
         if (task.Claimed) ShowClaimed(ui);
         else if (task.Complete) ShowClaimable(ui);
@@ -60,9 +60,9 @@ public sealed partial class TaskManager
 
     void ShowRunning(SceneObject ui, LTE.Task task)
     {
-        Show(ui, "Description", false);
-        Show(ui, "ProgressBar", true);
-        Show(ui, "Purchase", true);
+        ui.Show("Description", false);
+        ui.Show("ProgressBar", true);
+        ui.Show("Purchase", true);
         Dim(ui, 1);
         ShowProgress(ui, task, Now);
     }
@@ -77,28 +77,28 @@ public sealed partial class TaskManager
     {
         ShowButton(ui, CompleteSprite, Translations.GetTranslation("limited_time_events_16_0", "Completed!"), isCostShown: false);
         ui.Find<Button>("Description")!.Interactable = false;
-        Utilities.SetText(ui, "Reward/Small Text", Translations.GetTranslation("limited_time_events_14_0", "Claimed"));
+        ui.Write("Reward/Small Text", Translations.GetTranslation("limited_time_events_14_0", "Claimed"));
         Dim(ui, 0.5f);
     }
 
     /// <summary>Until what was pressed is on the disk.</summary>
     static void ShowWait(SceneObject ui)
     {
-        Utilities.SetText(ui, "Description/Start", Translations.GetTranslation("limited_time_events_17_0", "Wait..."));
+        ui.Write("Description/Start", Translations.GetTranslation("limited_time_events_17_0", "Wait..."));
         ui.Find<Button>("Description")!.Interactable = false;
     }
 
     void ShowButton(SceneObject ui, Sprite? face, string label, bool isCostShown)
     {
-        Show(ui, "Description", true);
-        Show(ui, "ProgressBar", false);
-        Show(ui, "Purchase", false);
-        Show(ui, SkipAd, false);
-        Show(ui, "Description/Text", isCostShown);
-        Show(ui, "Description/Icon", isCostShown);
+        ui.Show("Description", true);
+        ui.Show("ProgressBar", false);
+        ui.Show("Purchase", false);
+        ui.Show(SkipAd, false);
+        ui.Show("Description/Text", isCostShown);
+        ui.Show("Description/Icon", isCostShown);
         ui.Find<Image>("Description")!.Sprite = face;
         ui.Find<Button>("Description")!.Interactable = true;
-        Utilities.SetText(ui, "Description/Start", label);
+        ui.Write("Description/Start", label);
         // Only the main button's face is dark enough for white.
         ui.Find<Text>("Description/Start")!.Tint = face == EpicSprite ? Color.White : PlainInk;
     }
@@ -107,8 +107,8 @@ public sealed partial class TaskManager
     {
         var left = Math.Max(0, task.SecondsLeft(now));
         if (ui.Find<Image>("ProgressBar/Fill") is { } fill) fill.Fill = task.Progress(now);
-        Utilities.SetText(ui, "ProgressBar/Text", Utilities.CreateCountdownDay(left));
-        Utilities.SetText(ui, "Purchase/Cost", Number(task.FinishPrice(now)));
+        ui.Write("ProgressBar/Text", Utilities.CreateCountdownDay(left));
+        ui.Write("Purchase/Cost", Number(task.FinishPrice(now)));
         UpdateAdButton(ui, left > 0, left);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class TaskManager
         var minutes = KorvaneIntegration.AdsConfig.TaskSkipInMinutes;
         button.Active = enabled && minutes > 0 && AdManager.AdAvailable.Value;
         if (button.Active)
-            Utilities.SetText(button, "Text", minutes * 60 < remaining ? Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", minutes) : InstaFinish);
+            button.Write("Text", minutes * 60 < remaining ? Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", minutes) : InstaFinish);
     }
 
     /// <summary>Titles and rewards in the current language.</summary>
@@ -131,8 +131,8 @@ public sealed partial class TaskManager
 
     void Localize(SceneObject ui, LTE.Task task)
     {
-        Utilities.SetText(ui, "Title", TitleOf(task.TaskData!, CurrentEvent));
-        Utilities.SetText(ui, "Reward/Small Text", task.ToDescriptiveString().Replace('\n', ' '));
+        ui.Write("Title", TitleOf(task.TaskData!, CurrentEvent));
+        ui.Write("Reward/Small Text", task.ToDescriptiveString().Replace('\n', ' '));
     }
 
     static void Dim(SceneObject ui, float alpha)

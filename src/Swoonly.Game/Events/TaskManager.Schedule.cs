@@ -61,6 +61,8 @@ public sealed partial class TaskManager
 
     void LoadCurrentEvent()
     {
+        // Rows of the girl list say who comes with an event.
+        Girl.InitDeeplinking();
         State?.Object.Find<TaskCountdown>("Bottom UI/EventsBTN")?.Init(CurrentEvent);
         if (CurrentEvent == null)
         {

@@ -130,7 +130,7 @@ public sealed partial class TaskManager
     {
         asked = null;
         Popup.Show("Confirm Purchase", false);
-        Show(Object, "Confirm Previous Purchase", false);
+        Object.Show("Confirm Previous Purchase", false);
     }
 
     /// <summary>The screen follows what is safe on the disk.</summary>

@@ -17,7 +17,7 @@ public sealed class TitleDataUpdater : Component
 
     protected override void OnStart()
     {
-        _ = KorvaneIntegration.OnEventDataReady + Plan;
+        KorvaneIntegration.OnEventDataReady.Follow(Plan);
         Every(1, 1, Look);
     }
 

@@ -6,27 +6,47 @@ public sealed class VoteBetween2Button : Component
     const string Popup = "Popups/Vote Between Two Girls Popup";
 
     DatesData _dateInfo = new();
+    Routine? invitation;
 
-    /// <summary>What has opened by itself: the duel, or later its result.</summary>
-    (long Vote, bool IsOver) shown;
+    /// <summary>The duel opens by itself once, and so does its result.</summary>
+    string News => $"vote {_dateInfo.EndDate}{(ShowsResults ? " result" : "")}";
+
+    static VoteBetween2Girls? Duel => GameState.FindChild<VoteBetween2Girls>(Popup);
 
     public void Init(DatesData dateInfo)
     {
         _dateInfo = dateInfo;
         UpdateButtonState();
-        if (GameState.FindChild<VoteBetween2Girls>(Popup) is not { } duel) return;
-        Utilities.Rebind(Object.Get<Button>(), () => duel.Init(_dateInfo.EndDateTime));
+        Object.Get<Button>().Rebind(Open);
         Utilities.CheckCachedServerTime(valid =>
         {
-            var now = (_dateInfo.EndDate, ShowsResults);
-            if (!valid || now == shown) return;
-            shown = now;
-            if (ShowsResults) duel.Init(_dateInfo.EndDateTime);
-            else if (TakesVotes) duel.GetPollResponse(reply =>
+            if (!valid || !EventDataResolver.IsNews(News)) return;
+            if (ShowsResults) Invite();
+            else if (TakesVotes) Duel?.GetPollResponse(reply =>
             {
-                if (reply is { Succeeded: true, VoteStatus: 0 } && duel.IsAlive()) duel.Init(_dateInfo.EndDateTime);
+                if (reply is { Succeeded: true, VoteStatus: 0 } && this.IsAlive()) Invite();
             });
         }, this);
+    }
+
+    /// <summary>The button may be hidden with the girls meanwhile.</summary>
+    void Invite()
+    {
+        invitation?.Stop();
+        invitation = GameState.currentState?.Run(OpenInTurn());
+
+        IEnumerator OpenInTurn()
+        {
+            yield return Turn.Of(Speaker.Vote);
+            if (TakesVotes || ShowsResults) Open();
+        }
+    }
+
+    void Open()
+    {
+        invitation?.Stop();
+        EventDataResolver.CountPopupAndSave(News);
+        Duel?.Init(_dateInfo.EndDateTime);
     }
 
     bool TakesVotes => Utilities.ServerTimeWithOffset is var now && now > _dateInfo.StartDateTime && now < _dateInfo.EndDateTime;
@@ -36,11 +56,11 @@ public sealed class VoteBetween2Button : Component
     {
         if (!valid) return;
         Object.Active = TakesVotes || ShowsResults;
-        if (Object.Parent is { } parent) parent.Active = Object.Active;
+        Object.Parent.Show(Object.Active);
         if (!Object.Active) return;
-        Utilities.Show(Object, "VoteNowText", TakesVotes);
-        Utilities.Show(Object, "Countdown", TakesVotes);
-        Utilities.Show(Object, "ViewResultsText", ShowsResults);
+        Object.Show("VoteNowText", TakesVotes);
+        Object.Show("Countdown", TakesVotes);
+        Object.Show("ViewResultsText", ShowsResults);
         if (Object.Find<CountdownBehaviour>("Countdown") is not { } countdown) return;
         countdown.EndDate = _dateInfo.EndDateTime;
         countdown.OnCompleted = UpdateButtonState;

@@ -85,14 +85,16 @@ public sealed partial class VoteBetween2Girls : Component
         if (!Object.IsAlive() || reply.Responses is not [var left, var right, ..]) return;
         foreach (var part in new[] { "NormalBodyText", "VoteLeft", "VoteRight", "BottomTextCenter" }) Show(part, false);
         foreach (var part in new[] { "WinText", "BottomTextLeft", "BottomTextRight" }) Show(part, true);
-        Write("BottomTextLeft", Translations.Format("the_rest_votebetweentwo_11", "{0} votes for {1}", left, Dakota));
-        Write("BottomTextRight", Translations.Format("the_rest_votebetweentwo_11", "{0} votes for {1}", right, Isabelle));
+        Write("BottomTextLeft", Votes(left, Dakota));
+        Write("BottomTextRight", Votes(right, Isabelle));
         var leftWins = left > right;
         PutAhead(leftWins);
         Show((leftWins ? "LeftSide" : "RightSide") + "/WinBurst", true);
         Write("WinText/NameTitle", Translations.Exclaim(leftWins ? Dakota : Isabelle));
         Write("WinText/BodyBottom", Translations.GetTranslation("the_rest_votebetweentwo_5", "Thank you for voting. We'll announce the Wild West Event soon, so keep an eye out!"));
     });
+
+    static string Votes(ulong count, string girl) => Translations.Count(count, "vote_count_one", "{0} vote for {1}", "the_rest_votebetweentwo_11", "{0} votes for {1}", girl);
 
     void SetButtons(bool usable)
     {
@@ -101,7 +103,7 @@ public sealed partial class VoteBetween2Girls : Component
     }
 
     SceneObject? Part(string path) => Object.Find("Dialog/" + path);
-    void Write(string path, string text) => Utilities.SetText(Object, "Dialog/" + path, text);
+    void Write(string path, string text) => Object.Write("Dialog/" + path, text);
 
-    void Show(string path, bool shown) => Utilities.Show(Part(path), shown);
+    void Show(string path, bool shown) => Part(path).Show(shown);
 }

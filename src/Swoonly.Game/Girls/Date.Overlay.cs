@@ -24,9 +24,9 @@ public sealed partial class Date
     void OpenOverlay()
     {
         if (Overlay is not { } overlay) return;
-        Utilities.Rebind(Part("Complete Button")?.Get<Button>(), OnCompleteButton);
-        Utilities.Rebind(overlay.Find<Button>("Background"), OnCompleteButton);
-        Utilities.Rebind(Again?.Get<Button>(), GoAgain);
+        Part("Complete Button")?.Get<Button>().Rebind(OnCompleteButton);
+        overlay.Find<Button>("Background").Rebind(OnCompleteButton);
+        Again?.Get<Button>().Rebind(GoAgain);
         SetActive(IsWithDodizez ? Bar : SteppedBar, false);
         ShowPlace(overlay);
         ShowEnd(false);
@@ -98,7 +98,7 @@ public sealed partial class Date
 
     void ShowPlace(SceneObject overlay)
     {
-        Utilities.SetText(overlay, "Dialog/Tag/Name", Translations.TranslateDate(DateType));
+        overlay.Write("Dialog/Tag/Name", Translations.TranslateDate(DateType));
         if (overlay.Find<Image>("Dialog/Date Image/Background/Place") is { } place) place.Sprite = PlaceOf(Data);
         if (Girls.CurrentGirl is not { } girl) return;
         var pose = Girl.PoseOn(DateType);
@@ -117,7 +117,7 @@ public sealed partial class Date
         var now = act == 1 ? null : girl.Remark(DateType, act == 0 ? null : remark);
         remark = now ?? remark;
         speech.Active = now != null;
-        Utilities.SetText(speech, "Text", now?.GetText() ?? "");
+        speech.Write("Text", now?.GetText() ?? "");
     }
 
     /// <summary>How far this evening brings her wish, when it does not fulfil it.</summary>
@@ -135,8 +135,5 @@ public sealed partial class Date
         if (Part(name)?.Get<Text>() is { } label) label.Value = text;
     }
 
-    static void SetActive(string name, bool shown)
-    {
-        if (Part(name) is { } o) o.Active = shown;
-    }
+    static void SetActive(string name, bool shown) => Part(name).Show(shown);
 }

@@ -21,19 +21,19 @@ public sealed partial class Date : Component, IUpdateable
 
     protected override void OnStart()
     {
-        Utilities.Rebind(Object.Get<Button>(), () =>
+        Object.Get<Button>().Rebind(() =>
         {
-            if (GameState.GetGirlScreen()?.DateInteraction is { } list) list.Active = false;
+            GameState.GetGirlScreen()?.DateInteraction.Show(false);
             GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")?.Init(this);
         });
-        _ = Translations.CurrentLanguage + ShowTitle;
-        Utilities.SetText(Object, "Costs/Price", Data.Price.ToString("n0", Translations.CultureContext));
-        Utilities.SetText(Object, "Costs/Time Text", $"x{Data.TimeBlocks}");
+        Translations.CurrentLanguage.Follow(ShowTitle);
+        Object.Write("Costs/Price", () => Data.Price.ToString("n0", Translations.CultureContext));
+        Object.Write("Costs/Time Text", $"x{Data.TimeBlocks}");
         if (Object.Find<Image>("Window/Place") is { } place) place.Sprite = Data.Sprite1;
         if (Object.Find<Image>("Date Icon") is { } icon) icon.Sprite = Data.Icon;
     }
 
-    void ShowTitle(int _) => Utilities.SetText(Object, "Title", Translations.TranslateDate(DateType));
+    void ShowTitle(int _) => Object.Write("Title", Translations.TranslateDate(DateType));
 
     /// <summary>Whoever wants to be paid for a date asks first.</summary>
     /// <param name="timeCost">Blocks that it would hold.</param>

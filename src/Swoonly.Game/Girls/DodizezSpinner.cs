@@ -39,7 +39,6 @@ public sealed class DodizezSpinner : Component
         spinner.Size = new Vector2(50);
         _image = spinner.Add<Image>();
         _image.Sprite = Spinner;
-        _image.TakesPointer = false;
         spinner.Active = false;
     }
 

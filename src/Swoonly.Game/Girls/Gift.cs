@@ -27,7 +27,7 @@ public sealed class Gift : Component
         Title = Translations.TranslateGift(gift.Id, Her.GirlName);
         GiftImage = gift.GetSprite(Her.GirlName);
         if (Her.GirlName == Balance.GirlName.Riraz && gift.Name != "Donut" && Her.Requirements.Any(r => r.Gift == gift))
-            (Title, GiftImage) = ("Coffee", Assets.Find<Sprite>("gifts/teapot"));
+            (Title, GiftImage) = (Translations.Coffee, Assets.Find<Sprite>("gifts/teapot"));
         ShowBasics(OpenPurchase);
         Show(price: NumberFormatter.ToPrefixedNumber(gift.Price, shortHand: true));
         ShowWanted(gift);
@@ -39,21 +39,21 @@ public sealed class Gift : Component
         Title = Translations.TranslateOutfit(outfit.OutfitType);
         GiftImage = outfit.Sprite;
         ShowBasics(OpenPurchase);
-        SetActive("Wanted", false);
-        Utilities.SetText(Object, "Wear/Wear Text", Translations.GetTranslation("everything_else_14_2", "swap"));
+        Object.Show("Wanted", false);
+        Object.Write("Wear/Wear Text", Translations.GetTranslation("everything_else_14_2", "swap"));
         var cost = Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName);
         if (IsOwned || WasGiven) ShowWardrobe();
         else if (cost > 0) Show(diamonds: cost.ToString(CultureInfo.InvariantCulture));
         else if (Prize is { } prize)
         {
             Show(tickets: prize.Price.ToString("N0", Translations.CultureContext));
-            Utilities.Rebind(Object.Get<Button>(), () =>
+            Object.Get<Button>().Rebind(() =>
             {
                 Utilities.PlaySound(Audio.AudioFile.Select);
                 PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id);
             });
         }
-        else Show(locked: $"{Translations.GetTranslation("everything_else_108_0", "Outfit")}\n{Translations.GetTranslation("everything_else_108_1", "Locked")}");
+        else Show(locked: Translations.GetTranslation("everything_else_108_0", "Outfit\nLocked"));
     }
 
     void ShowWardrobe()
@@ -65,7 +65,7 @@ public sealed class Gift : Component
         }
         Show(wear: true);
         SetCheck();
-        Utilities.Rebind(Object.Get<Button>(), () =>
+        Object.Get<Button>().Rebind(() =>
         {
             Utilities.PlaySound(Audio.AudioFile.Select);
             Her.RequestClothing(Her.Clothing == OutfitType ? Requirement.OutfitType.None : OutfitType, OnOutfitChanged);
@@ -109,7 +109,7 @@ public sealed class Gift : Component
 
     public void SetCheck()
     {
-        SetActive("Wear/Check", Her.Clothing == OutfitType);
+        Object.Show("Wear/Check", Her.Clothing == OutfitType);
         ShowLook();
     }
 
@@ -141,22 +141,22 @@ public sealed class Gift : Component
 
     void ShowBasics(Action click)
     {
-        Utilities.SetText(Object, "Gift Name", Title);
+        Object.Write("Gift Name", Title);
         if (Object.Find<Image>("Gift Image") is { } image) image.Sprite = GiftImage;
-        Utilities.Rebind(Object.Get<Button>(), click);
+        Object.Get<Button>().Rebind(click);
     }
 
     /// <summary>Only one of them stands below the picture.</summary>
     void Show(string? price = null, string? diamonds = null, string? tickets = null, string? locked = null, bool wear = false)
     {
-        SetActive("Price/Gift Price", (price ?? diamonds ?? tickets) != null);
-        SetActive("Price/Money", price != null);
-        SetActive("Price/Diamond", diamonds != null);
-        SetActive("Price/Ticket", tickets != null);
-        SetActive("Not Available", locked != null);
-        SetActive("Wear", wear);
-        Utilities.SetText(Object, "Price/Gift Price", price ?? diamonds ?? tickets ?? "");
-        Utilities.SetText(Object, "Not Available", locked ?? "");
+        Object.Show("Price/Gift Price", (price ?? diamonds ?? tickets) != null);
+        Object.Show("Price/Money", price != null);
+        Object.Show("Price/Diamond", diamonds != null);
+        Object.Show("Price/Ticket", tickets != null);
+        Object.Show("Not Available", locked != null);
+        Object.Show("Wear", wear);
+        Object.Write("Price/Gift Price", price ?? diamonds ?? tickets ?? "");
+        Object.Write("Not Available", locked ?? "");
     }
 
     /// <summary>"4/10" on what she is waiting for.</summary>
@@ -165,12 +165,7 @@ public sealed class Gift : Component
         var wish = Her.Love == (int)Girl.LoveLevel.Lover
             ? null
             : Her.Requirements.FirstOrDefault(r => r.Type == Requirement.RequirementType.Gift && r.Gift == gift && !r.UpdateRequirement());
-        SetActive("Wanted", wish != null);
-        if (wish != null) Utilities.SetText(Object, "Wanted/Text", $"{Her.GiftCount[wish.Index]}/{wish.TargetValue:0}");
-    }
-
-    void SetActive(string path, bool shown)
-    {
-        if (Object.Find(path) is { } o) o.Active = shown;
+        Object.Show("Wanted", wish != null);
+        if (wish != null) Object.Write("Wanted/Text", $"{Her.GiftCount[wish.Index]}/{wish.TargetValue:0}");
     }
 }

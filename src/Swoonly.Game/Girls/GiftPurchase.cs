@@ -53,7 +53,7 @@ public sealed class GiftPurchase : Component
     {
         if (Girls.CurrentGirl is not { } girl) return;
         (selectedDate, selectedGift, quantity) = (null, gift, 1);
-        if (Object.Find("Dialog/Needs") is { } needs) needs.Active = false;
+        Object.Show("Dialog/Needs", false);
         if (gift.GiftData != null) CalculateShipping();
         else
         {
@@ -61,7 +61,7 @@ public sealed class GiftPurchase : Component
             diamondCost = Balance.GetOutfitDiamondCost(gift.OutfitType, girl.GirlName);
             Write("Purchase Title", Question(gift.Title, girl));
             Write("Quantity Text", "x 1");
-            Write("Money Cost Amount", "N/A");
+            Write("Money Cost Amount", NoMoney);
             Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost}");
             Write("Heart Payout Text", $"{Heart}{Gives} 5");
         }
@@ -82,7 +82,7 @@ public sealed class GiftPurchase : Component
         diamondCost = gift.GetGiftDiamondCost(Quantities.First(q => q >= quantity));
         Write("Purchase Title", Question(selectedGift.Title, girl));
         Write("Quantity Text", $"x {NumberFormatter.ToPrefixedNumber(quantity, shortHand: true).Replace(".00", "", StringComparison.Ordinal).Replace(".0", "", StringComparison.Ordinal)}");
-        Write("Money Cost Amount", moneyCost == 0 ? "N/A" : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
+        Write("Money Cost Amount", moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
         Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost.ToString("n0", Translations.CultureContext)}");
         Write("Heart Payout Text", $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity, shortHand: true)}");
         ShowNeeds((double)gift.GetHearts(girl.GirlName) * quantity, girl);
@@ -107,9 +107,9 @@ public sealed class GiftPurchase : Component
         if (needs.Find<Image>("Has") is { } bar) bar.Fill = (float)(has / wanted);
         if (needs.Find<Image>("Gift") is { } more) more.Fill = (float)Math.Min(1, (has + gives) / wanted);
         var left = wanted - has - gives;
-        Utilities.SetText(needs, "Text", left > 0
+        needs.Write("Text", left > 0
             ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
-            : Translations.GetTranslation("gift_hearts_full", "Her heart is full!"));
+            : Translations.GetTranslation("gift_hearts_full", "Then her heart is full"));
     }
 
     public void IncreaseQuantity() => Step(1);
@@ -120,7 +120,8 @@ public sealed class GiftPurchase : Component
         if (IsSingle) return;
         // One step is just right.
         int[] steps = [.. Quantities.Append(Math.Max(1, Fitting)).Distinct().Order()];
-        quantity = steps[Math.Clamp(Array.IndexOf(steps, quantity) + by, 0, steps.Length - 1)];
+        // Her heart grows meanwhile, so that step may be gone while the number still stands there.
+        quantity = by > 0 ? steps.FirstOrDefault(s => s > quantity, steps[^1]) : steps.LastOrDefault(s => s < quantity, steps[0]);
         CalculateShipping();
     }
 
@@ -161,10 +162,11 @@ public sealed class GiftPurchase : Component
         GameState.currentState?.QueueQuickSave();
     }
 
+    static string NoMoney => Translations.GetTranslation("gift_no_money", "N/A");
     static string Gives => Translations.GetTranslation("everything_else_16_1", "Gives:");
 
     static string Question(string what, Girl girl) =>
-        $"{Translations.GetTranslation("everything_else_15_0", "Are you sure you want to buy:")}\n{Translations.Format("everything_else_15_1", "{0} for {1}?", what, Translations.TranslateGirlName(girl.Data.Name))}";
+        Translations.Format("everything_else_15_0", "Are you sure you want to buy:\n{0} for {1}?", what, Translations.TranslateGirlName(girl.Data.Name));
 
     void Open(Sprite? icon, bool isDate)
     {
@@ -172,9 +174,9 @@ public sealed class GiftPurchase : Component
         if (Her != null) Her.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon);
         if (TimeIcon != null) TimeIcon.Object.Active = isDate;
         foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
-            if (Object.Find("Dialog/" + name) is { } o) o.Active = shown;
+            Object.Show("Dialog/" + name, shown);
         Object.Active = true;
     }
 
-    void Write(string name, string text) => Utilities.SetText(Object, "Dialog/" + name, text);
+    void Write(string name, string text) => Object.Write("Dialog/" + name, text);
 }

@@ -11,8 +11,17 @@ public sealed class Gifting : Component
 
     public int Page { get; set; }
 
-    protected override void OnEnabled() => PlayerResources.OnTicketsChanged += Rebuild;
-    protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= Rebuild;
+    protected override void OnEnabled()
+    {
+        PlayerResources.OnTicketsChanged += Rebuild;
+        Translations.CurrentLanguage.AddLateListener(Rebuild);
+    }
+
+    protected override void OnDisabled()
+    {
+        PlayerResources.OnTicketsChanged -= Rebuild;
+        Translations.CurrentLanguage.RemoveLateListener(Rebuild);
+    }
 
     void Rebuild(int _) => Init(Page);
 
@@ -44,13 +53,13 @@ public sealed class Gifting : Component
         var pages = Math.Max(1, (total + SlotCount - 1) / SlotCount);
         nextPage = (page + 1) % pages;
         prevPage = page > 0 ? page - 1 : pages - 1;
-        Utilities.SetText(Object, "Dialog/Title", Translations.Format("gifts_title", "A Gift for {0}", Translations.TranslateGirlName(girl.Data.Name)));
-        Utilities.SetText(Object, "Dialog/Page Text", Translations.Format("everything_else_42_10", "Page {0}", $"{page + 1}/{pages}"));
+        Object.Write("Dialog/Title", Translations.Format("gifts_title", "A Gift for {0}", Translations.TranslateGirlName(girl.Data.Name)));
+        Object.Write("Dialog/Page Text", Translations.Format("everything_else_42_10", "Page {0}", $"{page + 1}/{pages}"));
         UpdateGifts();
         if (Object.Find("Dialog/Disclaimer") is not { } disclaimer) return;
         disclaimer.Active = showsOutfits;
-        Utilities.SetText(Object, "Dialog/Disclaimer", Girl.IsLteGirl(girl.GirlName)
-            ? Translations.GetTranslation("text_outfits_lover_disclaimer_lte", "Outfits wearable at Lover level (LTE required)")
+        Object.Write("Dialog/Disclaimer", Girl.IsLteGirl(girl.GirlName)
+            ? Translations.GetTranslation("text_outfits_lover_disclaimer_lte", "Outfits wearable at Lover level (event required)")
             : Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level"));
     }
 

@@ -20,6 +20,6 @@ public sealed partial class Girl
     public static bool IsFormerPhoneFlingGirl(Balance.GirlName girl) =>
         girl == Balance.GirlName.Vedova || (girl is not (Balance.GirlName.Brie or Balance.GirlName.MissDesiree) && IsPhoneGirl(girl));
 
-    static string ComesBy(Balance.GirlName girl) =>
+    internal static string ComesBy(Balance.GirlName girl) =>
         Universe.MainUniverse?.Girls.GetValueOrDefault((short)(girl + 1)) is { UnlockType: [var first, ..] } ? first : "";
 }

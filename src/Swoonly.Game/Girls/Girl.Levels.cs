@@ -76,8 +76,8 @@ public sealed partial class Girl
         if (from < (int)LoveLevel.Lover) PayRequirements();
         if (from == (int)LoveLevel.Girlfriend && !Universe.PES)
         {
-            if (GirlName == Balance.GirlName.DarkOne) SetBoost(2048);
-            if (GirlName == Balance.GirlName.Shibuki) SetBoost(Math.Min(GameState.TimeMultiplier.Value + 45, 2048));
+            if (GirlName == Balance.GirlName.DarkOne) GameState.SetTimeMultiplier(2048);
+            if (GirlName == Balance.GirlName.Shibuki) GameState.SetTimeMultiplier(Math.Min(GameState.TimeMultiplier.Value + 45, 2048));
         }
         Love++;
         SetIcon();
@@ -91,16 +91,10 @@ public sealed partial class Girl
         foreach (var requirement in cachedLevel?.Requirements ?? [])
             switch (requirement.Kind)
             {
-                case Requirement.RequirementType.PrestigeConsume: SetBoost(GameState.TimeMultiplier.Value - requirement.Quantity); break;
+                case Requirement.RequirementType.PrestigeConsume: GameState.SetTimeMultiplier(GameState.TimeMultiplier.Value - requirement.Quantity); break;
                 case Requirement.RequirementType.DiamondConsume: PlayerResources.PlayerSetDiamonds(PlayerResources.Diamonds - (int)requirement.Quantity, "girl_req", GetAnalyticsId()); break;
                 case Requirement.RequirementType.MoneyConsume: PlayerResources.PlayerSubtractCash(requirement.Quantity, "girl_req", "", GetAnalyticsId()); break;
             }
-    }
-
-    static void SetBoost(float boost)
-    {
-        GameState.TimeMultiplier.Value = boost;
-        PlayerPrefs.SetFloat("TimeMultiplier", boost);
     }
 
     /// <summary>Valid for one level in one language. Requirements are made for the present level only: some open hobbies by being made.</summary>

@@ -20,6 +20,7 @@ public sealed partial class Girl
     ];
 
     int greetingCount;
+    LocalizationContext? lastWords;
 
     public SpriteType CurrentSpriteType { get; private set; }
 
@@ -51,8 +52,8 @@ public sealed partial class Girl
         SetSpriteType(IsSick ? SpriteType.Sick : Love switch
         {
             0 when !IsInHospital => SpriteType.Scenario,
-            <= 3 => SpriteType.Mad,
-            4 => SpriteType.Neutral,
+            <= 2 => SpriteType.Mad,
+            <= 4 => SpriteType.Neutral,
             <= 6 => SpriteType.Happy,
             <= 8 => SpriteType.LikesYou,
             _ => Clothing != 0 ? SpriteType.LikesYou : SpriteType.Happy,
@@ -60,13 +61,19 @@ public sealed partial class Girl
         return Say(Line(GirlModel.TextType.Talk), "Talk");
     }
 
-    public LocalizationContext Date() => Say(LineOn(date), "Date");
+    /// <summary>At home her last words are still in the air.</summary>
+    public LocalizationContext Date()
+    {
+        var line = lastWords ?? Say(LineOn(date), "Date");
+        lastWords = null;
+        return line;
+    }
 
     /// <summary>What she says while they are there. Who has only one line for it says it once; in a season she may have none.</summary>
     /// <param name="place">The kind of date.</param>
     /// <param name="last">What she said before.</param>
     internal LocalizationContext? Remark(Requirement.DateType place, LocalizationContext? last) =>
-        LineOn(place) is { } line && line.LocaContext != last ? Say(line, "Date") : null;
+        LineOn(place) is { } line && line.LocaContext != last ? lastWords = Say(line, "Date") : null;
 
     GirlModel.GirlText? LineOn(Requirement.DateType place) => Line(place switch
     {
@@ -85,7 +92,7 @@ public sealed partial class Girl
             return Say(Data.GetText(number), "Gift");
         }
         if (Love == (int)LoveLevel.Lover) SetRandomGoodSpriteType();
-        else SetSpriteType(Love switch { <= 3 => SpriteType.Mad, 4 => SpriteType.Neutral, <= 6 => SpriteType.Happy, _ => SpriteType.LikesYou });
+        else SetSpriteType(Love switch { <= 2 => SpriteType.Mad, <= 4 => SpriteType.Neutral, <= 6 => SpriteType.Happy, _ => SpriteType.LikesYou });
         var kind = GirlModel.TextType.Gift;
         if (GirlName == Balance.GirlName.Desdemona && !Universe.PES)
             kind = fakeDone ? GirlModel.TextType.GiftFail : Love < (int)LoveLevel.Lover && !gotGift ? GirlModel.TextType.Ellipses : kind;

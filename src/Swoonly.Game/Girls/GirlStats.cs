@@ -12,7 +12,7 @@ public sealed class GirlStats : Component
         var girl = Utilities.GirlFromString(data.Name);
         string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);
 
-        Utilities.SetText(Object, "Name", $"{Translations.GetTranslation("everything_else_13_0", "Name:")} {Translations.TranslateGirlName(data.Name)}");
+        Object.Write("Name", $"{Translations.GetTranslation("everything_else_13_0", "Name:")} {Translations.TranslateGirlName(data.Name)}");
         string[] lines =
         [
             girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age),
@@ -25,19 +25,18 @@ public sealed class GirlStats : Component
             },
             First(Translations.TranslateBlood(stats.BloodType)),
             girl == Balance.GirlName.Iro && !Universe.PES ? Translations.GetTranslation("stats_5_5", "Sports") : FavouriteJob(stats),
-            // The word for diamonds has the key that would be hers.
-            girl == Balance.GirlName.Zovir ? Translations.GetTranslation("stats_19_food", stats.FavouriteFood) : Field(6, stats.FavouriteFood),
+            Field(6, stats.FavouriteFood),
             stats.FavouriteGift is { } gift ? Translations.TranslateGift(gift.Id, girl) : "",
             Field(8, stats.Occupation),
             stats.FavouriteSkill is { } skill ? Translations.TranslateSkill(skill.Id) : "",
             First(Translations.TranslateBust(stats.Bust)),
         ];
         var grid = Object.Find("Grid")?.Children;
-        for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) Utilities.SetText(grid![i], "Contents", lines[i]);
+        for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) grid![i].Write("Contents", lines[i]);
         if (grid?.Count >= lines.Length) grid[lines.Length - 1].Active = BustDiffers(Universe.Stats.Values);
         Object.Active = true;
-        if (Object.Find("Memory Album") is { } album) album.Active = !Universe.PES;
-        Utilities.Rebind(Object.Find<Button>("Memory Album"), () =>
+        Object.Show("Memory Album", !Universe.PES);
+        Object.Find<Button>("Memory Album").Rebind(() =>
         {
             GameState.FindChild<Album>("Popups/Memory Album")?.InitPage((int)girl);
             Utilities.PlaySound(Audio.AudioFile.Clicky00);
@@ -53,7 +52,7 @@ public sealed class GirlStats : Component
     /// <summary>The sheet names days in English.</summary>
     static string InOwnWords(string day) =>
         Translations.SelectedLanguage != Translations.Language.English && DateTime.TryParseExact(day, "MMMM d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
-            ? date.ToString("M", Translations.CultureContext) : day;
+            ? Translations.DayOf(date) : day;
 
     static string FavouriteJob(StatsModel stats)
     {

@@ -54,7 +54,7 @@ public sealed partial class Girls
         var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
         var culture = Translations.CultureContext;
         if (HeartValue != null)
-            HeartValue.Value = isLover ? "100" + Translations.GetTranslation("everything_else_3_1", "% complete")
+            HeartValue.Value = isLover ? Translations.GetTranslation("everything_else_3_1", "100% complete")
                 : needed > WritesPercentFrom ? $"{(Math.Floor(hearts / (double)needed * 1000) / 10).ToString("0.#", culture)}% ({hearts.ToString("n0", culture)})"
                 : $"{hearts.ToString("n0", culture)}/{needed.ToString("n0", culture)}";
         ShowPassive(girl, isLover);
@@ -79,7 +79,7 @@ public sealed partial class Girls
         var part = Math.Min(1, (girl.Love + Math.Min(1, girl.Hearts / (float)Math.Max(1, girl.HeartRequirement))) / 9);
         var x = part * BarLength;
         if (AffectionPointer != null) AffectionPointer.Object.Position = new Vector2(x - 215, 14);
-        if (AffectionText != null) AffectionText.Object.Position = new Vector2(Math.Clamp(x - 215, -165, 180), 64);
+        if (AffectionText != null) AffectionText.Object.Position = new Vector2(Math.Clamp(x - 215, -140, 180), 64);
         // It ends under the marker, which stands a little inside the bar from the first moment.
         if (AffectionFill != null) AffectionFill.Fill = (x + 49) / 513;
     }
@@ -87,7 +87,7 @@ public sealed partial class Girls
     void ShowLevel(Girl girl)
     {
         if (AffectionPointer != null) AffectionPointer.Tint = AffectionColors[girl.Love];
-        if (AffectionText != null) AffectionText.Value = ((Girl.LoveLevel)girl.Love).ToFriendlyString();
+        AffectionText.Write(() => ((Girl.LoveLevel)girl.Love).ToFriendlyString());
     }
 
     /// <summary>Her heart beats faster the more she likes the player.</summary>
@@ -124,7 +124,7 @@ public sealed partial class Girls
         var text = cooldown <= 0 ? defaultText
             : left > 60 ? string.Create(CultureInfo.InvariantCulture, $"{Math.Floor(left / 60):n0}:{left % 60:n0}s")
             : string.Create(Translations.CultureContext, $"{left:0.0}s");
-        Utilities.SetText(o, "Text", text);
+        o.Write("Text", text);
         if (o.Find<Image>("Cooldown") is { } fill) fill.Fill = cooldown > 0 ? cooldown / cooldownLength : 0;
         if (o.Find<Image>("Icon") is { } icon) icon.Alpha = cooldown > 0 || o.Get<Button>() is { Interactable: false } ? 0.45f : 1;
     }

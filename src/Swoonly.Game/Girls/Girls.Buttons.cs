@@ -87,13 +87,19 @@ public sealed partial class Girls
         if (CurrentGirl == null || cooldown > 0) return;
         var wasOpen = sheet?.Active == true;
         HideInteractions();
-        if (wasOpen) Show(Object, "Girl Information/Requirements", true);
+        if (wasOpen) Object.Show("Girl Information/Requirements", true);
         else open();
     }
 
     public void HideInteractions()
     {
-        foreach (var sheet in new[] { StatInteraction, DateInteraction, GiftInteraction })
+        if (StatInteraction != null) StatInteraction.Active = false;
+        HideGifts();
+    }
+
+    void HideGifts()
+    {
+        foreach (var sheet in new[] { DateInteraction, GiftInteraction })
             if (sheet != null) sheet.Active = false;
         // The bars stay in reach while she is asked what to buy: the question leaves with its sheet.
         foreach (var question in Object.AllBelow<GiftPurchase>()) question.OnClickClose();

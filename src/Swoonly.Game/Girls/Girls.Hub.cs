@@ -40,7 +40,6 @@ public sealed partial class Girls
         UnlockGirls();
         if (!Select(girl, act)) return;
         if (!act.Date && Object.Find("Popups/Date Overlay") is { Active: true }) return;
-        SetButtons(girl);
         UpdateGifts();
         var ready = IsReady(girl);
         if (act == default && InteractionBox is not { LevelUp: true } && girl == CurrentGirl)
@@ -50,7 +49,7 @@ public sealed partial class Girls
         }
         CurrentGirl = girl;
         girl.Data.CheckIfLoaded();
-        Show(Object, "Girl Information/Girl Popup/Girl Popup Pose/Orbs", girl.GirlName == Balance.GirlName.Esper);
+        Object.Show("Girl Information/Girl Popup/Girl Popup Pose/Orbs", girl.GirlName == Balance.GirlName.Esper);
         girl.ResetRequirements();
         ShowLevel(girl);
         if (!act.Greeting && !Object.IsShown) return;
@@ -102,17 +101,18 @@ public sealed partial class Girls
         if (Object.GetBelow<HeadPat>() is { } pat) pat.Object.Active = false;
     }
 
+    /// <summary>While she offers a level, whatever she is given would be paid for nothing.</summary>
     void SetButtons(Girl girl)
     {
         SetInteractable("Gift Button", girl.GirlName >= FirstWithoutManners || Universe.PES || girl.Love >= (int)Girl.LoveLevel.Frenemy);
         SetInteractable("Date Button", girl.Love >= (int)Girl.LoveLevel.Friendzoned);
     }
 
-    void SetInteractable(string name, bool interactable)
+    void SetInteractable(string name, bool isOpen)
     {
         if (Object.Find<Button>($"Girl Information/Interaction Buttons/{name}") is not { } button) return;
-        button.Interactable = interactable;
-        Show(button.Object, "Lock", !interactable);
+        button.Interactable = isOpen && InteractionBox is not { LevelUp: true };
+        button.Object.Show("Lock", !isOpen);
     }
 
     void Answer(Girl girl, Act act)
@@ -133,7 +133,9 @@ public sealed partial class Girls
     void OfferLevel(Girl girl, Act act)
     {
         if (InteractionBox is not { } box || (box.LevelUp && !act.Followup)) return;
-        if (girl.GetText(out var line, out var button, out _)) box.Init(girl, line, animateSpeechBox: false, 0, levelUp: true, button);
+        if (!girl.GetText(out var line, out var button, out _)) return;
+        box.Init(girl, line, animateSpeechBox: false, 0, levelUp: true, button);
+        HideGifts();
     }
 
     /// <summary>More for somebody who knows what she likes, and much more for somebody whom others love already.</summary>

@@ -44,7 +44,7 @@ public sealed partial class Girls
     {
         wasMetOrLost |= lastHeartRequirement != long.MaxValue;
         lastHeartRequirement = long.MaxValue;
-        SetRow(0, Translations.GetTranslation("everything_else_7_0", "You did it!"), Assets.Find<Sprite>("heart"));
+        SetRow(0, static () => Translations.GetTranslation("everything_else_7_0", "You did it!"), Assets.Find<Sprite>("heart"));
         ShowMet(0, true, 1);
         for (var i = 1; i < Requirements.Count; i++) Requirements[i].Active = false;
     }
@@ -54,7 +54,7 @@ public sealed partial class Girls
         var needed = girl.HeartRequirement;
         if (lastHeartRequirement != needed)
         {
-            SetRow(0, needed.ToString("n0", Translations.CultureContext), Assets.Find<Sprite>("heart"));
+            SetRow(0, () => needed.ToString("n0", Translations.CultureContext), Assets.Find<Sprite>("heart"));
             lastHeartRequirement = needed;
         }
         ShowMet(0, girl.Hearts >= needed, girl.Hearts / (float)Math.Max(1, needed));
@@ -66,26 +66,31 @@ public sealed partial class Girls
         {
             var wish = list[i];
             if (isSecretive && wish.Type == Requirement.RequirementType.FakeGift && wish.UpdateRequirement()) wish = list[^1];
-            if (wish.Dirty || !Requirements[i + 1].Active) SetRow(i + 1, wish.Text, GetRequirementSprite(wish));
+            if (wish.Dirty || !Requirements[i + 1].Active)
+            {
+                // Reading it means that the row is up to date.
+                var text = wish.Text;
+                SetRow(i + 1, () => text, GetRequirementSprite(wish));
+            }
             var isMet = wish.UpdateRequirement();
             wasMetOrLost |= Requirements[i + 1].Find("Requirement Check") is { } check && check.Active != isMet;
-            Utilities.SetText(Requirements[i + 1], "Progress", isMet ? "" : wish.AdditionalText);
+            Requirements[i + 1].Write("Progress", isMet ? "" : wish.AdditionalText);
             ShowMet(i + 1, isMet, wish.TargetValue > 0 ? (float)(wish.GetCurrentValue() / wish.TargetValue) : 0);
         }
         for (var i = count + 1; i < Requirements.Count; i++) Requirements[i].Active = false;
     }
 
-    void SetRow(int index, string text, Sprite? icon)
+    void SetRow(int index, Func<string> text, Sprite? icon)
     {
         var row = Requirements[index];
         row.Active = true;
-        Utilities.SetText(row, "Requirement", text);
+        row.Write("Requirement", text);
         if (row.Find<Image>("Requirement Icon") is { } image) image.Sprite = icon;
     }
 
     void ShowMet(int index, bool isMet, float part)
     {
-        Show(Requirements[index], "Requirement Check", isMet);
+        Requirements[index].Show("Requirement Check", isMet);
         UpdateRequirementFill(index, isMet ? 1 : part);
     }
 

@@ -58,7 +58,7 @@ public sealed partial class Girls
 
     void AddNotificationToGirlTab(Girl unlockedGirl)
     {
-        if (!Object.Active) Show(GameState.currentState?.Object, "Bottom UI/GirlsBTN/Notification", true);
+        if (!Object.Active) GameState.currentState?.Object.Show("Bottom UI/GirlsBTN/Notification", true);
         news.Add(unlockedGirl.GirlName);
         ShowNews();
     }
@@ -71,8 +71,8 @@ public sealed partial class Girls
 
     void ShowNews()
     {
-        Show(Object, "Girl List/GirlTabsButton/Alert", news.Count > 0);
-        for (var i = 0; i < TabButtons.Length; i++) Show(TabButton((Tab)i), "Alert", news.Any(girl => TabOf(girl) == (Tab)i));
+        Object.Show("Girl List/GirlTabsButton/Alert", news.Count > 0);
+        for (var i = 0; i < TabButtons.Length; i++) TabButton((Tab)i).Show("Alert", news.Any(girl => TabOf(girl) == (Tab)i));
     }
 
     public void SortGirls()

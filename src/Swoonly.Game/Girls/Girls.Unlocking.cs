@@ -92,9 +92,9 @@ public sealed partial class Girls
 
     static void ShowRow(Girl row)
     {
-        Show(row.Object, "Unlocked", true);
-        Show(row.Object, "Name", true);
-        foreach (var name in new[] { "Requirement", "Store Button", "Store Requirement", "Currently Unavailable", "Lock" }) Show(row.Object, name, false);
+        row.Object.Show("Unlocked", true);
+        row.Object.Show("Name", true);
+        foreach (var name in new[] { "Requirement", "Store Button", "Store Requirement", "Currently Unavailable", "Lock" }) row.Object.Show(name, false);
         if (row.Object.Find<Button>("Unlocked") is { } button) button.Interactable = true;
     }
 

@@ -37,8 +37,8 @@ public sealed partial class Girls : Component
 
     protected override void OnStart()
     {
-        _ = GameState.UniverseReady + LoadAssets;
-        _ = Translations.CurrentLanguage + UpdateLanguage;
+        GameState.UniverseReady.Follow(LoadAssets);
+        Translations.CurrentLanguage.Follow(UpdateLanguage);
         var rows = Object.Find("Girl Information/Requirements")?.Children;
         for (var k = 0; k < 5 && k + 1 < (rows?.Count ?? 0); k++)
         {
@@ -59,11 +59,12 @@ public sealed partial class Girls : Component
         if (girl != PreviousGirl)
         {
             girl.ResetRequirements();
-            if (PreviousGirl is { Exists: true }) Show(PreviousGirl.Object, "Unlocked/Chosen", false);
-            Show(girl.Object, "Unlocked/Chosen", true);
+            if (PreviousGirl is { Exists: true }) PreviousGirl.Object.Show("Unlocked/Chosen", false);
+            girl.Object.Show("Unlocked/Chosen", true);
             Object.Find<ScrollView>("Girl List/Scroll View")?.Show(girl.Object, ListMargin);
             PreviousGirl = girl;
         }
+        SetButtons(girl);
         UpdateTalkPokeCooldowns(girl);
         Pulse(girl);
     }
@@ -82,9 +83,13 @@ public sealed partial class Girls : Component
         girl ??= CurrentGirl;
         if (girl == null) return;
         // They are gone for good once they were won.
-        if (!Universe.PES && girl.GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && girl.Love == (int)Girl.LoveLevel.Lover) return;
+        if (!Universe.PES && girl.GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && girl.Love == (int)Girl.LoveLevel.Lover)
+        {
+            Notifications.AddNotification(Notifications.NotificationType.Message, "girl_has_moved_on", "{0} has moved on. She sends her love.", Translations.TranslateGirlName(girl.GirlName));
+            return;
+        }
         Voiceover.LoadBundle(girl);
-        Show(girl.Object, "Notification", false);
+        girl.Object.Show("Notification", false);
         ForgetNews(girl);
         if (girl.GirlName > Balance.GirlName.VEzara && IntroScreen.TutorialState < IntroScreen.State.JobsActive) return;
         foreach (var requirement in girl.Requirements) requirement.Dirty = true;
@@ -132,7 +137,7 @@ public sealed partial class Girls : Component
         if (firstMeeting)
         {
             girl.Hearts = 1;
-            TwinOf(girl)?.SetHearts(1, false);
+            if (TwinOf(girl) is { Hearts: 0, Love: 0 } twin) twin.SetHearts(1, false);
         }
         GameState.GetCutSceneProvider()?.Initialize(IntroductionOf(girl));
         return true;

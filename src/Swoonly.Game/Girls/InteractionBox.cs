@@ -18,8 +18,12 @@ public sealed class InteractionBox : Component
     const float ButtonRoom = 404;
     const float CloseRoom = 138;
 
-    /// <summary>Two boxes leave no room between them for the button.</summary>
+    /// <summary>Two boxes leave no room for the button between them, and none for the hearts beside their words.</summary>
     const float AboveBoxes = 166;
+
+    // Above two boxes the hearts also make way for the button that hides them.
+    static readonly Vector2 HeartsBesideWords = new(-24, 20);
+    static readonly Vector2 HeartsAboveBoxes = new(-110, 206);
 
     Girl? activeGirl;
     bool canGoBack;
@@ -44,27 +48,27 @@ public sealed class InteractionBox : Component
     {
         activeGirl = girl;
         LevelUp = levelUp;
-        var text = Translations.GetDialogueTranslation(context.Id, context.English);
         var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
         if (GenericSpeechBox != null) GenericSpeechBox.Active = !areTwo;
         if (RerodiVevoreLayout != null) RerodiVevoreLayout.Active = areTwo;
-        if (areTwo) SpeakTwice(girl, context, text);
+        if (areTwo) SpeakTwice(girl, context);
         else
         {
-            if (NameText != null) NameText.Value = Translations.TranslateGirlName(girl.Data.Name);
+            NameText.Write(() => Translations.TranslateGirlName(girl.Data.Name));
             if (SpeechText != null)
             {
-                SpeechText.Value = text;
+                SpeechText.Write(() => Translations.GetDialogueTranslation(context.Id, context.English));
                 SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = levelUp ? -ButtonRoom : -CloseRoom };
                 SpeechText.LineHeight = levelUp ? ThreeLines : TwoLines;
             }
         }
         UpdateOpacity(Hidden && !levelUp);
-        Utilities.Show(Object, "Hide Button", !levelUp);
-        Utilities.Show(Object, "Content/Accept Button", levelUp);
+        Object.Show("Hide Button", !levelUp);
+        Object.Show("Content/Accept Button", levelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
-        Utilities.Show(Object, "Content/Generic/Close", !levelUp);
-        Utilities.SetText(Object, "Content/Accept Button/Accept Text", girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
+        if (Object.Find("Content/Hearts") is { } hearts) hearts.At = areTwo ? HeartsAboveBoxes : HeartsBesideWords;
+        foreach (var close in new[] { "Generic", "Layout/Wasabi" }) Object.Show($"Content/{close}/Close", !levelUp);
+        Object.Write("Content/Accept Button/Accept Text", () => girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
         Credit(girl, heartPayout, levelUp);
         Rofl(girl, context.English);
         canGoBack = buttonText == "Close";
@@ -80,24 +84,28 @@ public sealed class InteractionBox : Component
         if (girl.Love == (int)Girl.LoveLevel.Lover) payout = 0;
         payout = Math.Min(payout, girl.HeartRequirement - girl.Hearts);
         var isShown = payout != 0 && !levelUp;
-        Utilities.Show(Object, "Content/Hearts", isShown);
-        if (isShown) Utilities.SetText(Object, "Content/Hearts/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
+        Object.Show("Content/Hearts", isShown);
+        if (isShown) Object.Write("Content/Hearts/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
         if (payout != 0) girl.Hearts = Math.Max(1, girl.Hearts + payout);
     }
 
-    void SpeakTwice(Girl girl, LocalizationContext context, string text)
+    void SpeakTwice(Girl girl, LocalizationContext context)
     {
         var number = context.Id?.Split('_').ElementAtOrDefault(1);
         var line = int.TryParse(number, out var id) ? girl.Data.GetText(id) : null;
-        if (GingerSpeechText != null) GingerSpeechText.Value = line == null ? text : Translations.GetTranslation($"ginger_{id}", text);
-        if (WasabiSpeechText != null) WasabiSpeechText.Value = line?.AltLocaContext is { } other ? Translations.GetTranslation($"wasabi_{id}", other.English) : "";
+        GingerSpeechText.Write(() =>
+        {
+            var text = Translations.GetDialogueTranslation(context.Id ?? "", context.English);
+            return line == null ? text : Translations.GetTranslation($"ginger_{id}", text);
+        });
+        WasabiSpeechText.Write(() => line?.AltLocaContext is { } other ? Translations.GetTranslation($"wasabi_{id}", other.English) : "");
     }
 
     /// <summary>One word of hers is a picture, in every language.</summary>
     void Rofl(Girl girl, string english)
     {
         var isRofling = girl.GirlName == Balance.GirlName.Dodizez && english == "ROFLCOPTER!";
-        Utilities.Show(Object, "Content/Rofl", isRofling);
+        Object.Show("Content/Rofl", isRofling);
         if (SpeechText != null) SpeechText.Object.Active = !isRofling;
     }
 
@@ -166,7 +174,7 @@ public sealed class InteractionBox : Component
 
     public void UpdateOpacity(bool hidden)
     {
-        Utilities.Show(Object, "Content", !hidden);
+        Object.Show("Content", !hidden);
         if (Object.Find("Hide Button/Sign") is { } sign) sign.Rotation = hidden ? 180 : 0;
     }
 

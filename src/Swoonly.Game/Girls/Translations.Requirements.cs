@@ -1,7 +1,7 @@
 namespace Swoonly.Game;
 
 /// <summary>
-/// What it takes to meet a girl, as the list says it. The conditions themselves stand in the sheets; a test keeps both in step.
+/// What it takes to meet a girl, as the list says it. The levels and the ways to her stand in the sheets; a test keeps the levels in step.
 /// </summary>
 public static partial class Translations
 {
@@ -14,36 +14,19 @@ public static partial class Translations
         [Balance.GirlName.Karma] = (55, Requirement.Skill.Mysterious), [Balance.GirlName.Sutra] = (55, Requirement.Skill.Mysterious),
     };
 
-    static readonly Dictionary<Balance.GirlName, (string Key, string English)> NamedConditions = new()
+    static readonly Dictionary<Balance.GirlName, (string Key, string English)> SharedBundles = new()
     {
-        [Balance.GirlName.Zovir] = ("everything_else_135_0", "Zovir Bundle"),
         [Balance.GirlName.Jelle] = ("bundle_monster", "Monster Bundle"), [Balance.GirlName.Quillzone] = ("bundle_monster", "Monster Bundle"),
         [Balance.GirlName.Bonchovy] = ("bundle_monster", "Monster Bundle"), [Balance.GirlName.Spectrum] = ("bundle_monster", "Monster Bundle"),
-        [Balance.GirlName.Vedova] = ("requirement_vedova", "Complete Vedova\nPhone Fling"),
-        [Balance.GirlName.Brie] = ("requirement_brie", "Complete Brie\nPhone Fling +\nBrie Bundle"),
-        [Balance.GirlName.Riraz] = ("requirement_riraz", "Complete Riraz\nPhone Fling +\nRiraz Bundle"),
-        [Balance.GirlName.Mortha] = ("requirement_kaiju", "Kaiju Bundle"), [Balance.GirlName.Sephia] = ("requirement_kaiju", "Kaiju Bundle"), [Balance.GirlName.Liz] = ("requirement_kaiju", "Kaiju Bundle"),
-        [Balance.GirlName.Lydia] = ("requirement_lydia", "Lydia Bundle"),
+        [Balance.GirlName.Mortha] = ("bundle_kaiju", "Kaiju Bundle"), [Balance.GirlName.Sephia] = ("bundle_kaiju", "Kaiju Bundle"), [Balance.GirlName.Liz] = ("bundle_kaiju", "Kaiju Bundle"),
     };
 
-    static readonly Balance.GirlName[] EventGirls =
-    [
-        Balance.GirlName.Odango, Balance.GirlName.Shibuki, Balance.GirlName.Sirina, Balance.GirlName.Vellatrix, Balance.GirlName.Roxxy, Balance.GirlName.Tessa, Balance.GirlName.Claudia,
-        Balance.GirlName.Rosa, Balance.GirlName.Juliet, Balance.GirlName.Lustat, Balance.GirlName.Esper,
-    ];
-
-    static readonly Balance.GirlName[] BundleGirls =
-        [Balance.GirlName.Vaviduvev, Balance.GirlName.Revuvi, Balance.GirlName.Suzu, Balance.GirlName.Dodizez, Balance.GirlName.Mallory, Balance.GirlName.Didad, Balance.GirlName.Vodi];
-
-    static readonly Balance.GirlName[] PhoneAndEventGirls =
-    [
-        Balance.GirlName.Dorov, Balance.GirlName.Ruri, Balance.GirlName.Generica, Balance.GirlName.Sawyer, Balance.GirlName.Renee, Balance.GirlName.Lake, Balance.GirlName.Nova,
-        Balance.GirlName.Babybelle, Balance.GirlName.Amelia, Balance.GirlName.MissDesiree, Balance.GirlName.Honey, Balance.GirlName.Willow, Balance.GirlName.Sofia, Balance.GirlName.Caitlin,
-    ];
-
-    static readonly Dictionary<Balance.GirlName, string> WrittenNames = new()
+    /// <summary>By the sheet's word for what brings her.</summary>
+    static readonly Dictionary<string, (string Key, string English)> Ways = new()
     {
-        [Balance.GirlName.Renee] = "Renée", [Balance.GirlName.MissDesiree] = "Miss Desirée", [Balance.GirlName.RerodiVevore] = "Ginger & Wasabi", [Balance.GirlName.LingLing] = "Ling Ling",
+        ["store"] = ("condition_bundle", "{0} Bundle"), ["storelte"] = ("condition_event", "{0} Event"), ["pes"] = ("condition_reward", "{0} Reward"),
+        ["phonefling"] = ("condition_fling", "{0}'s\nPhone Fling"), ["ltestorephonefling"] = ("condition_fling_event", "{0}'s\nPhone Fling\n+ event"),
+        ["storephonefling"] = ("condition_fling_bundle", "{0}'s\nPhone Fling\n+ {0} Bundle"),
     };
 
     static string Requires => GetTranslation("everything_else_6_0", "Requires:");
@@ -58,7 +41,7 @@ public static partial class Translations
         return Headed(SkillAt(girl.Data.UnlockRequirement[0], GetTranslation($"hobby_{hobby.Id}_1", hobby.Resource.Singular?.English ?? "")));
     }
 
-    static string SkillAt(int level, string skill) => Format("text_requirement_level", "Level {0} {1}", level, skill);
+    internal static string SkillAt(int level, string skill) => Format("text_requirement_level", "Level {0} {1}", level, skill);
 
     static string Headed(string condition) => $"<b>{Requires}</b>\n{condition}";
 
@@ -68,25 +51,35 @@ public static partial class Translations
         switch (girl)
         {
             case Balance.GirlName.Dadive: return "";
-            case Balance.GirlName.Rudi: return "$100,000,000";
+            case Balance.GirlName.Rudi: return "$" + 100_000_000.ToString("n0", CultureContext);
             case Balance.GirlName.Luna: return TranslateJob(Requirement.JobType.Wizard, 0);
             case Balance.GirlName.Eva: return TranslateJob(Requirement.JobType.Wizard, 1);
-            case Balance.GirlName.DarkOne: return $"{GirlAt(Balance.GirlName.Karma, Girl.LoveLevel.Lover)}\n{GirlAt(Balance.GirlName.Sutra, Girl.LoveLevel.Lover)}";
-            case Balance.GirlName.VEzara: return GirlAt(Balance.GirlName.DarkOne, Girl.LoveLevel.Lover);
-            case Balance.GirlName.Sephia when HasKaiju: return GirlAt(Balance.GirlName.Mortha, Girl.LoveLevel.Friendzoned);
-            case Balance.GirlName.Liz when HasKaiju: return GirlAt(Balance.GirlName.Sephia, Girl.LoveLevel.Friendzoned);
+            case Balance.GirlName.DarkOne: return Format("condition_lovers", "{0} & {1}\n{2}", TranslateGirlName(Balance.GirlName.Karma), TranslateGirlName(Balance.GirlName.Sutra), Girl.LoveLevel.Lover.ToFriendlyString());
+            case Balance.GirlName.VEzara: return LoveOf(Balance.GirlName.DarkOne, Girl.LoveLevel.Lover);
+            case Balance.GirlName.Sephia when HasKaiju: return LoveOf(Balance.GirlName.Mortha, Girl.LoveLevel.Friendzoned);
+            case Balance.GirlName.Liz when HasKaiju: return LoveOf(Balance.GirlName.Sephia, Girl.LoveLevel.Friendzoned);
         }
-        if (NamedConditions.TryGetValue(girl, out var named)) return GetTranslation(named.Key, named.English);
-        if (!Enum.IsDefined(girl) || girl is < 0 or > Balance.GirlName.Zugorra) return "";
-
-        var key = girl.ToLowerFriendlyString();
-        var name = WrittenNames.GetValueOrDefault(girl, girl.ToFriendlyString());
-        if (EventGirls.Contains(girl)) return GetTranslation("lte_" + key, $"{name} LTE");
-        if (BundleGirls.Contains(girl)) return GetTranslation("bundle_" + key, $"{name} Bundle");
-        return GetTranslation("requirement_" + key, PhoneAndEventGirls.Contains(girl) ? $"Complete {name}\nPhone Fling + LTE" : $"{name} Reward");
+        if (SharedBundles.TryGetValue(girl, out var bundle)) return GetTranslation(bundle.Key, bundle.English);
+        return WayTo(girl, Girl.ComesBy(girl));
     }
+
+    static string WayTo(Balance.GirlName girl, string kind) => Ways.TryGetValue(kind, out var way) ? Format(way.Key, way.English, TranslateGirlName(girl)) : "";
+
+    /// <summary>What is left when she has been won or bought.</summary>
+    internal static string GetChatRequirement(Balance.GirlName girl) => Headed(WayTo(girl, "phonefling"));
+
+    /// <summary>She does not have to wait for her next event.</summary>
+    internal static string GetStoreRequirement(Balance.GirlName girl) => Headed(Girl.ComesBy(girl) switch
+    {
+        "storelte" => Format("condition_store", "{0} from store", TranslateGirlName(girl)),
+        "ltestorephonefling" => Format("condition_fling_store", "{0}'s\nPhone Fling\n+ store", TranslateGirlName(girl)),
+        _ => ConditionOf(girl),
+    });
+
+    static string LoveOf(Balance.GirlName girl, Girl.LoveLevel level) => $"{TranslateGirlName(girl)}\n{level.ToFriendlyString()}";
 
     static bool HasKaiju => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha);
 
-    internal static string GirlAt(Balance.GirlName girl, Girl.LoveLevel level) => $"{TranslateGirlName(girl)} {level.ToFriendlyString()}";
+    internal static string GirlAt(Balance.GirlName girl, Girl.LoveLevel level) => GirlAt(TranslateGirlName(girl), level);
+    internal static string GirlAt(string name, Girl.LoveLevel level) => Format("text_girl_level", "{0} {1}", name, level.ToFriendlyString());
 }

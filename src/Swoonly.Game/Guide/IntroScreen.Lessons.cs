@@ -21,13 +21,10 @@ public sealed partial class IntroScreen
 
     void ShowBadge(string button, bool shown)
     {
-        if (BottomUI?.Find($"{button}/Notification") is { } badge) badge.Active = shown;
+        BottomUI?.Show($"{button}/Notification", shown);
     }
 
-    static void Show(string path)
-    {
-        if (Canvas?.Find(path) is { } o) o.Active = true;
-    }
+    static void Show(string path) => Canvas.Show(path, true);
 
     void LeaveTheStreet()
     {

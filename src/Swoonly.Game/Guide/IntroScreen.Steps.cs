@@ -54,7 +54,7 @@ public sealed partial class IntroScreen
         [34] = new(340, "tutorial", "vezara_17", "Now that you have some income, you should check in on Dadive.", Answer.Ok, static s => s.OpenGirls(), "GirlsBTN"),
         [35] = new(350, "tutorial", Then: static _ => TutorialState = State.WaitFor250),
 
-        [WishLesson] = new(400, "tutorial", "vezara_16", "Dadive is still in the hospital!"),
+        [WishLesson] = new(400, "tutorial", "vezara_16", "Dadive is still in the hospital! It has a lovely garden."),
         [41] = new(410, "tutorial", "vezara_18", "The 'GIRLS' screen now contains information on what requirements Dadive has.", Then: static _ => ShowWishes(), Rings: Wishes),
         [42] = new(420, "tutorial", "vezara_19", "Meeting these requirements will allow you to reach the next stage of your relationship! They could be cash, skills or other stuff!", Rings: Wishes),
         [43] = new(430, "tutorial", "vezara_21", "Talk to girls, buy them gifts and take them on dates to increase their 'affection' meter.", Rings: WaysToHerHeart),

@@ -10,9 +10,8 @@ public sealed partial class IntroScreen
     /// <summary>Bits of "Tutorial", by which the game remembers what was told once. Old saves may have 0x4, which no lesson uses any more.</summary>
     static readonly Dictionary<int, int> Told = new() { [TimeBlocks] = 0x2, [Prestige] = 0x8, [FinalImage] = 0x10, [Affection] = 0x20 };
 
-    /// <summary>Topics that wait until nothing else wants to be looked at.</summary>
-    readonly List<int> due = [];
-    bool isWaiting;
+    /// <summary>Topics whose turn is still to come.</summary>
+    readonly HashSet<int> due = [];
 
     int introState;
 
@@ -22,6 +21,7 @@ public sealed partial class IntroScreen
     /// <summary>Dadive is out of sight, and the player is still shaking.</summary>
     public void FirstIntro()
     {
+        if (CloudSession.AskBefore(FirstIntro)) return;
         transition = 0;
         if (Faery != null) Faery.Scale = Vector2.Zero;
         Begin(Welcome);
@@ -68,36 +68,19 @@ public sealed partial class IntroScreen
     /// <summary>She never talks into a celebration, a report or a sheet on which the player chooses something.</summary>
     void BeginWhenCalm(int topic)
     {
-        if (due.Contains(topic) || (Object.Active && introState >= topic && introState < topic + 10)) return;
-        due.Add(topic);
-        if (isWaiting) return;
-        isWaiting = true;
-        GameState.currentState?.Run(WaitForCalm());
+        if ((!Object.Active || introState < topic || introState >= topic + 10) && due.Add(topic)) GameState.currentState?.Run(BeginInTurn(topic));
     }
 
-    IEnumerator WaitForCalm()
+    IEnumerator BeginInTurn(int topic)
     {
-        while (due.Count > 0)
-        {
-            yield return null;
-            if (IsBusy()) continue;
-            var topic = due[0];
-            due.RemoveAt(0);
-            // She comes back to it when a girl is looked at again.
-            if (topic == Affection && GameState.GetGirlScreen()?.Object.IsShown != true) continue;
-            Begin(topic);
-            if (topic == HobbyLesson) ShowBadge("HobbyBTN", true);
-            if (Told.TryGetValue(topic, out var bit)) PlayerPrefs.SetInt("Tutorial", PlayerPrefs.GetInt("Tutorial", 1) | bit);
-        }
-        isWaiting = false;
+        yield return Turn.Of(Speaker.Lesson);
+        due.Remove(topic);
+        // She comes back to it when a girl is looked at again.
+        if (topic == Affection && GameState.GetGirlScreen()?.Object.IsShown != true) yield break;
+        Begin(topic);
+        if (topic == HobbyLesson) ShowBadge("HobbyBTN", true);
+        if (Told.TryGetValue(topic, out var bit)) PlayerPrefs.SetInt("Tutorial", PlayerPrefs.GetInt("Tutorial", 1) | bit);
     }
-
-    /// <summary>Nothing lies over the game and nobody is talking: the moment to ask the player something.</summary>
-    public static IWait Calm => Wait.Until(static () => GameState.UniverseReady.Value && !IsBusy() && GameState.GetIntroScreen() is not { Object.IsShown: true });
-
-    static bool IsBusy() =>
-        Popup.IsAnyOpen || Canvas?.Find("Popups/Modern Intro") is { IsShown: true } || Canvas?.Find("Girls/Level Celebration") is { IsShown: true }
-        || Canvas?.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
 
     void Begin(int topic)
     {

@@ -59,7 +59,7 @@ public sealed partial class IntroScreen : Component
     {
         if (Object.Get<BackButtonView>() is { } view) view.CanBeDisabled = false;
         SetStage();
-        _ = Translations.CurrentLanguage + ShowWords;
+        Translations.CurrentLanguage.Follow(ShowWords);
     }
 
     protected override void OnEnabled()

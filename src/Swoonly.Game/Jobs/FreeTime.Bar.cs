@@ -18,7 +18,7 @@ public sealed partial class FreeTime
     /// <summary>Pictures of an older display with one object per block; removed when the bar starts.</summary>
     public Image[]? Slots { get; set; }
 
-    protected override void OnStart() => _ = GameState.UniverseReady + Init;
+    protected override void OnStart() => GameState.UniverseReady.Follow(Init);
 
     protected override void OnFrame()
     {
@@ -46,7 +46,7 @@ public sealed partial class FreeTime
         if (!ready) return;
         foreach (var slot in Slots ?? []) slot.Object.Destroy();
         Slots = null;
-        if (Object.Find("Icons") is { } icons) icons.Active = true;
+        Object.Show("Icons", true);
     }
 
     static bool Show(Text? text, int number, ref int shown)

@@ -102,6 +102,13 @@ public sealed partial class FreeTime : Component
         Set(ref s_purchasedTime, value, "purchased");
     }
 
+    /// <summary>Blocks that come with something owned for good belong to the main game, also when it is bought in a season.</summary>
+    public static void GiveAtHome(int blocks)
+    {
+        if (!Universe.PES) SetPurchasedTime(PurchasedTime + blocks);
+        else PlayerPrefs.SetInt(PURCHASED_TIME_SAVE_KEY, PlayerPrefs.GetInt(PURCHASED_TIME_SAVE_KEY, ignorePes: true) + blocks, ignorePes: true);
+    }
+
     public static void LoadPurchasedTime() => s_purchasedTime = Math.Clamp(PlayerPrefs.GetInt(PURCHASED_TIME_SAVE_KEY), 0, MostPurchased);
 
     /// <summary>Clears the fields only: bought blocks stay in the save.</summary>

@@ -69,7 +69,14 @@ public sealed partial class GameState
             if (!IsOfflinePopupEnabled()) LaunchPromotion();
             return;
         }
-        SaveDateTime = long.TryParse(saved, CultureInfo.InvariantCulture, out var binary) && binary != 0 ? SavedDate.FromBinary(binary) : now;
+        CountAbsence(long.TryParse(saved, CultureInfo.InvariantCulture, out var binary) && binary != 0 ? SavedDate.FromBinary(binary) : now, now);
+    }
+
+    /// <param name="since">Where it began.</param>
+    /// <param name="now">In UTC.</param>
+    void CountAbsence(DateTime since, DateTime now)
+    {
+        SaveDateTime = since;
         // In UTC: a night in which the clocks change is as long as it is.
         var away = now - SaveDateTime.ToUniversalTime();
         var wallTime = (float)Math.Clamp(away.TotalSeconds, 0, LongestAbsence.TotalSeconds);

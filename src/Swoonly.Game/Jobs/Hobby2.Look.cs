@@ -16,7 +16,7 @@ public sealed partial class Hobby2
         Join();
         FindChildren();
         ShowLevel(Level.Value);
-        _ = Translations.CurrentLanguage + UpdateText;
+        Translations.CurrentLanguage.Follow(UpdateText);
         ShowGilded();
         ShowState();
     }
@@ -61,9 +61,10 @@ public sealed partial class Hobby2
 
     void UpdateText(int _)
     {
+        lastRemaining = -1;
         if (Data == null) return;
-        Utilities.SetText(Object, "Hobby Title Text", Translations.GetHobbyTitle(Data.Id));
-        Utilities.SetText(Object, "Stat Payout Text", "+ " + Translations.InSentence(Translations.TranslateSkill(Data.Id)));
+        Object.Write("Hobby Title Text", Translations.GetHobbyTitle(Data.Id));
+        Object.Write("Stat Payout Text", "+ " + Translations.InSentence(Translations.TranslateSkill(Data.Id)));
     }
 
     void FindChildren()
@@ -95,7 +96,7 @@ public sealed partial class Hobby2
         }
         if (remainingText != null) remainingText.Object.Active = !isLearned && !locked;
         if (progressBar != null) progressBar.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
-        if (Object.Find("Learned") is { } gold) gold.Active = isLearned;
+        Object.Show("Learned", isLearned);
     }
 
     void ShowGilded()

@@ -30,7 +30,7 @@ public sealed partial class Hobby2
         if (Level.Value >= MaxLevel) currentTime = 0;
         else if (PlayerPrefs.GetInt(Key("Active")) == 1 && FreeTime.Free >= Data.TimeBlocks) EnableHobby();
         ShowState();
-        _ = Level + Learned;
+        Level.Follow(Learned);
     }
 
     /// <summary>The skill follows the hobby.</summary>

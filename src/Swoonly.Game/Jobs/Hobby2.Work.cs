@@ -94,8 +94,8 @@ public sealed partial class Hobby2
         if (!locked) return;
         if (Object.Get<Button>() is { } button) button.Interactable = true;
         foreach (var name in new[] { "Icon", "Remaining Time Text", "Plus Button" })
-            if (Object.Find(name) is { } child) child.Active = true;
-        if (Object.Find("Lock") is { } padlock) padlock.Active = false;
+            Object.Show(name, true);
+        Object.Show("Lock", false);
         locked = false;
         playedUnlockParticles = !spawnParticles;
         if (AvailableHobbies.Add(Data.Id)) Achievements.HandleUnlockedHobbies();

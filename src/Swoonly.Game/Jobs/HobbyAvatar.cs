@@ -12,14 +12,14 @@ public sealed class HobbyAvatar : Component
     public Sprite? Idle2 { get; set; }
     public ReactiveProperty<Hobby2?> ActiveHobby { get; } = new();
 
-    /// <summary>The back key undoes the last click.</summary>
+    /// <summary>A phone's back key undoes the last click, Escape leaves the page.</summary>
     public Hobby2? LastToggledHobby { get; set; }
 
     protected override void OnStart()
     {
         activeHobbyStat = Object.Find<Text>("Hobby Viewer/Boosted Stat");
-        _ = ActiveHobby + ShowHobby;
-        _ = Translations.CurrentLanguage + ChangeLanguage;
+        ActiveHobby.Follow(ShowHobby);
+        Translations.CurrentLanguage.Follow(ChangeLanguage);
     }
 
     protected override void OnEnabled()
@@ -33,7 +33,7 @@ public sealed class HobbyAvatar : Component
 
     public void BackButtonToggleHobby()
     {
-        if (LastToggledHobby is { } hobby && hobby.Level.Value < Hobby2.MaxLevel && (hobby == ActiveHobby.Value || FreeTime.Free >= hobby.Data.TimeBlocks))
+        if (Keys.Held(Key.Back) && LastToggledHobby is { } hobby && hobby.Level.Value < Hobby2.MaxLevel && (hobby == ActiveHobby.Value || FreeTime.Free >= hobby.Data.TimeBlocks))
             hobby.ToggleHobby();
         else GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
     }

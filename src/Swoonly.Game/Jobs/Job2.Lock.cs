@@ -33,13 +33,13 @@ public sealed partial class Job2
     {
         if (!locked) return;
         foreach (var child in Object.Children) child.Active = true;
-        Utilities.Show(Object, "Requirements", false);
-        Utilities.Show(Object, "Lock", false);
+        Object.Show("Requirements", false);
+        Object.Show("Lock", false);
         var button = Object.Get<Button>();
         if (button != null)
         {
             button.Interactable = true;
-            Utilities.Rebind(button, OnJobClicked);
+            button.Rebind(OnJobClicked);
         }
         ShowGilded();
         GameState.UpdatePanels(GameState.UpdateType.Skill);
@@ -58,7 +58,7 @@ public sealed partial class Job2
     /// <summary>Nothing is taken away again; the requirements only show once more.</summary>
     public void Lock()
     {
-        if (!locked) Utilities.Show(Object, "Requirements", true);
+        if (!locked) Object.Show("Requirements", true);
     }
 
     public void UpdateRequirements()
@@ -67,7 +67,7 @@ public sealed partial class Job2
         if (jobRequirements.Count == 0) MakeRequirements();
         if (Data.UnlockHobby is not { } hobbies) return;
         for (var i = 0; i < jobRequirements.Count; i++)
-            if (Data.Available && jobRequirements[i].Find("Check") is { } check) check.Active = SkillOf(hobbies[i]) >= Needed(i);
+            if (Data.Available) jobRequirements[i].Show("Check", SkillOf(hobbies[i]) >= Needed(i));
     }
 
     /// <summary>A locked row leads to what opens it: the first hobby that is not learned well enough, or somebody who brings the job along.</summary>
@@ -77,7 +77,7 @@ public sealed partial class Job2
         if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return;
         if (SpecialJobs.TryGetValue(JobType, out var special))
         {
-            if (Enum.TryParse<Balance.GirlName>(special.Items[0].ToString(), out var name)) Girl.FindGirl(name)?.OpenStore();
+            if (Enum.TryParse<Balance.GirlName>(special.Items[0].ToString(), out var name)) Girl.FindGirl(name)?.ShowOffer();
             return;
         }
         var missing = (Data.UnlockHobby ?? []).Index().Where(r => SkillOf(r.Item) < Needed(r.Index)).Select(static r => HobbyOf(r.Item)).FirstOrDefault();
@@ -87,13 +87,13 @@ public sealed partial class Job2
 
     void MakeRequirements()
     {
-        if (locked && Object.Get<Button>() is { } button) Utilities.Rebind(button, ShowWayToIt);
+        if (locked) Object.Get<Button>().Rebind(ShowWayToIt);
         if (RequirementPrefab == null || Object.Find("Requirements") is not { } place) return;
         var count = Data.UnlockHobby?.Length ?? (IsSpecial ? 1 : 0);
         for (var i = 0; i < count; i++)
         {
             var row = RequirementPrefab.CopyTo(place);
-            if (row.Find("Check") is { } check) check.Active = false;
+            row.Show("Check", false);
             jobRequirements.Add(row);
         }
         WriteRequirements();
@@ -106,7 +106,7 @@ public sealed partial class Job2
             var (skill, text) = Data.UnlockHobby is { } hobbies
                 ? (HobbyOf(hobbies[i]), $"{Needed(i)} {Translations.TranslateSkill(HobbyOf(hobbies[i])?.Id ?? 0)}")
                 : (null, SpecialJobs.TryGetValue(JobType, out var special) ? Translations.GetTranslation(special.Key, special.English) : "");
-            Utilities.SetText(jobRequirements[i], "Text", text);
+            jobRequirements[i].Write("Text", text);
             if (jobRequirements[i].Find<Image>("Icon") is { } icon)
                 icon.Sprite = Assets.Find<Sprite>(skill?.Resource.SpriteKey ?? "key");
         }

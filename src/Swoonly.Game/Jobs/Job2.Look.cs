@@ -25,7 +25,7 @@ public sealed partial class Job2
         particles = Object.Find<Particles>("Money System");
         if (Scenes.Find("Canvas/Top UI/Money Attractor") is { } counter) Object.Find<ParticleLayer>("Money System")?.SetMagnetPoint(counter);
         UpdateRequirements();
-        _ = Translations.CurrentLanguage + ChangeLanguage;
+        Translations.CurrentLanguage.Follow(ChangeLanguage);
         if (Level == 0 && !IsActive && currentTime == 0) CheckLock();
         UpdateInfo();
         ColourBar();

@@ -53,7 +53,7 @@ public sealed partial class Job2
 
     void Pay(long cycles)
     {
-        if (PlayerResources.TotalIncome == -1)
+        if (PlayerResources.TotalIncome == GameState.NothingEarned)
         {
             PlayerResources.TotalIncome = 0;
             GameState.GetIntroScreen()?.JobFinished();

@@ -14,8 +14,6 @@ public sealed class JobAvatar : Component
     readonly ReactiveProperty<double> payoutProperty = new(-1);
     readonly ReactiveProperty<double> promotionProperty = new(-1);
     readonly ReactiveProperty<long> experienceProperty = new(-1);
-    readonly ReactiveProperty<int> levelProperty = new(-1);
-    readonly ReactiveProperty<bool> gildProperty = new();
     readonly TwoFrames frames = new();
     float _stripe;
 
@@ -38,7 +36,7 @@ public sealed class JobAvatar : Component
 
     public ReactiveProperty<Job2?> ActiveJob { get; } = new();
 
-    /// <summary>The back key undoes the last click.</summary>
+    /// <summary>A phone's back key undoes the last click. Escape leaves the page: one press too many must not end the work.</summary>
     public Job2? LastToggledJob { get; set; }
 
     /// <summary>How far the stripes of quick jobs are on their way to the next one's place. All move together.</summary>
@@ -48,20 +46,16 @@ public sealed class JobAvatar : Component
 
     protected override void OnStart()
     {
-        _ = payoutProperty + ShowPayout;
-        _ = promotionProperty + ShowPromotion;
-        _ = experienceProperty + ShowExperience;
-        _ = levelProperty + UpdatePayouts;
-        _ = gildProperty + Gilded;
-        _ = ActiveJob + ShowJob;
-        _ = Translations.CurrentLanguage + ChangeLanguage;
+        payoutProperty.Follow(ShowPayout);
+        promotionProperty.Follow(ShowPromotion);
+        experienceProperty.Follow(ShowExperience);
+        ActiveJob.Follow(ShowJob);
+        Translations.CurrentLanguage.Follow(ChangeLanguage);
     }
 
     protected override void OnEnabled()
     {
-        if (ActiveJob.Value is not { } job) return;
-        experienceProperty.Force(job.Experience);
-        levelProperty.Force(job.Level);
+        if (ActiveJob.Value is { } job) experienceProperty.Force(job.Experience);
     }
 
     protected override void OnDisabled()
@@ -77,12 +71,13 @@ public sealed class JobAvatar : Component
         _stripe = (_stripe + StripeSpeed * Time.Delta) % 1;
         if (job == null) return;
         experienceProperty.Value = job.Level == job.MaxLevel ? -1 : job.Experience;
-        gildProperty.Value = job.Gilded;
+        // It depends on the level, on what is gilded and bought, and on ads that end.
+        ShowPay(job);
     }
 
     public void BackButtonToggleJob()
     {
-        if (LastToggledJob is { } job && (job == ActiveJob.Value || job.HasEnoughFreeTime())) job.OnJobClicked();
+        if (Keys.Held(Key.Back) && LastToggledJob is { } job && (job == ActiveJob.Value || job.HasEnoughFreeTime())) job.OnJobClicked();
         else GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
     }
 
@@ -109,22 +104,15 @@ public sealed class JobAvatar : Component
             PromotionText.Value = isTop ? Translations.GetTranslation("everything_else_19_1", "Max Level!")
                 : needed >= WritesPercentFrom ? string.Create(CultureInfo.CurrentCulture, $"{Math.Floor((double)done / needed * 1000) / 10:0.#}% ({job.Experience:n0})")
                 : string.Create(CultureInfo.CurrentCulture, $"{done:n0}/{needed:n0}");
-        levelProperty.Value = job.Level;
         var part = (float)done / needed;
         if (PromotionBar != null) PromotionBar.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
     }
 
-    void UpdatePayouts(int _)
+    void ShowPay(Job2 job)
     {
-        if (ActiveJob.Value is not { } job) return;
         var factor = GameState.PurchasedAdMultiplier * GameState.TimeMultiplier.Value * (job.Gilded ? Job2.GildedMultipler : 1);
         promotionProperty.Value = job.Level == job.MaxLevel ? 0 : job.IncomeDiff * factor;
         payoutProperty.Value = job.IncomePerSecond * factor;
-    }
-
-    void Gilded(bool _)
-    {
-        if (ActiveJob.Value is { } job) levelProperty.Force(job.Level);
     }
 
     void ShowJob(Job2? job)
@@ -145,9 +133,8 @@ public sealed class JobAvatar : Component
         }
         job.LoadSprites();
         if (TitleText != null) TitleText.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
-        levelProperty.Force(job.Level);
+        ShowPay(job);
         experienceProperty.Force(job.Experience);
-        gildProperty.Force(job.Gilded);
     }
 
     void ChangeLanguage(int _)

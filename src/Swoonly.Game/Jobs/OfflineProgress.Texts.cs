@@ -10,7 +10,7 @@ public sealed partial class OfflineProgress
         {
             ProgressReason.None or ProgressReason.Offline => (Of("everything_else_56_0", "Offline Earnings"), Of("the_rest_offlinetime_text_42", "You were gone for:")),
             ProgressReason.JadeportAd => (Translations.Format("text_adwatch_thanks_bonus", "Thanks For Watching That Ad!\nBonus {0} Minutes", minutes), null),
-            ProgressReason.VelvoraRegistration => ($"Thanks For Registering!\nBonus {minutes} Minutes", null),
+            ProgressReason.VelvoraRegistration => (Translations.Format("text_registered_bonus", "Thanks For Registering!\nBonus {0} Minutes", minutes), null),
             ProgressReason.Timelord => (Of("text_timelord_skip", "Time Lord!\nSkipped 1 Week"), null),
             ProgressReason.DoubledProgress =>
                 (Of("the_rest_adwatch_offline", "Thanks For Watching That Ad!\nYou Doubled Your Offline Progress"), Of("the_rest_extraprogress_text_3", "You got this much extra progress:")),
@@ -22,14 +22,14 @@ public sealed partial class OfflineProgress
             ProgressReason.JadeportAdPhoneFlingSkip => (Of("text_adwatch_thanks", "Thanks For Watching That Ad!"), Of("the_rest_skipped_text_1", "You skipped:")),
             _ => ((string?)null, Of("the_rest_progress_text_2", "You got this much progress:")),
         };
-        if (title != null) Utilities.SetText(Object, "Dialog/Title Background/Title", title);
-        if (label != null) Utilities.SetText(Object, "Dialog/Offline Time/Text", label);
-        Utilities.SetText(Object, "Dialog/Offline Time/Text 2", Utilities.ToDuration(_elapsedTime));
+        if (title != null) Object.Write("Dialog/Title Background/Title", title);
+        if (label != null) Object.Write("Dialog/Offline Time/Text", label);
+        Object.Write("Dialog/Offline Time/Text 2", Utilities.ToDuration(_elapsedTime));
 
-        Utilities.SetText(Object, "Dialog/Earnings Report", Of("the_rest_dialog_earningsreport_41", "You can earn up to 7 days of offline progress."));
-        Utilities.SetText(Object, "Dialog/PES Report", Of("text_pes_earnings", "Heads up!  You'll need to check back often on your progress!  Don't leave the ladies hanging!"));
-        Utilities.SetText(Object, "Dialog/Buttons/Watch Ad/Button Text", Translations.Format("the_rest_watchad_buttontext_43", "Get x{0}", KorvaneIntegration.AdsConfig.OfflineMultiplier));
-        Utilities.SetText(Object, "Dialog/Buttons/Close Button/Button Text", Translations.Exclaim(Of("everything_else_10_2", "Thanks")));
+        Object.Write("Dialog/Earnings Report", Of("the_rest_dialog_earningsreport_41", "You can earn up to 7 days of offline progress."));
+        Object.Write("Dialog/PES Report", Of("text_pes_earnings", "Heads up!  You'll need to check back often on your progress!  Don't leave the ladies hanging!"));
+        Object.Write("Dialog/Buttons/Watch Ad/Button Text", Translations.Format("the_rest_watchad_buttontext_43", "Get x{0}", KorvaneIntegration.AdsConfig.OfflineMultiplier));
+        Object.Write("Dialog/Buttons/Close Button/Button Text", Translations.Exclaim(Of("everything_else_10_2", "Thanks")));
 
         static string Of(string key, string english) => Translations.GetTranslation(key, english);
     }

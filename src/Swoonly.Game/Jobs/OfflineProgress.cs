@@ -11,8 +11,8 @@ public sealed partial class OfflineProgress : Component
     }
 
     // Canvas units.
-    const float FullHeight = 1150;
-    const float AdButtonHeight = 148;
+    const float OneButton = 128;
+    const float TwoButtons = 280;
     const float IslandGap = 30;
 
     ProgressReason _reason;
@@ -25,8 +25,12 @@ public sealed partial class OfflineProgress : Component
     float _cachedLastWallTime;
     float _cachedLastGameTime;
     bool _adSubscribed;
+    Routine? opening;
 
     Popup Popup => Object.Parent!.Get<Popup>()!;
+
+    /// <summary>Who has just watched an ad is not asked to pay for having none.</summary>
+    bool IsThanks => _reason is ProgressReason.JadeportAd or ProgressReason.JadeportAdIncreaseMoney or ProgressReason.JadeportAdIncome or ProgressReason.JadeportAdPhoneFlingSkip;
 
     /// <param name="wallTime">Real seconds.</param>
     /// <param name="gameTime">Game seconds, before the reset boost.</param>
@@ -40,16 +44,25 @@ public sealed partial class OfflineProgress : Component
 
         ShowGain(gain);
         ShowParts();
+        Show("PES Report", Universe.PES);
+        Show("Earnings Report", isAbsence);
         if (isAbsence)
         {
             (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);
             OfferAd();
         }
         Popup.WhenClosed(OnClose);
+        opening?.Stop();
         if (Popup.Object.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
+        else if (reason == ProgressReason.Offline) opening = GameState.currentState?.Run(OpenInTurn());
         else Popup.Object.Active = true;
-        Show("PES Report", Universe.PES);
-        Show("Earnings Report", isAbsence);
+    }
+
+    /// <summary>Who comes back may be in the middle of a story.</summary>
+    IEnumerator OpenInTurn()
+    {
+        yield return Turn.Of(Speaker.Report);
+        Popup.Object.Active = true;
     }
 
     public void DoubleOfflineProgress() => GameState.currentState?.UpdateOfflineProgress(_cachedLastWallTime, _cachedLastGameTime, ProgressReason.DoubledProgress);
@@ -75,8 +88,15 @@ public sealed partial class OfflineProgress : Component
     protected override void OnEnabled()
     {
         GameState.Voiceover?.AddPlaybackBlocker(Object);
-        _ = Translations.CurrentLanguage + OnCurrentLanguage;
-        _ = AdManager.RemoveAdsExpiration + OnRemoveAdsItemConsumed;
+        Translations.CurrentLanguage.Follow(OnCurrentLanguage);
+        AdManager.RemoveAdsExpiration.Follow(OnRemoveAdsItemConsumed);
+    }
+
+    protected override void OnFrame()
+    {
+        // Below the sheet, however high that is.
+        if (Object.Find("RemoveAdsIsland") is { Active: true } island && Object.Find("Dialog") is { } sheet)
+            island.At = new(0, -sheet.Height * PopupMotion.FullSize / 2 - IslandGap);
     }
 
     protected override void OnDisabled()
@@ -91,7 +111,7 @@ public sealed partial class OfflineProgress : Component
         Number("Dialog/Money Text/Text", gain.Money);
         Number("Dialog/Skills Text/Text", gain.Skills);
         Number("Dialog/Hearts Text/Text", gain.Hearts);
-        Utilities.SetText(Object, "Dialog/Money Panel/Money Text/Text", NumberFormatter.ToPrefixedNumber(gain.Money));
+        Object.Write("Dialog/Money Panel/Money Text/Text", NumberFormatter.ToPrefixedNumber(gain.Money));
 
         void Number(string path, double value) => Object.Find<LocalizedNumber>(path)?.SetNumber(value);
     }
@@ -102,11 +122,11 @@ public sealed partial class OfflineProgress : Component
         var isPhone = _reason == ProgressReason.JadeportAdPhoneFlingSkip;
         Show("Offline Time", _reason != ProgressReason.DoubledProgress && !isIncome);
         Show("Title Background/Ad Boost", _reason == ProgressReason.DoubledProgress);
-        Utilities.SetText(Object, "Dialog/Title Background/Ad Boost/Text", string.Create(CultureInfo.InvariantCulture, $"x{KorvaneIntegration.AdsConfig.OfflineMultiplier}"));
+        Object.Write("Dialog/Title Background/Ad Boost/Text", string.Create(CultureInfo.InvariantCulture, $"x{KorvaneIntegration.AdsConfig.OfflineMultiplier}"));
         foreach (var line in (string[])["Skills Text", "Hearts Text", "Money Text"]) Show(line, !isIncome && !isPhone);
         Show("Money Panel", isIncome);
         OfferAd(false);
-        if (_reason == ProgressReason.JadeportAd || isIncome || isPhone) ShowIsland(false);
+        if (IsThanks) ShowIsland(false);
     }
 
     /// <summary>An absence can be had twice, for an ad.</summary>
@@ -114,17 +134,17 @@ public sealed partial class OfflineProgress : Component
     {
         // There is nothing to watch where no ads are installed.
         if (!AdManager.OnInitialized.Value) return;
-        if (!_adSubscribed) _ = AdManager.AdAvailable + OnAdAvailable;
+        if (!_adSubscribed) AdManager.AdAvailable.Follow(OnAdAvailable);
         _adSubscribed = true;
         OfferAd(true);
-        Utilities.Rebind(Object.Find<Button>("Dialog/Buttons/Watch Ad"), WatchAd);
+        Object.Find<Button>("Dialog/Buttons/Watch Ad").Rebind(WatchAd);
     }
 
     /// <summary>Without the second button the sheet is shorter.</summary>
     void OfferAd(bool isOffered)
     {
         Show("Buttons/Watch Ad", isOffered);
-        if (Object.Find("Dialog") is { } sheet) sheet.Size = sheet.Size with { Y = isOffered ? FullHeight : FullHeight - AdButtonHeight };
+        if (Object.Find<LayoutItem>("Dialog/Buttons") is { } buttons) buttons.PreferredHeight = isOffered ? TwoButtons : OneButton;
     }
 
     void ForgetAds()
@@ -135,7 +155,7 @@ public sealed partial class OfflineProgress : Component
 
     void OnRemoveAdsItemConsumed(DateTime expiration)
     {
-        var isOffered = KorvaneInventory.IsPromoted("removeadsbundle1")
+        var isOffered = !IsThanks && KorvaneInventory.IsPromoted("removeadsbundle1")
             && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
         ShowIsland(false);
         if (isOffered) AdManager.IsAdRemovalActive(isActive =>
@@ -146,11 +166,8 @@ public sealed partial class OfflineProgress : Component
 
     void ShowIsland(bool isShown)
     {
-        if (Object.Find("RemoveAdsIsland") is not { } island) return;
-        island.Active = isShown;
-        // Below the sheet, however high that is.
-        if (Object.Find("Dialog") is { } sheet) island.At = new(0, -sheet.Size.Y / 2 - IslandGap);
+        Object.Show("RemoveAdsIsland", isShown);
     }
 
-    void Show(string part, bool isShown) => Utilities.Show(Object, "Dialog/" + part, isShown);
+    void Show(string part, bool isShown) => Object.Show("Dialog/" + part, isShown);
 }

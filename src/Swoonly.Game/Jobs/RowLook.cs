@@ -61,11 +61,11 @@ public sealed class RowLook : Component
     /// <summary>The offer to gild, or a seal with what gilding brought.</summary>
     public void ShowGild(SceneObject offer, int? factor, Action<HobbyGild> open)
     {
-        if (offer.Find("Offer") is { } disc) disc.Active = factor == null;
+        offer.Show("Offer", factor == null);
         if (offer.Find("Seal") is { } seal)
         {
             seal.Active = factor != null;
-            if (factor != null) Utilities.SetText(seal, "Text", string.Create(CultureInfo.InvariantCulture, $"x{factor}"));
+            if (factor != null) seal.Write("Text", string.Create(CultureInfo.InvariantCulture, $"x{factor}"));
         }
         if (offer.Get<Button>() is not { } button) return;
         button.Clicked.Clear();

@@ -32,10 +32,8 @@ static class Viewers
 {
     public static void ShowGilding(SceneObject panel, string viewer, string overlay, bool isShown, bool isGilded)
     {
-        Show($"{viewer}/Gilding FYI", isShown);
-        Show($"{viewer}/{overlay}", isShown);
-        Show($"{viewer}/{overlay}/Image/Diamond", isGilded);
-
-        void Show(string path, bool shown) => Utilities.Show(panel, path, shown);
+        panel.Show($"{viewer}/Gilding FYI", isShown);
+        panel.Show($"{viewer}/{overlay}", isShown);
+        panel.Show($"{viewer}/{overlay}/Image/Diamond", isGilded);
     }
 }

@@ -8,7 +8,7 @@ public abstract class LanguageListener : Component
     protected void Listen()
     {
         Translations.CurrentLanguage.RemoveLateListener(LanguageChanged);
-        _ = Translations.CurrentLanguage + LanguageChanged;
+        Translations.CurrentLanguage.Follow(LanguageChanged);
     }
 
     protected abstract void LanguageChanged(int language);
@@ -137,15 +137,17 @@ public sealed class LocalizedPrice : Component
     public string FormatEnglish { get; set; } = "";
     public string FormatKey { get; set; } = "";
 
-    protected override void OnEnabled() => _ = Translations.CurrentLanguage + Show;
-    protected override void OnDisabled() => Translations.CurrentLanguage.RemoveLateListener(Show);
-
-    void Show(int language)
+    protected override void OnEnabled()
     {
         // Every id ends with nothing.
-        if (ItemId.Length == 0 || Object.Get<Text>() is not { } label) return;
-        if (Array.FindLast(Store2.BundleItems ?? [], i => i.Id.EndsWith(ItemId, StringComparison.Ordinal)) is not { } item) return;
+        if (ItemId.Length > 0) Object.Get<Text>().Write(Price);
+    }
+
+    /// <summary>A sale may begin or end while it stands there.</summary>
+    string Price()
+    {
+        if (Offers.Find(ItemId) is not { } item) return "";
         var price = Store2.PriceToString(item);
-        label.Value = FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
+        return FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
     }
 }

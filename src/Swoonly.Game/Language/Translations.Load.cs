@@ -68,7 +68,7 @@ public static partial class Translations
             }
             try
             {
-                Exchange(language, LoadTranslationsSource(source), seasonal, Fonts.TryGetValue(language, out var font) ? bundle.Load<Font>(font) : null);
+                Exchange(language, LoadTranslationsSource(source), seasonal, FontOf(language, bundle));
                 onSuccess?.Invoke();
             }
             catch (Exception e)
@@ -77,6 +77,16 @@ public static partial class Translations
             }
         });
     }
+
+    /// <summary>The title speaks before there is anybody who manages bundles.</summary>
+    internal static void InitShipped(Language language)
+    {
+        if (language == SelectedLanguage || ShippedBundles.PathOf(BundleOf(language)) is not { } path || Bundles.Open(path, BundleOf(language)).Bundle is not { } bundle) return;
+        if (bundle.Load<string>(GetLanguageId(language) + ".txt") is { } source) Exchange(language, LoadTranslationsSource(source), null, FontOf(language, bundle));
+        bundle.Close(withAssets: false);
+    }
+
+    static Font? FontOf(Language language, Bundle bundle) => Fonts.TryGetValue(language, out var font) ? bundle.Load<Font>(font) : null;
 
     static void TellMissing(Language language)
     {
@@ -90,6 +100,7 @@ public static partial class Translations
         translations = table;
         PEStranslations = seasonal ?? PEStranslations;
         CultureContext = CultureInfo.CreateSpecificCulture(GetLanguageId(language));
+        CultureContext.NumberFormat.NumberGroupSeparator = InOurLetters(CultureContext.NumberFormat.NumberGroupSeparator);
         NumberFormatter.UpdatePrefixes(language);
         Font.Main.Fallbacks.Clear();
         if (font != null) Font.Main.Fallbacks.Add(font);

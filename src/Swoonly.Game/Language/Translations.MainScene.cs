@@ -16,23 +16,18 @@ public static partial class Translations
 
     public static void UpdateUI(SceneObject rootObject)
     {
-        Write("Girls/HUD Container/Skip Time Ad Button/Text", Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", KorvaneIntegration.AdsConfig.SkipAmountInMin));
-        Write("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Value", Format("the_rest_starterpack_value_26", "{0} value!", "$15"));
+        rootObject.Write("Girls/HUD Container/Skip Time Ad Button/Text", Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", KorvaneIntegration.AdsConfig.SkipAmountInMin));
+        rootObject.Write("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Value", Format("the_rest_starterpack_value_26", "{0} value!", "$15"));
         rootObject.Find<Girls>("Girls")?.UpdateHeartText(true);
         var jobHint = Format("the_rest_gildingfyi_text2_107", "Gild\n<sprite index=4> {0}\n<sprite index=2> x5 output", HobbyGild.JobGildCost);
         // A season's gild is worth 16; its price holds no 5 that this could hit.
-        Write("Jobs/Job Viewer/Gilding FYI/Text 2", Universe.PES ? jobHint.Replace("5", "16", StringComparison.Ordinal) : jobHint);
-        Write("Hobbies/Hobby Viewer/Gilding FYI/Text 2", Format("the_rest_gildingfyi_text2_106", "Gild\n<sprite index=4> {0}\n<sprite index=5> x16 faster", HobbyGild.HobbyGildCost));
+        rootObject.Write("Jobs/Job Viewer/Gilding FYI/Text 2", Universe.PES ? jobHint.Replace("5", "16", StringComparison.Ordinal) : jobHint);
+        rootObject.Write("Hobbies/Hobby Viewer/Gilding FYI/Text 2", Format("the_rest_gildingfyi_text2_106", "Gild\n<sprite index=4> {0}\n<sprite index=5> x16 faster", HobbyGild.HobbyGildCost));
 
-        Write("Store Revamp/Content/Special Content/Speed Boosts/Parent/Layout/Footer", Universe.PES
+        rootObject.Write("Store Revamp/Content/Special Content/Speed Boosts/Parent/Layout/Footer", Universe.PES
             ? GetTranslation("the_rest_pes_ui_23", "Max Purchased Boost of x64")
             : GetTranslation("everything_else_116_0", "Max Purchased Boost of x8,192"));
         rootObject.Find<Store2>("Store Revamp")?.UpdateUI();
-
-        void Write(string path, string text)
-        {
-            if (rootObject.Find<Text>(path) is { } label) label.Value = text;
-        }
     }
 
     /// <summary>Names and conditions of the girl list.</summary>

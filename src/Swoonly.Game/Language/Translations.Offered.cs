@@ -7,6 +7,7 @@ public static partial class Translations
     const float Enough = 0.95f;
 
     static readonly Dictionary<Language, bool> spoken = [];
+    static string[]? firstWeek;
 
     /// <summary>Each in its own words, so that whoever can't read the others finds it.</summary>
     static readonly Dictionary<Language, string> OwnNames = new()
@@ -26,8 +27,8 @@ public static partial class Translations
         if (spoken.TryGetValue(language, out var known)) return known;
         if (ShippedBundles.FilesOf(BundleOf(language), "*.txt") is not [var file, ..]) return spoken[language] = false;
         var table = LoadTranslationsSource(File.ReadAllText(file));
-        var lines = ShippedBundles.FilesOf("universe/gamedata", "dialogue/*.csv").SelectMany(LinesOf).ToArray();
-        return spoken[language] = lines.Count(table.ContainsKey) >= Enough * lines.Length;
+        firstWeek ??= [.. ShippedBundles.FilesOf("universe/gamedata", "dialogue/*.csv").SelectMany(LinesOf)];
+        return spoken[language] = firstWeek.Count(table.ContainsKey) >= Enough * firstWeek.Length;
 
         static IEnumerable<string> LinesOf(string sheet) => Universe.FromCsv(File.ReadAllText(sheet))
             .Where(static row => row.Length > 3 && int.TryParse(row[2], out _)).Select(row => $"{Path.GetFileNameWithoutExtension(sheet)}_{row[2]}");

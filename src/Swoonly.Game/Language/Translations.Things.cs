@@ -30,7 +30,7 @@ public static partial class Translations
         [Requirement.OutfitType.Bunny] = ("the_rest_gifts_8", "Bunny Outfit"),
         [Requirement.OutfitType.Fantasy] = ("the_rest_gifts_11", "Fantasy Outfit"),
         [Requirement.OutfitType.Christmas] = ("the_rest_gifts_1", "Holiday Outfit"),
-        [Requirement.OutfitType.SchoolUniform] = ("gift_20", "School Uniform"),
+        [Requirement.OutfitType.SchoolUniform] = ("gift_20", "University Uniform"),
         [Requirement.OutfitType.BathingSuit] = ("gift_21", "Bathing Suit"),
         [Requirement.OutfitType.Unique] = ("the_rest_gifts_4", "Unique Outfit"),
         [Requirement.OutfitType.DiamondRing] = ("gift_23", "Diamond Ring"),
@@ -104,9 +104,14 @@ public static partial class Translations
         return GetTranslation(key, gift.GetName(girl).Singular?.English ?? gift.Name);
     }
 
-    public static string TranslateDate(Requirement.DateType date) => DateNames.TryGetValue(date, out var name) ? GetTranslation(name.Key, name.English) : "Unknown Date";
+    internal static string UnknownDate => GetTranslation("unknown_date", "Unknown Date");
+
+    /// <summary>Whatever Riraz asks for: no detective orders anything else.</summary>
+    internal static string Coffee => GetTranslation("gift_coffee", "Coffee");
+
+    public static string TranslateDate(Requirement.DateType date) => DateNames.TryGetValue(date, out var name) ? GetTranslation(name.Key, name.English) : UnknownDate;
     public static string TranslateLongDate(Requirement.DateType date) =>
-        DateNames.TryGetValue(date, out var name) ? GetTranslation(name.LongKey, name.LongEnglish) : "Unknown Date";
+        DateNames.TryGetValue(date, out var name) ? GetTranslation(name.LongKey, name.LongEnglish) : UnknownDate;
 
     public static string TranslateOutfit(Requirement.OutfitType outfit) =>
         OutfitNames.TryGetValue(outfit, out var name) ? GetTranslation(name.Key, name.English) : GetTranslation("the_rest_hardcoded_gift", "Unknown Gift");

@@ -20,6 +20,7 @@ public static partial class Translations
         CultureContext = CultureInfo.InvariantCulture;
         loads = 0;
         spoken.Clear();
+        firstWeek = null;
         NumberFormatter.UpdatePrefixes(Language.English);
         Text.Translate = GetTranslation;
     }
@@ -69,7 +70,7 @@ public static partial class Translations
         foreach (var candidate in new[] { pattern, english })
             try
             {
-                return string.Format(CultureInfo.InvariantCulture, candidate, values);
+                return string.Format(CultureContext, candidate, values);
             }
             catch (FormatException)
             {

@@ -98,6 +98,6 @@ public sealed partial class Cellphone
         if (button.Find<Image>("Icon") is { } icon && (all != 0 ? CellphoneNotificationSprite : CellphoneSprite) is { } sprite) icon.Sprite = sprite;
         if (button.Find("Notification") is not { } badge) return;
         badge.Active = news > 0;
-        Utilities.SetText(badge, "Text", news.ToString(CultureInfo.InvariantCulture));
+        badge.Write("Text", news.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class Cellphone
     {
         if (template?.CopyTo(Bubbles) is not { } bubble || HiddenMessage == null) return null;
         var size = Measure(HiddenMessage, text) + Rim;
-        Utilities.SetText(bubble, "Background/Text", text);
+        bubble.Write("Background/Text", text);
         if (bubble.Find("Background") is { } background) background.Size = size;
         bubble.Height = size.Y + Gap;
         return bubble;
@@ -86,16 +86,16 @@ public sealed partial class Cellphone
             typing?.Get<BubbleArrival>()?.Begin(Vector2.Zero);
         }
         var isWait = next.Time > ShortestWait;
-        Utilities.Show(Object, ReplyTimer, isWait);
-        Utilities.Show(Object, Buy, next.Time > ShortestSold);
+        Object.Show(ReplyTimer, isWait);
+        Object.Show(Buy, next.Time > ShortestSold);
         if (!isWait) return;
         if (Object.Find<Image>(ReplyTimer + "/Fill") is { } fill) fill.Fill = 1 - (float)(currentTime / next.Time);
         // Time and price are told in whole seconds.
         var second = (int)Math.Ceiling(currentTime);
         if (second == shownWait) return;
         shownWait = second;
-        Write(ReplyTimer + "/Text", NextMessageIn(currentTime));
-        Write(Buy + "/Text", PriceOf(currentTime).ToString(CultureInfo.InvariantCulture));
+        Object.Write(ReplyTimer + "/Text", NextMessageIn(currentTime));
+        Object.Write(Buy + "/Text", PriceOf(currentTime).ToString(CultureInfo.InvariantCulture));
     }
 
     static string NextMessageIn(double seconds)
@@ -107,9 +107,9 @@ public sealed partial class Cellphone
     void HideWait()
     {
         shownWait = 0;
-        Utilities.Show(Object, ReplyTimer, false);
-        Utilities.Show(Object, Buy, false);
-        Utilities.Show(Object, Messenger + "/Purchase", false);
+        Object.Show(ReplyTimer, false);
+        Object.Show(Buy, false);
+        Object.Show(Messenger + "/Purchase", false);
     }
 
     void RemoveTyping()
@@ -126,9 +126,8 @@ public sealed partial class Cellphone
         time.Active = choices.Count > 0;
         time.MoveToTop();
         var (then, now) = (utc.ToLocalTime(), Time.Now);
-        var culture = Translations.SelectedLanguage == Translations.Language.English ? CultureInfo.GetCultureInfo("en-US") : Translations.CultureContext;
-        var clock = then.ToString("t", culture);
-        var text = then.Date == now.Date ? clock : now - then < TimeSpan.FromDays(6) ? $"{then.ToString("dddd", culture)}, {clock}" : then.ToString("d", culture);
+        var clock = Translations.ClockOf(then);
+        var text = then.Date == now.Date ? clock : now - then < TimeSpan.FromDays(6) ? $"{Translations.WeekdayOf(then)}, {clock}" : Translations.DateOf(then);
         if (time.Get<Text>() is not { } label) return;
         label.Value = text;
         label.Align = choices.LastOrDefault() < 0 ? TextAlign.Right | TextAlign.Top : TextAlign.Left | TextAlign.Top;

@@ -8,15 +8,15 @@ public sealed partial class Cellphone
     bool inCall;
     float callTime;
 
-    static Balance.GirlName? Caller(short id) => id switch { 13 => Balance.GirlName.NovaPF, 16 => Balance.GirlName.ReneePF, 43 => Balance.GirlName.MalloryPF, _ => null };
+    static Balance.GirlName? Speaker(short id) => id switch { 13 => Balance.GirlName.NovaPF, 16 => Balance.GirlName.ReneePF, 43 => Balance.GirlName.MalloryPF, _ => null };
 
     static bool IsCall(PhoneModel.PhoneMessage entry) => (int)entry.Time == Ringing;
 
     void ShowIncomingCall()
     {
-        Write(Messenger + "/Incoming Call/Name", Translations.GetCellphoneName(CurrentGirl!));
+        Object.Write(Messenger + "/Incoming Call/Name", Translations.GetCellphoneName(CurrentGirl!));
         if (Object.Find<Image>(Messenger + "/Incoming Call/Icon") is { } icon) icon.Sprite = IconOf(CurrentGirl!);
-        Utilities.Show(Object, Messenger + "/Incoming Call", true);
+        Object.Show(Messenger + "/Incoming Call", true);
         Utilities.PlaySound(Audio.AudioFile.PhoneRing);
     }
 
@@ -27,7 +27,7 @@ public sealed partial class Cellphone
             callTime = 0;
             currentTime = PickingUp;
         }
-        Utilities.Show(Object, Messenger + "/Incoming Call", false);
+        Object.Show(Messenger + "/Incoming Call", false);
     }
 
     /// <summary>The clock of a call runs as long as she talks.</summary>
@@ -38,11 +38,11 @@ public sealed partial class Cellphone
         {
             inCall = isTalking;
             callTime = 0;
-            Utilities.Show(Object, Messenger + "/Call", inCall);
-            Write(Messenger + "/Call/Name", Translations.GetCellphoneName(CurrentGirl!));
+            Object.Show(Messenger + "/Call", inCall);
+            Object.Write(Messenger + "/Call/Name", Translations.GetCellphoneName(CurrentGirl!));
         }
         if (!inCall) return;
         callTime += passed;
-        Write(Messenger + "/Call/Counter", $"{(int)callTime / 60}:{(int)callTime % 60:D2}");
+        Object.Write(Messenger + "/Call/Counter", $"{(int)callTime / 60}:{(int)callTime % 60:D2}");
     }
 }

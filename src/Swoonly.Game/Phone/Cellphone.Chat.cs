@@ -46,7 +46,7 @@ public sealed partial class Cellphone
         CurrentGirl = girl;
         Utilities.PlaySound(Audio.AudioFile.Select);
         UpdateIcons();
-        Write(Messenger + "/Top/Name", Translations.GetCellphoneName(girl));
+        Object.Write(Messenger + "/Top/Name", Translations.GetCellphoneName(girl));
         Run(Opening(girl));
     }
 
@@ -219,7 +219,7 @@ public sealed partial class Cellphone
         message = null;
         currentTime = Still;
         HideWait();
-        Utilities.Show(Object, Messenger + "/Call", false);
+        Object.Show(Messenger + "/Call", false);
         AddResetBlock();
         AddVoteBlock();
     }
@@ -250,7 +250,7 @@ public sealed partial class Cellphone
         choices.Clear();
         currentTime = 0;
         StoreState(endOfFling: false);
-        Utilities.Show(Object, Messenger + "/Reset Fling", false);
+        Object.Show(Messenger + "/Reset Fling", false);
         Open(girl);
     }
 
@@ -273,8 +273,8 @@ public sealed partial class Cellphone
         ClearBubbles();
         CloseReplies();
         HideWait();
-        Utilities.Show(Object, Messenger + "/Incoming Call", false);
-        Utilities.Show(Object, Messenger + "/Call", false);
-        Utilities.Show(Object, Messenger + "/Status Bar/Skip Wait Ad", false);
+        Object.Show(Messenger + "/Incoming Call", false);
+        Object.Show(Messenger + "/Call", false);
+        Object.Show(Messenger + "/Status Bar/Skip Wait Ad", false);
     }
 }

@@ -158,8 +158,8 @@ public sealed partial class Cellphone
         var line = isForSale ? Translations.Format("phone_chat_with", "Chat with {0}", name) : unlocked ? LastLine(contact, state) : "";
         // What has to happen takes both lines.
         if (name.Contains('\n')) line = "";
-        Utilities.SetText(row, "Name", name);
-        Utilities.SetText(row, "Line", Shortened(line));
+        row.Write("Name", name);
+        row.Write("Line", Shortened(line));
         if (row.Find("Name") is { } place) place.OffsetMin = place.OffsetMin with { Y = line.Length > 0 ? AboveLine : AloneInRow };
         Mark("Notification", state == NotificationType.NewMessage);
         Mark("Reply", state == NotificationType.PendingReply);
@@ -170,7 +170,7 @@ public sealed partial class Cellphone
 
         void Mark(string badge, bool shown)
         {
-            if (row.Find(badge) is { } part) part.Active = shown;
+            row.Show(badge, shown);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed partial class Cellphone
         else if (girl.Id is 1 or 4 or Brie) WelcomeGirl();
         else if (ResetBlock?.CopyTo(Bubbles) is { } block)
         {
-            Utilities.SetText(block, "Reset Button/Text", Translations.GetTranslation("task_reward_2", "Reset"));
+            block.Write("Reset Button/Text", Translations.GetTranslation("task_reward_2", "Reset"));
             block.Find<Button>("Reset Button")?.Clicked.Add(AskForReset);
         }
     }
@@ -38,10 +38,10 @@ public sealed partial class Cellphone
     void AskForReset()
     {
         const string dialog = Messenger + "/Reset Fling/Dialog";
-        Write(dialog + "/Text", Translations.Format("text_confirm_reset_pf", "Would you like to reset {0} so that you can play through the phone fling from the beginning?", Translations.GetCellphoneName(CurrentGirl!)));
-        Write(dialog + "/Buttons/No Button/Text", Translations.GetTranslation("everything_else_30_2", "No"));
-        Write(dialog + "/Buttons/Confirm Button/Text", Translations.GetTranslation("the_rest_yes_1", "Yes"));
-        Utilities.Show(Object, Messenger + "/Reset Fling", true);
+        Object.Write(dialog + "/Text", Translations.Format("text_confirm_reset_pf", "Would you like to reset {0} so that you can play through the phone fling from the beginning?", Translations.GetCellphoneName(CurrentGirl!)));
+        Object.Write(dialog + "/Buttons/No Button/Text", Translations.GetTranslation("everything_else_30_2", "No"));
+        Object.Write(dialog + "/Buttons/Confirm Button/Text", Translations.GetTranslation("the_rest_yes_1", "Yes"));
+        Object.Show(Messenger + "/Reset Fling", true);
     }
 
     void AddLTEBlock(int eventId, KorvaneInventory.KorvaneItem item)
@@ -52,22 +52,22 @@ public sealed partial class Cellphone
             return;
         }
         if (EventBlock?.CopyTo(Bubbles) is not { } block || block.Find<Button>("Button") is not { } button) return;
-        Utilities.SetText(block, "Text", Translations.GetTranslation("the_rest_lte_cellphone_block",
+        block.Write("Text", Translations.GetTranslation("the_rest_lte_cellphone_block",
             "You can unlock this girl as a full character if you complete her Limited Time Event.\n\nIf you miss the event then you will be able to purchase her from the Store page:"));
         var panels = GameState.currentState?.Object.Get<PanelScript>();
         if (TaskManager.GetGlobalEventID() is not 0 and var running && running < eventId)
         {
-            Utilities.SetText(button.Object, "Text", Translations.GetTranslation("text_coming_soon", "Coming Soon"));
+            button.Object.Write("Text", Translations.GetTranslation("text_coming_soon", "Coming Soon"));
             button.Interactable = false;
         }
         else if (GameState.GetTaskSystem()?.CurrentEvent?.EventID is { } current && (current == eventId || current == eventId + 1))
         {
-            Utilities.SetText(button.Object, "Text", Translations.GetTranslation("text_open_lte", "Open LTE"));
+            button.Object.Write("Text", Translations.GetTranslation("text_open_lte", "Open Event"));
             button.Clicked.Add(() => panels?.ClickLTE());
         }
         else
         {
-            Utilities.SetText(button.Object, "Text", Translations.GetTranslation("text_open_store", "Open Store"));
+            button.Object.Write("Text", Translations.GetTranslation("text_open_store", "Open Store"));
             button.Clicked.Add(() => panels?.ClickPhoneBundles());
         }
     }
@@ -80,7 +80,7 @@ public sealed partial class Cellphone
         {
             // The answer may come when another chat is open.
             if (!known || !this.IsAlive() || girl != CurrentGirl || VoteBlock?.CopyTo(Bubbles) is not { } block) return;
-            Utilities.SetText(block, "Vote Button/Text", Translations.Format("phone_vote_for", "Vote for {0}", Translations.GetCellphoneName(girl)));
+            block.Write("Vote Button/Text", Translations.Format("phone_vote_for", "Vote for {0}", Translations.GetCellphoneName(girl)));
             block.Find<Button>("Vote Button")?.Clicked.Add(() => voting.Init(girl));
             block.Find<Button>("Results Button")?.Clicked.Add(voting.ShowResults);
         });

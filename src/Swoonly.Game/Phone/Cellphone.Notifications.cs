@@ -14,13 +14,14 @@ public sealed partial class Cellphone
         {
             if (!IsUnlocked(contact.Id) || HasNotification(contact.Id, out var seconds) != 0 || seconds < ShortestNotified) continue;
             if (contact.Messages.ElementAtOrDefault(contact.PathPref.Tokens - 1) is not { } next) continue;
-            var text = next is PhoneModel.PhoneImage ? contact.Name + " has sent you an image." : next.GetTranslatedMessage(contact);
+            var name = Translations.GetCellphoneName(contact);
+            var text = next is PhoneModel.PhoneImage ? Translations.Format("notification_phone_image", "{0} has sent you an image.", name) : next.GetTranslatedMessage(contact);
             // Counted from when the chat was stored, which may be hours ago.
             var arrival = contact.WhenStored().AddSeconds(seconds);
             var icon = ShouldShowContactIcon(contact.Id) ? "icon_" + contact.AssetBundle.ToLowerInvariant() : "icon_locked";
             planned.Add(new NotificationData
             {
-                NotificationType = MobileNotificationType.PhoneFlingNewText, ID = contact.Id, Title = contact.Name, Text = text, Subtitle = text, FireTime = arrival.ToLocalTime(), LargeIcon = icon,
+                NotificationType = MobileNotificationType.PhoneFlingNewText, ID = contact.Id, Title = name, Text = text, Subtitle = text, FireTime = arrival.ToLocalTime(), LargeIcon = icon,
             });
         }
         return planned;

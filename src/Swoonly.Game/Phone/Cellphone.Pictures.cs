@@ -22,7 +22,7 @@ public sealed partial class Cellphone
         yield return request;
         if (request.AssetBundle == null) Log.Warning("Failed to load bundle " + name);
         currentBundle = request.AssetBundle;
-        if (Caller(girl.Id) is { } speaker) yield return Voiceover.LoadSpecialBundle(speaker, force: true);
+        if (Speaker(girl.Id) is { } speaker) yield return Voiceover.LoadSpecialBundle(speaker, force: true);
     }
 
     void ReleaseBundle()
@@ -70,15 +70,15 @@ public sealed partial class Cellphone
 
     public void OpenGallery()
     {
-        Utilities.Show(Object, Gallery, true);
-        Utilities.Show(Object, GalleryIcon, false);
+        Object.Show(Gallery, true);
+        Object.Show(GalleryIcon, false);
     }
 
     void ShowFull(Sprite sprite)
     {
         if (Object.Find<Image>("Phone UI/Full Image/Image") is { } image) image.Sprite = sprite;
-        Utilities.Show(Object, "Phone UI/Full Image", true);
-        Utilities.Show(Object, GalleryIcon, false);
+        Object.Show("Phone UI/Full Image", true);
+        Object.Show(GalleryIcon, false);
     }
 
     /// <summary>Shows who she is, as soon as she has shown herself.</summary>
@@ -88,19 +88,19 @@ public sealed partial class Cellphone
         var name = char.ToUpperInvariant(girl.AssetBundle[0]) + girl.AssetBundle[1..] + (girl.Id == Honey && HoneyIsOlder() ? "1" : "");
         if (currentBundle?.Load<Sprite>(name) is not { } sprite) return;
         ShowFull(sprite);
-        Write("Phone UI/Name/Text", Translations.GetCellphoneName(girl));
-        Utilities.Show(Object, "Phone UI/Name", true);
+        Object.Write("Phone UI/Name/Text", Translations.GetCellphoneName(girl));
+        Object.Show("Phone UI/Name", true);
     }
 
     /// <summary>How many messages are left until the next picture.</summary>
     void ShowProgress()
     {
         var (received, needed) = message == null ? (0, 0) : FindRelativePositionInPinups(message);
-        Utilities.Show(Object, Progress, needed > 0);
-        Utilities.Show(Object, Messenger + "/Status Bar/Image", needed > 0);
+        Object.Show(Progress, needed > 0);
+        Object.Show(Messenger + "/Status Bar/Image", needed > 0);
         Arrange();
         if (needed == 0) return;
-        Write(Progress + "/Text", $"{received}/{needed}");
+        Object.Write(Progress + "/Text", $"{received}/{needed}");
         if (Object.Find<Image>(Progress + "/Fill") is { } fill) fill.Fill = received / (float)needed;
     }
 

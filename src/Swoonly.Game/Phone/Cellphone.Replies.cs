@@ -18,8 +18,8 @@ public sealed partial class Cellphone
 
     void OfferReply(PhoneModel.PhoneResponse? reply)
     {
-        Utilities.Show(Object, TapToReply, reply != null);
-        if (reply != null) Utilities.Rebind(Object.Find<Button>(TapToReply), () => AddReplies(reply));
+        Object.Show(TapToReply, reply != null);
+        if (reply != null) Object.Find<Button>(TapToReply).Rebind(() => AddReplies(reply));
     }
 
     void AddReplies(PhoneModel.PhoneResponse reply)
@@ -28,16 +28,16 @@ public sealed partial class Cellphone
         Offer("Reply 1", reply, FirstReply, isChoice);
         Offer("Reply 2", reply, SecondReply, isChoice);
         Offer("Action", reply, FirstReply, !isChoice);
-        Utilities.Show(Object, Replies + "/Divider", isChoice);
+        Object.Show(Replies + "/Divider", isChoice);
         SetReplies(open: true);
     }
 
     void Offer(string button, PhoneModel.PhoneResponse reply, int choice, bool shown)
     {
         var path = $"{Replies}/{button}";
-        Utilities.Show(Object, path, shown);
-        Write(path + "/Text", (choice == FirstReply ? reply.Response1 : reply.Response2).GetTranslatedMessage(CurrentGirl!));
-        Utilities.Rebind(Object.Find<Button>(path), () => Choose(reply, choice));
+        Object.Show(path, shown);
+        Object.Write(path + "/Text", (choice == FirstReply ? reply.Response1 : reply.Response2).GetTranslatedMessage(CurrentGirl!));
+        Object.Find<Button>(path).Rebind(() => Choose(reply, choice));
     }
 
     void Choose(PhoneModel.PhoneResponse reply, int choice)
@@ -66,13 +66,13 @@ public sealed partial class Cellphone
 
     void CloseReplies()
     {
-        Utilities.Show(Object, TapToReply, false);
+        Object.Show(TapToReply, false);
         SetReplies(open: false);
     }
 
     void SetReplies(bool open)
     {
-        Utilities.Show(Object, Replies, open);
+        Object.Show(Replies, open);
         Arrange();
     }
 
@@ -81,8 +81,8 @@ public sealed partial class Cellphone
     {
         var replies = IsOpen(Replies) ? OpenReplies : message != null ? ClosedReplies : 0;
         var row = IsOpen(Progress) ? ProgressRow : EmptyRow;
-        Utilities.Show(Object, Messenger + "/Divider", replies == ClosedReplies);
-        Utilities.Show(Object, Messenger + "/Status Bar/Field", replies == ClosedReplies);
+        Object.Show(Messenger + "/Divider", replies == ClosedReplies);
+        Object.Show(Messenger + "/Status Bar/Field", replies == ClosedReplies);
         if (Object.Find(Messenger + "/Status Bar") is { } status) status.At = status.At with { Y = replies };
         if (Object.Find(Messenger + "/Status Bar/Sheet") is { } sheet)
         {

@@ -54,7 +54,7 @@ public sealed partial class Cellphone
         Utilities.ConfirmPurchase(diamonds, new(Translations.Format("phone_next_message_of", "The next message from {0}", Translations.GetCellphoneName(girl)), IconOf(girl), IsPhoto: true), "purchase_phone_fling", $"message_{messageId}", $"cellphone_girl_{girl.Id}", () =>
         {
             onSuccess();
-            Utilities.Show(Object, Messenger + "/Purchase", false);
+            Object.Show(Messenger + "/Purchase", false);
         });
     }
 
@@ -103,12 +103,12 @@ public sealed partial class Cellphone
     void ShowAdButton(bool fromNewMessage)
     {
         var wasShown = IsOpen(SkipWaitAd);
-        Utilities.Show(Object, SkipWaitAd, false);
+        Object.Show(SkipWaitAd, false);
         if (fromNewMessage && currentGirlSeenAd) EraseCurrentGirlFromPrefs();
         if (PrivacySettings.AdsDisabled || TimeLeft <= 0 || AdPanel == null) return;
         if (AdSkipsSeen() >= Ads.PhoneMaxNumberOfAdsPerSkip || TimeLeft < Math.Max(0, Ads.PhoneMessageDelayToShowAd * 3600) - Grace) return;
         if (GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(Ads.PhoneMaxAdsPerHour)) return;
-        Utilities.Show(Object, SkipWaitAd, true);
+        Object.Show(SkipWaitAd, true);
         if (!wasShown) Object.Find<Particles>(SkipWaitAd + "/Unlock System")?.Play();
     }
 

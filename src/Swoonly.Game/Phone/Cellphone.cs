@@ -49,14 +49,14 @@ public sealed partial class Cellphone : Component
     {
         if (IsOpen("Phone UI/Full Image"))
         {
-            Utilities.Show(Object, "Phone UI/Full Image", false);
-            Utilities.Show(Object, "Phone UI/Name", false);
-            Utilities.Show(Object, GalleryIcon, !IsOpen(Messenger + "/Gallery"));
+            Object.Show("Phone UI/Full Image", false);
+            Object.Show("Phone UI/Name", false);
+            Object.Show(GalleryIcon, !IsOpen(Messenger + "/Gallery"));
         }
         else if (IsOpen(Messenger + "/Gallery"))
         {
-            Utilities.Show(Object, Messenger + "/Gallery", false);
-            Utilities.Show(Object, GalleryIcon, true);
+            Object.Show(Messenger + "/Gallery", false);
+            Object.Show(GalleryIcon, true);
         }
         else
         {
@@ -73,26 +73,24 @@ public sealed partial class Cellphone : Component
     public void BackKey()
     {
         if (Array.Find(Overlays, p => p.StartsWith(Messenger, StringComparison.Ordinal) && !p.EndsWith("/Gallery", StringComparison.Ordinal) && IsOpen(p)) is { } dialog)
-            Utilities.Show(Object, dialog, false);
+            Object.Show(dialog, false);
         else if (IsOpen(Messenger)) BackArrow();
         else GameState.currentState?.Object.Get<PanelScript>()?.ClickGirl();
     }
 
     void ShowContacts()
     {
-        foreach (var overlay in Overlays) Utilities.Show(Object, overlay, false);
-        Utilities.Show(Object, GalleryIcon, true);
-        Utilities.Show(Object, Messenger, false);
-        Utilities.Show(Object, "Phone UI/Contacts", true);
+        foreach (var overlay in Overlays) Object.Show(overlay, false);
+        Object.Show(GalleryIcon, true);
+        Object.Show(Messenger, false);
+        Object.Show("Phone UI/Contacts", true);
     }
 
     void EnableMessenger()
     {
-        Utilities.Show(Object, "Phone UI/Contacts", false);
-        Utilities.Show(Object, Messenger, true);
+        Object.Show("Phone UI/Contacts", false);
+        Object.Show(Messenger, true);
     }
 
     bool IsOpen(string path) => Object.Find(path) is { Active: true };
-
-    void Write(string path, string text) => Utilities.SetText(Object, path, text);
 }

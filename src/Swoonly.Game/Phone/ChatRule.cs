@@ -32,7 +32,7 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
         [(6, 0)] = Knows(Skill.Buff, 25), [(6, 1)] = Works(JobType.Movies, 1), [(6, 2)] = Knows(Skill.Wisdom, 35), [(6, 3)] = Knows(Skill.Funny, 42),
         [(7, 0)] = Works(JobType.Computers, 2), [(7, 1)] = Likes(Bearverly, 2),
         [(8, 0)] = Seen(1, 3), [(8, 1)] = Knows(Skill.Wisdom, 40),
-        [(9, 0)] = Boosted(25, "25x"), [(9, 1)] = Boosted(1024, "x1024"),
+        [(9, 0)] = Boosted(25), [(9, 1)] = Boosted(1024),
         [(10, 0)] = new(static () => Girl.FindGirl(Pamu) is { } pamu && (pamu.Love >= 1 || pamu.Hearts > 0), static () => Translations.GirlAt(Pamu, Girl.LoveLevel.Adversary)),
         [(10, 1)] = Seen(11, 6), [(10, 2)] = Works(JobType.Sports, 5),
         [(11, 0)] = Seen(10, 3), [(11, 1)] = Knows(Skill.Tenderness, 25), [(11, 2)] = Knows(Skill.Tenderness, 30), [(11, 3)] = Knows(Skill.Tenderness, 40), [(11, 4)] = Knows(Skill.Tenderness, 45),
@@ -47,7 +47,7 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
         [(20, 0)] = Likes(Fumi, 5),
         [(21, 0)] = Likes(VEzara, 2),
         [(22, 0)] = new(static () => GameState.GetAchievements() is { } achievements && achievements.GetAchievementFromIndex(473) == null,
-            static () => $"{Translations.GetTranslation("the_rest_reqs_sacrifice", "Sacrifice")} {Translations.TranslateGirlName(VEzara)}"),
+            static () => Translations.Format("the_rest_reqs_sacrifice", "Sacrifice {0}", Translations.TranslateGirlName(VEzara))),
         [(35, 0)] = new(static () => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Brie), static () => Translations.GetTranslation("bundle_brie", "Brie Bundle")),
         [(43, 1)] = Always,
     };
@@ -85,18 +85,15 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
 
     static ChatRule Likes(Balance.GirlName girl, int level) => new(() => Girl.FindGirl(girl) is { } found && found.Love >= level, () => Translations.GirlAt(girl, (Girl.LoveLevel)level));
     static ChatRule Lover(Balance.GirlName girl) => Likes(girl, (int)Girl.LoveLevel.Lover);
-    static ChatRule Knows(Skill skill, int level) => new(() => Skills.SkillLevel[(int)skill] >= level, () => $"Lvl {level} {Translations.TranslateSkill(skill)}");
+    static ChatRule Knows(Skill skill, int level) => new(() => Skills.SkillLevel[(int)skill] >= level, () => Translations.SkillAt(level, Translations.TranslateSkill(skill)));
 
     /// <summary>The promise names the title: the first one is level 0.</summary>
     static ChatRule Works(JobType job, int level) => new(() => Job2.ActiveJobs.Exists(j => j.JobType == job && j.Level >= level), () => $"{Translations.TranslateJob(job, level + 1)} ({Translations.TranslateJob(job, 0)})");
 
-    static ChatRule Boosted(int times, string written) => new(() => GameState.TimeMultiplier.Value >= times, () => $"{written} {Translations.ResetBoost}");
+    static ChatRule Boosted(int times) => new(() => GameState.TimeMultiplier.Value >= times, () => Translations.Format("requirements_1_0", "{0}x Reset Boost", times));
 
     static ChatRule Seen(short contact, int pictures) => new(() => HasSeen(contact, pictures), () =>
-    {
-        var name = Translations.GetCellphoneName(Universe.CellphoneGirls[contact]);
-        return pictures == 1 ? $"{name} Pic 1" : $"{pictures} {name} {Translations.GetTranslation("the_rest_pics_text_1", "Pics")}";
-    });
+        Translations.Count(pictures, "contact_one_picture", "{0} Picture From {1}", "contact_pictures", "{0} Pictures From {1}", Translations.GetCellphoneName(Universe.CellphoneGirls[contact])));
 
-    ChatRule And(ChatRule other) => new(() => IsMet() && other.IsMet(), () => $"{Promise()} & {other.Promise()}");
+    ChatRule And(ChatRule other) => new(() => IsMet() && other.IsMet(), () => Translations.Both(Promise(), other.Promise()));
 }

@@ -15,7 +15,7 @@ public sealed partial class Girls
         if (PurchasePhoneFling is not { } offer) return;
         offer.Active = girl.Love == (int)Girl.LoveLevel.Lover && IsChatForSale(girl) && Cellphone.ContactOf(girl.GirlName) != null;
         if (offer.Active)
-            Utilities.SetText(offer, "Text", Translations.Format("text_unlock_pf", "Now that you've reached Lover level you can unlock {0}'s Phone Fling conversation!", Translations.TranslateGirlName(girl.GirlName)));
+            offer.Write("Text", () => Translations.Format("text_unlock_pf", "Now that you've reached Lover level you can unlock {0}'s Phone Fling conversation!", Translations.TranslateGirlName(girl.GirlName)));
     }
 
     public void ScrollToPF()

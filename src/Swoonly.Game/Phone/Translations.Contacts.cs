@@ -31,5 +31,5 @@ public static partial class Translations
     }
 
     public static string GetCellphoneConvoRequirement(short id, short conversationId) =>
-        $"<b>{GetCellphoneName(Universe.CellphoneGirls[id])} {Requires}</b>\n{ChatRule.Of(id, conversationId)?.Promise()}";
+        $"<b>{Format("contact_requires", "{0} Requires:", GetCellphoneName(Universe.CellphoneGirls[id]))}</b>\n{ChatRule.Of(id, conversationId)?.Promise()}";
 }

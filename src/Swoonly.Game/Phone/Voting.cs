@@ -5,7 +5,7 @@ public sealed class Voting : Component
 {
     public const uint POLL_ID = 15;
     const string Results = "Cellphone/Phone UI/Messenger/Vote Results";
-    static readonly string[] Places = ["1st: ", "2nd: ", "3rd: "];
+    static readonly (string Key, string English)[] Places = [("vote_place_1", "1st: {0}"), ("vote_place_2", "2nd: {0}"), ("vote_place_3", "3rd: {0}")];
 
     readonly Poll poll = new(POLL_ID);
     PhoneModel? _girl;
@@ -43,15 +43,19 @@ public sealed class Voting : Component
         panel.Active = true;
         poll.Get(reply =>
         {
-            if (panel.IsAlive()) Utilities.SetText(panel, "Dialog/Results", reply.Succeeded ? RankingOf(reply) : Poll.Unreachable);
+            if (panel.IsAlive()) panel.Write("Dialog/Results", reply.Succeeded ? RankingOf(reply) : Poll.Unreachable);
         });
     }
 
     internal static string RankingOf(GetPollResponse reply)
     {
-        var results = (reply.Questions ?? []).Zip(reply.Responses ?? [], static (name, count) => new SortableResult(name.Replace("MissD", "Miss D", StringComparison.Ordinal), count));
-        return string.Join('\n', results.Order().Select(static (result, place) => Places.ElementAtOrDefault(place) + result));
+        var results = (reply.Questions ?? []).Zip(reply.Responses ?? [], static (name, count) => new SortableResult(NameOf(name), count));
+        return string.Join('\n', results.Order().Select(static (result, place) => place < Places.Length ? Translations.Format(Places[place].Key, Places[place].English, result) : result.Name));
     }
+
+    /// <summary>The poll knows them by their bundles.</summary>
+    static string NameOf(string bundle) =>
+        Universe.CellphoneGirls.Values.FirstOrDefault(g => g.AssetBundle.Equals(bundle, StringComparison.OrdinalIgnoreCase)) is { } girl ? Translations.GetCellphoneName(girl) : Translations.TranslateGirlName(bundle);
 
     Button? VoteButton => Object.Find<Button>("Dialog/Buy Button");
 
@@ -65,8 +69,8 @@ public sealed class Voting : Component
         }
         Say(Translations.Format("vote_counter", "You have voted {0}/10 times.", Math.Min((int)reply.VoteStatus, Poll.MostVotes)));
         button.Interactable = reply.VoteStatus < Poll.MostVotes;
-        if (button.Object.Find("Free") is { } free) free.Active = reply.VoteStatus == 0;
-        if (button.Object.Find("Cost") is { } cost) cost.Active = reply.VoteStatus != 0;
+        button.Object.Show("Free", reply.VoteStatus == 0);
+        button.Object.Show("Cost", reply.VoteStatus != 0);
     }
 
     void OnVoteButtonClicked()
@@ -92,7 +96,7 @@ public sealed class Voting : Component
         if (VoteButton is { } button) button.Interactable = true;
     }
 
-    void Say(string text) => Utilities.SetText(Object, "Dialog/Counter", text);
+    void Say(string text) => Object.Write("Dialog/Counter", text);
 
     /// <returns>0 for a girl who is not in the poll.</returns>
     static uint QuestionOf(GetPollResponse reply, PhoneModel girl)

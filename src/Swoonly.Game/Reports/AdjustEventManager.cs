@@ -36,7 +36,7 @@ public sealed partial class AdjustEventManager : Component
     public void QueueGirlUnlock(Balance.GirlName girl) => QueueGirl("ul", girl);
     public void QueueGirlLover(Balance.GirlName girl) => QueueGirl("lo", girl);
 
-    protected override void OnCreated() => _ = KorvaneClient.OnKorvaneLogin + InitAdjust;
+    protected override void OnCreated() => KorvaneClient.OnKorvaneLogin.Follow(InitAdjust);
 
     protected override void OnFrame()
     {

@@ -79,7 +79,7 @@ public sealed partial class AnalyticsManager : Component
     protected override void OnStart()
     {
         Universe.OnCurrentUniverseChanged += OnUniverseChanged;
-        _ = GameState.UniverseReady + OnUniverseReady;
+        GameState.UniverseReady.Follow(OnUniverseReady);
     }
 
     protected override void OnFrame()

@@ -36,7 +36,7 @@ public sealed partial class FacebookEventManager : Component
     protected override void OnCreated()
     {
         PrivacySettings.LoadState();
-        if (!PrivacySettings.AnalyticsDisabled) _ = KorvaneClient.OnKorvaneLogin + StartWithLogin;
+        if (!PrivacySettings.AnalyticsDisabled) KorvaneClient.OnKorvaneLogin.Follow(StartWithLogin);
     }
 
     protected override void OnFrame()

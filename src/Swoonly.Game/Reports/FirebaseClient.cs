@@ -57,7 +57,7 @@ public sealed partial class FirebaseClient : Component
         Ready = true;
         TryRegisterMessaging();
         Log.Info("[Firebase] Ready");
-        _ = KorvaneClient.OnKorvaneLogin + OnKorvaneLoaded;
+        KorvaneClient.OnKorvaneLogin.Follow(OnKorvaneLoaded);
     }
 
     void TryRegisterMessaging()

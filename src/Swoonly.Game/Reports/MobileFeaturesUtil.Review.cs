@@ -33,7 +33,7 @@ public static partial class MobileFeaturesUtil
             yield return Wait.Until(static () => !IsWithGirls);
             yield return Wait.Until(static () => IsWithGirls);
         }
-        yield return IntroScreen.Calm;
+        yield return Turn.Of(Speaker.Question);
         // A start and several levels may all have been waiting for this moment.
         if (IsReviewSeen) yield break;
         SetReviewAsSeen();
@@ -54,8 +54,8 @@ public static partial class MobileFeaturesUtil
     {
         if (GameState.currentState?.Object.Find("Popups/Review Popup") is not { } popup) return;
         popup.Active = true;
-        Utilities.Rebind(popup.Find<Button>("Dialog/Bottom/No Button"), () => popup.Active = false);
-        Utilities.Rebind(popup.Find<Button>("Dialog/Bottom/Yes Button"), () =>
+        popup.Find<Button>("Dialog/Bottom/No Button").Rebind(() => popup.Active = false);
+        popup.Find<Button>("Dialog/Bottom/Yes Button").Rebind(() =>
         {
             OpenReviewUrl();
             popup.Active = false;

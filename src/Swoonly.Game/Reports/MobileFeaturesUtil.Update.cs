@@ -24,6 +24,26 @@ public static partial class MobileFeaturesUtil
         OpenMobileStore();
     }
 
+    /// <summary>The news by which the player was asked last. Every new scene reads the same again.</summary>
+    static BundleEventData? askedBy;
+
+    internal static void StartRun() => (Store, askedBy) = (null, null);
+
+    /// <summary>The backend may announce an update to some versions.</summary>
+    public static void ReadNews(BundleEventData news)
+    {
+        if (news != askedBy && news.UpdateSetting != UpdateSettings.None && IsValidVersion(news.MinUpdateVersion, news.MaxUpdateVersion)) GameState.currentState?.Run(AskInTurn(news));
+    }
+
+    static IEnumerator AskInTurn(BundleEventData news)
+    {
+        yield return Turn.Of(Speaker.Warning);
+        // Newer news have come while a story was told.
+        if (news != KorvaneIntegration.OnEventDataReady.Value) yield break;
+        askedBy = news;
+        ShowUpdateForType(news.UpdateSetting);
+    }
+
     public static void ShowUpdateForType(UpdateSettings updateSetting)
     {
         if (updateSetting == UpdateSettings.None) return;

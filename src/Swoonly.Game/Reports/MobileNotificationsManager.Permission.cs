@@ -48,7 +48,7 @@ public static partial class MobileNotificationsManager
         isAsking = true;
         try
         {
-            yield return IntroScreen.Calm;
+            yield return Turn.Of(Speaker.Question);
             if (GameState.currentState?.Object.Find("Popups/Notifications Popup") is not { } popup) yield break;
             popup.Active = true;
             MarkAsked();

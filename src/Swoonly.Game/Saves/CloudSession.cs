@@ -13,20 +13,28 @@ public static class CloudSession
     /// <summary>An answer is on its way.</summary>
     static bool isAsking;
 
+    /// <summary>Found in the cloud. The player has not been asked about it yet.</summary>
+    static Dictionary<string, object>? older;
+
     public static bool IsUndecided => Preferences.Machine.Has(Undecided);
+
+    /// <summary>It may still turn out that there is an older save.</summary>
+    public static bool IsLooking => IsUndecided && isAsking;
 
     /// <summary>Belongs to each start of the main scene.</summary>
     /// <param name="isFirstRun">The first start ever, but not the one after a hard reset.</param>
     public static void Begin(bool isFirstRun)
     {
-        isAsking = false;
+        (isAsking, older) = (false, null);
         if (isFirstRun)
         {
             Preferences.Machine.Set(Undecided, 1);
             Preferences.Machine.Save();
         }
         KorvaneIntegration.KorvaneLoaded.RemoveLateListener(CheckSave);
-        if (IsUndecided) _ = KorvaneIntegration.KorvaneLoaded + CheckSave;
+        if (!IsUndecided) return;
+        if (KorvaneClient.LoggedIn) CheckSave(true);
+        else KorvaneIntegration.KorvaneLoaded.AddLateListener(CheckSave);
     }
 
     /// <summary>Uploads the save. The session is asked for whenever there is none: a request may fail, and another account may log in.</summary>
@@ -42,7 +50,7 @@ public static class CloudSession
     {
         if (!loggedIn) return;
         KorvaneIntegration.KorvaneLoaded.RemoveLateListener(CheckSave);
-        if (!IsUndecided || Popup.IsOpen(Question)) return;
+        if (!IsUndecided || older != null || Popup.IsOpen(Question)) return;
         Fetch(reply =>
         {
             if (string.IsNullOrEmpty(reply.Session))
@@ -51,16 +59,36 @@ public static class CloudSession
                 return;
             }
             KorvaneIntegration.SetMigrationSave(reply.Session);
-            Ask(PlayerPrefs.Import(reply.Session));
+            older = PlayerPrefs.Import(reply.Session);
+            GameState.currentState?.Run(AskInTurn());
         });
     }
 
-    /// <summary>Nobody should decide about a save without knowing what it holds.</summary>
-    static void Ask(Dictionary<string, object> save)
+    /// <summary>A new player is asked before a story begins, or the guide's lessons, and not in the middle of them.</summary>
+    /// <param name="then">What was about to begin. It follows when he goes on with the new game.</param>
+    /// <returns>Whether there is anything to ask.</returns>
+    public static bool AskBefore(Action then)
     {
+        if (older == null) return false;
+        Ask();
+        GameState.FindChild<Popup>("Popups/" + Question)?.WhenClosed(then);
+        return true;
+    }
+
+    static IEnumerator AskInTurn()
+    {
+        yield return Turn.Of(Speaker.Warning);
+        if (older != null) Ask();
+    }
+
+    /// <summary>Nobody should decide about a save without knowing what it holds.</summary>
+    static void Ask()
+    {
+        var save = older!;
+        older = null;
         Popup.Show(Question);
         if (GameState.currentState?.Object.Find($"Popups/{Question}/Dialog") is not { } dialog) return;
-        Utilities.SetText(dialog, "Contents/Text", SavedGame.Summary(save));
+        dialog.Write("Contents/Text", SavedGame.Summary(save));
         if (dialog.Find<Button>("Restore Button") is { } restore) restore.Interactable = SavedGame.IsWhole(save);
     }
 

@@ -36,14 +36,14 @@ public sealed partial class GameState
     /// <summary>Links the account to the phone platform's games service; one that is linked may be taken off again.</summary>
     public void LinkAccount()
     {
-        if (KorvaneClient.LinkedToGooglePlay()) Utilities.Show(Object, "Popups/Google Play Log Out Popup", true);
+        if (KorvaneClient.LinkedToGooglePlay()) Object.Show("Popups/Google Play Log Out Popup", true);
         else KorvaneClient.LinkGooglePlay(force: false, static () => currentState?.ShowKorvaneID(), static (_, _) => currentState?.ShowKorvaneID());
     }
 
     public void UnlinkGooglePlay()
     {
         KorvaneClient.UnlinkGooglePlay(static _ => currentState?.CheckUpdateMobileButtons());
-        Utilities.Show(Object, "Popups/Google Play Log Out Popup", false);
+        Object.Show("Popups/Google Play Log Out Popup", false);
     }
 
     /// <summary>Remembers who has played on this device.</summary>
@@ -54,7 +54,7 @@ public sealed partial class GameState
         string[] known = PlayerPrefs.GetString("GameStateIds", ignorePes: true).Split(',', StringSplitOptions.RemoveEmptyEntries);
         var id = AccountName(response.KorvaneId);
         if (!known.Contains(id)) PlayerPrefs.SetString("GameStateIds", string.Join(',', known.Append(id)), ignorePes: true);
-        if (response.PendingDeletion) Utilities.Show(Object, "Popups/Delete Data Pending Popup", true);
+        if (response.PendingDeletion) Object.Show("Popups/Delete Data Pending Popup", true);
         ShowKorvaneID();
     }
 

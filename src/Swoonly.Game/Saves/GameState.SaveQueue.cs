@@ -9,6 +9,9 @@ public sealed partial class GameState
     const float CloudInterval = 300;
     const float ShortestCloudInterval = 60;
 
+    /// <summary>Its sign is seen just before it writes: somebody is always earning, and it would never go out.</summary>
+    const float SignTime = 1.5f;
+
     bool queueSave;
     bool queueCloudSave;
     float timeSinceLastQueue;
@@ -57,7 +60,7 @@ public sealed partial class GameState
     void WatchDisk()
     {
         var isUnsaved = Preferences.Player.IsUnsaved;
-        Utilities.Show(Object, "Disk Message", isUnsaved);
+        Object.Show("Disk Message", isUnsaved);
         unsavedFor = isUnsaved ? unsavedFor + Time.RealDelta : 0;
         if (unsavedFor < RetryDelay) return;
         unsavedFor = 0;
@@ -68,7 +71,8 @@ public sealed partial class GameState
     {
         WatchDisk();
         if (Object.Find("Saving") is not { } saving) return;
-        saving.Active = (queueSave || Preferences.Player.IsUnsaved) && !StoryTime.IsOn;
+        var isDue = queueSave && (timeSinceLastQueue <= SignTime || pendingFor >= LongestSaveDelay - SignTime);
+        saving.Active = (isDue || Preferences.Player.IsUnsaved) && !StoryTime.IsOn;
         if (saving.Active && saving.Find("Icon") is { } icon) icon.Rotation -= 180 * Time.Delta;
     }
 }

@@ -46,6 +46,7 @@ public sealed partial class GameState
         PlayerPrefs.SetLong("GameStateTimeSkip2EndTime", TimeSkip2EndTime.ToBinary());
         PlayerPrefs.SetLong("GameStateIncreaseIncome2EndTime", IncreaseIncome2EndTime.ToBinary());
         PlayerPrefs.SetLong("GameStatePhoneFlingAdCooldownTime", PhoneFlingAdCooldownTime.ToBinary());
+        if (Universe.PES) Object.Find<Goals>("Goals")?.NoteReached();
         Skills.StoreState();
         foreach (var updateable in FrameUpdates) updateable.SaveCurrentTime();
         AnalyticsManager.SaveState();

@@ -111,7 +111,7 @@ public static partial class KorvaneIntegration
     static void OfferSupportSave(string save)
     {
         _queuedSave = save;
-        if (GameState.currentState?.Object.Find("Popups/Support Popup/Dialog/Buttons/Load Button") is { } button) button.Active = true;
+        GameState.currentState?.Object.Show("Popups/Support Popup/Dialog/Buttons/Load Button", true);
     }
 
     /// <returns>Null for a text that is no save: an import would empty the player's own.</returns>

@@ -13,18 +13,18 @@ public sealed partial class LoadSave
     internal static void Compare(string title, Dictionary<string, object> compare, Action<SceneObject> load)
     {
         if (GameState.FindChild(Comparison) is not { } box) return;
-        Utilities.SetText(box, "Text", title);
-        Utilities.SetText(box, "Money/Text", NumberFormatter.ToPrefixedNumber(SavedGame.Money(compare), false, false, false));
-        Utilities.SetText(box, "Diamonds/Text", SavedGame.DiamondText(compare));
+        box.Write("Text", title);
+        box.Write("Money/Text", NumberFormatter.ToPrefixedNumber(SavedGame.Money(compare), false, false, false));
+        box.Write("Diamonds/Text", SavedGame.DiamondText(compare));
         Count("Achievements", SavedGame.Achievements(compare), "everything_else_100_3", "Achievements Completed");
         Count("Girls", SavedGame.Girls(compare), "everything_else_100_2", "Girls Unlocked");
         Count("Hobbies", SavedGame.Hobbies(compare), "everything_else_100_1", "Hobbies Unlocked");
         Count("TimeBlocks", SavedGame.TimeBlocks(compare), "everything_else_100_4", "Timeblocks Unlocked");
         Count("Jobs", SavedGame.Jobs(compare), "everything_else_25_3", "Jobs Unlocked");
-        Utilities.Rebind(box.Find<Button>("Load Button"), () => load(box));
+        box.Find<Button>("Load Button").Rebind(() => load(box));
         box.Parent!.Active = box.Active = true;
 
-        void Count(string row, int count, string key, string english) => Utilities.SetText(box, $"{row}/Text", $"{count} {Translations.GetTranslation(key, english)}");
+        void Count(string row, int count, string key, string english) => box.Write($"{row}/Text", Translations.Labelled(key, english, count));
     }
 
     /// <summary>The completed events go with the save, or the backend would give those of the present game back.</summary>

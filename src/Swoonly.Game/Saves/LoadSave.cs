@@ -49,13 +49,13 @@ public sealed partial class LoadSave : Component
     public void InitEmptySaveSlot(Button slot, string slotName)
     {
         Describe(slot, Translations.GetTranslation("text_slot_available", "Available"), "0", usable: true);
-        Utilities.Rebind(slot, () => Choose(slotName));
+        slot.Rebind(() => Choose(slotName));
     }
 
     public void InitSaveSlot(Button slot, Dictionary<string, object> save, string slotName, bool enable)
     {
         UpdateSlot(slotName, slot, save);
-        Utilities.Rebind(slot, () => Choose(slotName));
+        slot.Rebind(() => Choose(slotName));
         slot.Interactable = enable;
     }
 
@@ -69,7 +69,7 @@ public sealed partial class LoadSave : Component
             return;
         }
         Describe(slot, SavedGame.DateText(save), SavedGame.Diamonds(save).ToString("N0", Translations.CultureContext), usable: true);
-        Utilities.Rebind(slot, () => CompareSavedGame(slotName, save));
+        slot.Rebind(() => CompareSavedGame(slotName, save));
     }
 
     /// <summary>Writes the running game into a slot.</summary>
@@ -104,6 +104,7 @@ public sealed partial class LoadSave : Component
             if (!reply.Succeeded)
             {
                 Log.Info($"Failed to load user data: {reply.Error!.ErrorType}");
+                Notifications.AddNotification(Notifications.NotificationType.Message, "save_no_cloud", "We can't reach the cloud right now.");
                 return;
             }
             Log.Info("Loaded user save from korvane");
@@ -118,12 +119,12 @@ public sealed partial class LoadSave : Component
         Object.Active = false;
     }
 
-    void Title(string key, string english) => Utilities.SetText(Object, "Dialog/Title", Translations.GetTranslation(key, english));
+    void Title(string key, string english) => Object.Write("Dialog/Title", Translations.GetTranslation(key, english));
 
     static void Describe(Button slot, string time, string diamonds, bool usable)
     {
-        Utilities.SetText(slot.Object, "Time Text", time);
-        Utilities.SetText(slot.Object, "Diamond Text", diamonds);
+        slot.Object.Write("Time Text", time);
+        slot.Object.Write("Diamond Text", diamonds);
         slot.Interactable = usable;
     }
 }

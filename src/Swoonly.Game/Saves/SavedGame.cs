@@ -16,20 +16,15 @@ static class SavedGame
     public static int Diamonds(Dictionary<string, object> save) =>
         int.TryParse(Text(save, "GameStateDiamonds"), CultureInfo.InvariantCulture, out var diamonds) ? diamonds : 0;
 
-    public static string DiamondText(Dictionary<string, object> save) => Diamonds(save) is var diamonds && diamonds == 1
-        ? Translations.GetTranslation("requirements_6_0", "1 Diamond")
-        : Translations.Format("requirements_32_0", "{0} Diamonds", diamonds.ToString("N0", Translations.CultureContext));
+    public static string DiamondText(Dictionary<string, object> save) => Translations.Diamonds(Diamonds(save));
 
-    public static string DateText(Dictionary<string, object> save)
-    {
-        if (Date(save) is not { } at) return "Unknown Save Time";
-        var format = Translations.GetTranslation("everything_else_101_0", "Date {0}") + "/{1}/{2} \n" + Translations.GetTranslation("everything_else_101_1", "Time") + " {3}:{4:00}";
-        return Translations.Fill(format, "Date {0}/{1}/{2} \nTime {3}:{4:00}", at.Month, at.Day, at.Year, at.Hour, at.Minute);
-    }
+    /// <summary>The day and the time below it.</summary>
+    public static string DateText(Dictionary<string, object> save) =>
+        Date(save) is { } at ? $"{Translations.DateOf(at)}\n{Translations.ClockOf(at)}" : Translations.GetTranslation("save_time_unknown", "Unknown Save Time");
 
     /// <summary>In two lines, for a question about it.</summary>
     public static string Summary(Dictionary<string, object> save) => IsWhole(save)
-        ? $"{DateText(save).Replace("\n", "", StringComparison.Ordinal)}\n{DiamondText(save)} · {Girls(save)} {Translations.GetTranslation("everything_else_100_2", "Girls Unlocked")}"
+        ? $"{DateText(save).Replace("\n", ", ", StringComparison.Ordinal)}\n{DiamondText(save)} · {Translations.Labelled("everything_else_100_2", "Girls Unlocked", Girls(save))}"
         : Translations.GetTranslation("save_cloud_damaged", "The save in the cloud is damaged and can't be read.");
 
     public static double Money(Dictionary<string, object> save) => double.TryParse(Text(save, "GameStateMoney"), CultureInfo.InvariantCulture, out var money) ? money : 0;

@@ -20,8 +20,9 @@ public sealed partial class GameState
     void ListSeasons(BundleEventData data)
     {
         MaybeAddFuzzyPES(data);
-        if (!Universe.PES) Utilities.CheckCachedServerTime(_ =>
+        if (!Universe.PES) Utilities.CheckCachedServerTime(isKnown =>
         {
+            if (isKnown) LatePrizes.Claim(data.EventData ?? []);
             seasonsLoading?.Stop();
             seasonsLoading = Run(PesManager.LoadPes(data.EventData));
         }, this);

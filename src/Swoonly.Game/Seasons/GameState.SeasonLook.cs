@@ -30,14 +30,13 @@ public sealed partial class GameState
     {
         TextIcons.Current = null;
         if (!Universe.PES || PesManager.ActivePES is not { IsPesLoaded: true } season) return;
-        foreach (var (path, shown) in SeasonParts) Utilities.Show(Object, path, shown);
-        Utilities.Show(Object, "Bottom UI/TimeWarpBTN", season.IsTimeWarp);
+        foreach (var (path, shown) in SeasonParts) Object.Show(path, shown);
+        Object.Show("Bottom UI/TimeWarpBTN", season.IsTimeWarp);
         Colour(season);
         InitPesWatermark();
         if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Dialog/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;
-        var currency = Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "");
-        Utilities.SetText(Object, "Popups/Gild Popup/Dialog/Box 2/Text 1", Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", currency));
-        if (Object.Find<Text>("Popups/Max Speed Boost/Dialog/Text") is { } boost) boost.Value = boost.Value.Replace("x2", "x4", StringComparison.Ordinal);
+        Object.Write("Popups/Max Speed Boost/Dialog/Text", static () => Translations.GetTranslation("scene_you_are_as_fast",
+            "You're already as fast as it gets, so this bundle's x2 boost wouldn't change a thing. Buy it anyway?").Replace("x2", "x4", StringComparison.Ordinal));
         AssetManager!.GetBundle(season.DataAssetBundleName!, downloadWithoutPrompt: true, bundle =>
         {
             if (Exists && bundle != null) Dress(season, bundle);
@@ -46,9 +45,9 @@ public sealed partial class GameState
 
     public void InitPesWatermark()
     {
-        if (Object.Find<Image>("Top UI/PES Watermark") is not { } watermark) return;
-        watermark.Sprite = PesManager.ActivePES?.WatermarkIcon;
-        watermark.Object.Active = true;
+        if (Object.Find("Top UI/PES Watermark") is not { } watermark) return;
+        if (watermark.Find<Image>("Icon") is { } icon) icon.Sprite = PesManager.ActivePES?.WatermarkIcon;
+        watermark.Active = true;
     }
 
     /// <summary>The button that shows what a season gives. While the season runs it stands beside the way in, from the first claimed goal on.</summary>
@@ -57,7 +56,7 @@ public sealed partial class GameState
         const int firstGoal = 1 << 1;
         if (Universe.PES || pesButtonContainer.Find("PES Rewards") is not { } button) return;
         button.Active = !pes.IsLive(Utilities.ServerTimeWithOffset) || (PlayerPrefs.GetInt(pes.Id + "Goals", ignorePes: true) & firstGoal) != 0;
-        Utilities.Rebind(button.Get<Button>(), () => Object.Find<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
+        button.Get<Button>().Rebind(() => Object.Find<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
     }
 
     void Colour(PesManager season)

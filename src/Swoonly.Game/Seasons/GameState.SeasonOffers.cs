@@ -6,28 +6,46 @@ public sealed partial class GameState
     static bool _shownPESStarterPopup;
     static bool _shownPESFinishPopup;
 
+    Routine? seasonOffer;
+
     /// <summary>Once a run each, and not before the first girl has taken a liking.</summary>
     public void CheckShowPESPromo()
     {
-        if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !KorvaneInventory.IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 })
-            return;
-        var isBeginning = Utilities.ServerTimeWithOffset <= season.StarterpackAvailableUntil;
-        if (isBeginning)
+        if (SeasonOffer == null || seasonOffer is { Done: false }) return;
+        seasonOffer = Run(OfferInTurn());
+
+        IEnumerator OfferInTurn()
         {
-            if (_shownPESStarterPopup || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) || Object.Get<PanelScript>()?.PesStarterPackPopup is not { } offer) return;
-            _shownPESStarterPopup = true;
-            offer.ShowPopup(season);
+            yield return Turn.Of(Speaker.Offer);
+            SeasonOffer?.Invoke();
         }
-        else if (!_shownPESFinishPopup && season.FinishpackItemId != null && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack))
+    }
+
+    /// <summary>Null: there is nothing to offer now.</summary>
+    Action? SeasonOffer
+    {
+        get
         {
-            if (Object.Find("Popups/PES/Strong Finish Popup") is not { } offer) return;
-            _shownPESFinishPopup = offer.Active = true;
-            Utilities.Rebind(offer.Find<Button>("Dialog/Store Button"), () =>
-            {
-                offer.Active = false;
-                Object.Get<PanelScript>()?.ClickPESBundles();
-            });
+            if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !KorvaneInventory.IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 })
+                return null;
+            if (Utilities.ServerTimeWithOffset <= season.StarterpackAvailableUntil)
+                return _shownPESStarterPopup || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) ? null : () => OfferStarterPack(season);
+            return _shownPESFinishPopup || season.FinishpackItemId == null || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack) ? null : OfferFinishPack;
         }
+    }
+
+    void OfferStarterPack(PesManager season)
+    {
+        if (Object.Get<PanelScript>()?.PesStarterPackPopup is not { } offer) return;
+        _shownPESStarterPopup = true;
+        offer.ShowPopup(season);
+    }
+
+    void OfferFinishPack()
+    {
+        if (Object.Find("Popups/PES/Strong Finish Popup") is not { } offer) return;
+        _shownPESFinishPopup = offer.Active = true;
+        offer.Find<Button>("Dialog/Store Button").Rebind(() => Object.Get<PanelScript>()?.ClickPESBundles());
     }
 
     /// <summary>The bought season is on the shelf, or at home. What is not in the content can't be sold.</summary>

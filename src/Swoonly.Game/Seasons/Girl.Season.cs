@@ -14,9 +14,9 @@ public sealed partial class Girl
             ? Translations.GetTranslation("currency_name", season?.CurrencyNameSingular ?? "")
             : Translations.GetTranslation("currency_name_p", season?.CurrencyNamePlural ?? "");
         var crystal = Translations.GetTranslation("the_rest_timewarp_ui_6", "Time Crystal");
-        Utilities.SetText(popup, "Headline", NewsOfLevel);
-        Utilities.SetText(popup, "Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)));
-        Utilities.SetText(popup, "Bottom Text", (isTimeWarp, count) switch
+        popup.Write("Headline", NewsOfLevel);
+        popup.Write("Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)));
+        popup.Write("Bottom Text", (isTimeWarp, count) switch
         {
             (true, 1) => Translations.Format("text_currency_earned_timewarp_single", "You earned 1 {0} and 1 {1}!", currency, crystal),
             (true, _) => Translations.Format("text_currency_earned_timewarp", "You earned {0} {1} and 1 {2}!", count, currency, crystal),
@@ -26,7 +26,7 @@ public sealed partial class Girl
         if (popup.Find<Image>("Icons/Icon 1") is { } icon) icon.Sprite = season?.CurrencyIcon;
         if (popup.Find<Image>("Icons/Icon 2") is { } second) second.Sprite = Assets.Find<Sprite>("time-warp");
         foreach (var (name, shown) in new[] { ("Icons", true), ("Icons/Icon 2", isTimeWarp), ("+1 Diamond", false) })
-            if (popup.Find(name) is { } o) o.Active = shown;
+            popup.Show(name, shown);
         popup.Active = true;
     }
 

@@ -31,14 +31,14 @@ public sealed class GirlSelectSceneController : Component
         if (PesManager.SelectedPes is not { RootAssetBundleName: { Length: > 0 } name } season)
         {
             Log.Error("Tried loading PES Girl selection screen without a PES selected");
-            GoHome();
+            Fail();
             yield break;
         }
         var root = GameState.AssetManager!.GetBundleAsync(name, downloadWithoutPrompt: true);
         yield return root;
         if (root.AssetBundle is not { } bundle)
         {
-            GoHome();
+            Fail();
             yield break;
         }
         Dictionary<string, List<string[]>> sheets = [];
@@ -47,8 +47,15 @@ public sealed class GirlSelectSceneController : Component
         yield return flow.PreparePlayerChoicePes(season, bundle, sheets, isReady =>
         {
             if (isReady) Run(LoadModifiedPesData(bundle, sheets));
-            else GoHome();
+            else if (flow.WasCancelled) GoHome();
+            else Fail();
         });
+    }
+
+    static void Fail()
+    {
+        Log.Error("PES Preparation Failed. Returning to the main universe.");
+        GoHome();
     }
 
     /// <summary>The main game waits where it was left.</summary>
@@ -56,7 +63,6 @@ public sealed class GirlSelectSceneController : Component
     {
         PesManager.Leave();
         Game.Portal.Open();
-        Log.Error("PES Preparation Failed. Returning to the main universe.");
     }
 
     public IEnumerator LoadModifiedPesData(Bundle bundle, Dictionary<string, List<string[]>> sheets)
@@ -78,7 +84,7 @@ public sealed class GirlSelectSceneController : Component
         if (load.Done)
         {
             // Only a failed load is done before it was let go.
-            GoHome();
+            Fail();
             yield break;
         }
         load.Hold = false;

@@ -4,6 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Goals
 {
     const string Milestone = "Popups/Affection Milestone";
+    const string Trophy = "achievement";
 
     public void Claim(GoalModel goal, bool showPopup)
     {
@@ -45,7 +46,7 @@ public sealed partial class Goals
         UpdateClaim(_selectedGoal + 1);
         GameState.currentState?.QueueQuickSave();
         Congratulate(goal, showPopup && !isLast);
-        if (isLast) Welcome(goal);
+        if (isLast && showPopup) Welcome(goal);
     }
 
     void Grant(GoalModel goal, int bitmap)
@@ -53,7 +54,7 @@ public sealed partial class Goals
         var (kind, amount) = (goal.RewardType.ToLowerInvariant(), goal.RewardAmount);
         var isNumber = double.TryParse(amount, CultureInfo.InvariantCulture, out var number);
         var source = $"goal_{goal.Id}";
-        if (kind == "achievement") TakePart();
+        if (kind == Trophy) TakePart();
         else if (RewardRequiresServerGrant(kind))
         {
             if (goal.RewardType == "Ticket") KorvaneIntegration.ConsumeKorvaneInventory();
@@ -70,8 +71,7 @@ public sealed partial class Goals
         switch (kind)
         {
             case "speedboost":
-                GameState.TimeMultiplier.Value *= (int)number;
-                PlayerPrefs.SetFloat("TimeMultiplier", GameState.TimeMultiplier.Value);
+                GameState.SetTimeMultiplier(GameState.TimeMultiplier.Value * (int)number);
                 return true;
             case "timeskip":
                 var seconds = (float)number * 60 * 60;
@@ -124,11 +124,11 @@ public sealed partial class Goals
     void Congratulate(GoalModel goal, bool show)
     {
         if (GameState.FindChild(Milestone) is not { } popup) return;
-        Utilities.SetText(popup, "Top Text", Translations.GetTranslation("the_rest_pes_ui_22", "Goal Complete!"));
-        Utilities.SetText(popup, "Bottom Text", RewardText(goal));
+        popup.Write("Top Text", Translations.GetTranslation("the_rest_pes_ui_22", "Goal Complete!"));
+        popup.Write("Bottom Text", RewardText(goal));
         if (popup.Find<Image>("Icons/Icon 1") is { } icon) icon.Sprite = RewardToIcon(goal);
-        Show(popup, "Icons/Icon 2", false);
-        Show(popup, "+1 Diamond", false);
+        popup.Show("Icons/Icon 2", false);
+        popup.Show("+1 Diamond", false);
         // The last photo shows the girl herself.
         var isLast = goal.Id == _goals[^1];
         if (popup.Find("Icons") is { } icons)

@@ -34,11 +34,11 @@ public sealed partial class Goals
         yield return Wait.Until(() => season.IsPesLoaded);
         foreach (var arrow in Arrows) Dress(arrow, season.GoalArrowSprite);
         SetupDecorations(season.GoalDecorationPosition);
-        if (InfoText != null)
-        {
-            InfoText.Tint = season.DarkColor;
-            InfoText.Value = Translations.WithLineBreaks(Translations.GetTranslation("the_rest_pes_ui_4", season.GoalsInfoText));
-        }
+        if (InfoText != null) InfoText.Tint = season.DarkColor;
+        // The season's own words end with the girl whom the last goal brings.
+        InfoText.Write(() => Universe.Goals.Values.Any(static g => g.IsSwapped)
+            ? Translations.GetTranslation("goals_in_order", "Goals are claimed in order. Some prizes help you here, others travel home with you.")
+            : Translations.WithLineBreaks(Translations.GetTranslation("the_rest_pes_ui_4", season.GoalsInfoText)));
         if (RewardProgress != null) RewardProgress.Tint = season.DarkColor;
         if (InfoBackground != null) InfoBackground.Tint = season.LightColor;
         if (Seesaw is { Sprite.Name: "goalsZigZag" }) Seesaw.Tint = season.PrimaryColor;
@@ -53,16 +53,16 @@ public sealed partial class Goals
 
     void BuildPanel()
     {
-        Show(Object, "Loading", false);
+        Object.Show("Loading", false);
         if (Object.Find("Icons") is { } icons && GoalTemplate != null)
         {
             icons.DestroyChildren();
             for (var i = 0; i < _goals.Count; i++) BuildIcon(GoalTemplate.CopyTo(icons), i);
         }
-        Show(Object, "Claim Spacer", false);
-        Show(Object, "Claim", true);
-        Utilities.Rebind(Object.Find<Button>("Claim/Previous Button"), () => UpdateClaim(_selectedGoal - 1));
-        Utilities.Rebind(Object.Find<Button>("Claim/Next Button"), () => UpdateClaim(_selectedGoal + 1));
+        Object.Show("Claim Spacer", false);
+        Object.Show("Claim", true);
+        Object.Find<Button>("Claim/Previous Button").Rebind(() => UpdateClaim(_selectedGoal - 1));
+        Object.Find<Button>("Claim/Next Button").Rebind(() => UpdateClaim(_selectedGoal + 1));
         _activeContainer = Season!.ActiveGoalContainerSprite ?? Object.Find<Image>("Claim")?.Sprite;
         // The bar is as long as its last goal is far.
         if (Object.Find("Progress/Fill") is { } fill) fill.AnchorMax = fill.AnchorMax with { X = 1 / ReachOf(_goals.Count) };
@@ -77,8 +77,8 @@ public sealed partial class Goals
         Dress(icon.Find<Image>("Reward"), RewardToIcon(Universe.Goals[_goals[index]]));
         Dress(icon.Find<Image>("Day"), season.GetGoalDay(Around(index, season.GoalDayCount)));
         if (icon.Find("Day")?.GetBelow<Text>() is { } day) day.Value = (index + 1).ToString(CultureInfo.InvariantCulture);
-        Show(icon, "Check", false);
-        Utilities.Rebind(icon.Get<Button>(), () => UpdateClaim(index));
+        icon.Show("Check", false);
+        icon.Get<Button>().Rebind(() => UpdateClaim(index));
 
         static int Around(int index, int count) => count == 0 ? index : index % count;
     }
@@ -93,33 +93,33 @@ public sealed partial class Goals
         Enable(claim, "Previous Button", _selectedGoal > 0);
         Enable(claim, "Next Button", _selectedGoal < _goals.Count - 1);
         if (claim.Get<Image>() is { } box) box.Sprite = isClaimed ? CompletedGoalContainerUi : _activeContainer;
-        Utilities.SetText(claim, "Goal", Translations.Format("the_rest_pes_ui_5", "Goal: {0}", (goal.Requirement?.Text ?? "").Replace('\n', ' ')));
+        claim.Write("Goal", Translations.Format("the_rest_pes_ui_5", "Goal: {0}", (goal.Requirement?.Text ?? "").Replace('\n', ' ')));
         var reward = RewardText(goal);
-        Utilities.SetText(claim, "Reward Text", isOwned ? $"{reward.Split('\n')[0]}\n({Translations.GetTranslation("text_already_owned", "You already have this reward")})" : reward);
+        claim.Write("Reward Text", isOwned ? $"{reward.Split('\n')[0]}\n({Translations.GetTranslation("text_already_owned", "You already have this reward")})" : reward);
         if (claim.Find<Image>("Reward Icon") is { } icon) icon.Sprite = RewardToIcon(goal);
-        Show(claim, "Notification", isPending);
-        Show(claim, "Claim Button", !isClaimed);
+        claim.Show("Notification", isPending);
+        claim.Show("Claim Button", !isClaimed);
         Enable(claim, "Claim Button", isPending);
-        if (_pendingClaim is { } pending) Utilities.Rebind(claim.Find<Button>("Claim Button"), () => Claim(pending, showPopup: true));
-        Show(claim, "Already Owned", isOwned && goal.RewardType.Equals("girl", StringComparison.OrdinalIgnoreCase));
+        if (_pendingClaim is { } pending) claim.Find<Button>("Claim Button").Rebind(() => Claim(pending, showPopup: true));
+        claim.Show("Already Owned", isOwned && goal.RewardType.Equals("girl", StringComparison.OrdinalIgnoreCase));
         Mark(_selectedGoal);
     }
 
     void Mark(int chosen)
     {
-        foreach (var (i, icon) in Icons.Index()) Show(icon, "Chosen", i == chosen);
+        foreach (var (i, icon) in Icons.Index()) icon.Show("Chosen", i == chosen);
         if (Icons.ElementAtOrDefault(chosen) is { IsShown: true } shown) Object.Find<ScrollView>("Icons")?.Show(shown, margin: 60);
     }
 
     void UpdateProgress()
     {
         var (claimed, count) = (Math.Max(GetNextGoal(), (short)1) - 1, _goals.Count);
-        Utilities.SetText(Object, "Text", claimed == count
+        Object.Write("Text", claimed == count
             ? Translations.Exclaim(Translations.GetTranslation("text_100percent_complete", "100% Complete"))
             : Translations.Format("the_rest_pes_ui_3", "Reward Progress: {0}/{1}", claimed, count));
         if (Object.Find<Image>("Progress/Fill") is { } fill) fill.Fill = claimed == 0 ? 0 : ReachOf(claimed);
         var icons = Icons;
-        for (var i = 0; i < icons.Count; i++) Show(icons[i], "Check", i < claimed || (i == icons.Count - 1 && AlreadyHasReward(Universe.Goals[_goals[i]])));
+        for (var i = 0; i < icons.Count; i++) icons[i].Show("Check", i < claimed || (i == icons.Count - 1 && AlreadyHasReward(Universe.Goals[_goals[i]])));
     }
 
     static float ReachOf(int goal) => FirstGoal + (goal - 1) * GoalStep;

@@ -35,7 +35,7 @@ public sealed partial class Goals
         return null;
     }
 
-    public Sprite? RewardToIcon(GoalModel goal) => GetRewardIcon(Season, goal.RewardType.ToLowerInvariant());
+    public Sprite? RewardToIcon(GoalModel goal) => GetRewardIcon(Season, goal.RewardType);
 
     public bool AlreadyHasReward(GoalModel goal)
     {
@@ -57,5 +57,7 @@ public sealed partial class Goals
     public static bool HasOutfitInMainGame(string girlName, int outfit) =>
         (PlayerPrefs.GetInt($"Girl{Utilities.GirlFromString(girlName).ToFriendlyString()}LifeOutfits", ignorePes: true) & outfit) != 0;
 
-    static string RewardText(GoalModel goal) => Translations.WithLineBreaks(Translations.GetTranslation($"goals_{goal.Id}", goal.RewardText));
+    internal static string RewardText(GoalModel goal) => goal.IsSwapped
+        ? Translations.Tickets(goal.Tickets)
+        : Translations.WithLineBreaks(Translations.GetTranslation($"goals_{goal.Id}", goal.RewardText));
 }

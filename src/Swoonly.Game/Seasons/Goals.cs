@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>A season's goals: a row of rewards that are claimed one after the other. The last one brings a girl home.</summary>
 public sealed partial class Goals : Component
 {
-    const string Claimed = "Goals";
+    internal const string Claimed = "Goals";
     const string Badge = "Bottom UI/GoalsBTN/Notification";
 
     readonly List<short> _goals = [];
@@ -40,7 +40,35 @@ public sealed partial class Goals : Component
             UpdateClaim(_selectedGoal);
             if (!Object.Active) ShowBadge(true);
         }
-        if (claim) Claim(_pendingClaim, showPopup: false);
+        // Only whom the last one brings has something to say.
+        if (claim) Claim(_pendingClaim, showPopup: _pendingClaim.Id == _goals[^1]);
+    }
+
+    /// <summary>Claims everything that is reached: a season that ends takes along what nobody has fetched.</summary>
+    /// <returns>Whether the backend has still to answer.</returns>
+    public bool ClaimRest()
+    {
+        for (var before = -2; GetNextGoal() != before;)
+        {
+            before = GetNextGoal();
+            CheckGoals(claim: true);
+        }
+        return _pendingClaim != null;
+    }
+
+    /// <summary>Notes what could be claimed. The season may end while nobody plays it, and what was reached once stays reached.</summary>
+    public void NoteReached()
+    {
+        if (Season == null || !_hasInitializedGoals) return;
+        var reached = PlayerPrefs.GetInt(Claimed);
+        foreach (var goal in _goals.Select(static id => Universe.Goals[id]))
+        {
+            if (!IsClaimed(goal.Id, reached) && goal.Requirement?.UpdateRequirement() != true) break;
+            reached |= 1 << (goal.Id & 31);
+            // The backend gives no trophies, so this one can't come later.
+            if (goal.RewardType.Equals(Trophy, StringComparison.OrdinalIgnoreCase)) TakePart();
+        }
+        PlayerPrefs.SetInt(LatePrizes.Reached, reached | PlayerPrefs.GetInt(LatePrizes.Reached));
     }
 
     /// <summary>The ticket booth may have sold what a goal promises.</summary>
@@ -83,7 +111,7 @@ public sealed partial class Goals : Component
             _selectedGoal = Math.Min(_goals.Count, GetNextGoal()) - 1;
             RefreshGoalRewards();
         }
-        _ = Translations.CurrentLanguage + OnLanguageUpdate;
+        Translations.CurrentLanguage.Follow(OnLanguageUpdate);
     }
 
     protected override void OnDisabled()
@@ -126,6 +154,6 @@ public sealed partial class Goals : Component
 
     static void ShowBadge(bool shown)
     {
-        if (GameState.FindChild(Badge) is { } badge) badge.Active = shown;
+        GameState.FindChild(Badge).Show(shown);
     }
 }

@@ -15,8 +15,8 @@ sealed class NameColumn
         content.DestroyChildren();
         content.Size = new(0, rows.Count * picker.ItemSize);
         entries = [.. rows.Select(row => Entry(row[word]))];
-        Utilities.Rebind(column.Find<Button>("Button Up"), () => Step(-1));
-        Utilities.Rebind(column.Find<Button>("Button Down"), () => Step(1));
+        column.Find<Button>("Button Up").Rebind(() => Step(-1));
+        column.Find<Button>("Button Down").Rebind(() => Step(1));
     }
 
     /// <summary>Counted from 0.</summary>

@@ -83,12 +83,12 @@ public sealed partial class PesEventCenterDisplay
         var button = Scenes.Template("event-tab")!.CopyTo(_tabParent, id);
         button.Active = true;
         if (button.Find<Image>("Icon") is { } picture) picture.Sprite = Assets.Find<Sprite>(icon);
-        Utilities.SetText(button, "Text", name());
+        button.Write("Text", name());
         var page = Scenes.Template(pageTemplate)!.CopyTo(_contentPanelParent, id);
         page.Active = false;
         var dot = Scenes.Template("page-dot")!.CopyTo(_pageIndicatorParent, id).Get<PageIndicator>()!;
-        Utilities.Rebind(button.Get<Button>(), () => SelectTab(index));
-        Utilities.Rebind(dot.IndicatorButton, () => SelectTab(index));
+        button.Get<Button>().Rebind(() => SelectTab(index));
+        dot.IndicatorButton.Rebind(() => SelectTab(index));
         tabs.Add(new(id, button.Get<Button>()!, page, dot, name));
         RegisterTabNotification(id, button);
         return page;

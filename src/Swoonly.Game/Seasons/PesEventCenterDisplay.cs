@@ -30,7 +30,7 @@ public sealed partial class PesEventCenterDisplay : Component
 
     public void ShowTicketBoothInfoPopup()
     {
-        if (GameState.FindChild("Popups/Ticket Booth Info") is { } info) info.Active = true;
+        GameState.FindChild("Popups/Ticket Booth Info").Show(true);
     }
 
     public void SelectTab(int index)
@@ -63,9 +63,9 @@ public sealed partial class PesEventCenterDisplay : Component
 
     protected override void OnCreated()
     {
-        Utilities.Rebind(_nextButton, GoToNextTab);
-        Utilities.Rebind(_previousButton, GoToPreviousTab);
-        _ = Translations.CurrentLanguage + Rename;
+        _nextButton.Rebind(GoToNextTab);
+        _previousButton.Rebind(GoToPreviousTab);
+        Translations.CurrentLanguage.Follow(Rename);
     }
 
     // However it was closed.
@@ -75,7 +75,7 @@ public sealed partial class PesEventCenterDisplay : Component
 
     void NameTabs()
     {
-        foreach (var tab in tabs) Utilities.SetText(tab.Button.Object, "Text", tab.Name());
+        foreach (var tab in tabs) tab.Button.Object.Write("Text", tab.Name());
     }
 
     /// <summary>What is not ready yet is left out, and behind the last one comes the first.</summary>

@@ -8,7 +8,11 @@ public sealed partial class PesEventCenterManager : Component
     /// <summary>Seconds between two looks at the seasons' clocks.</summary>
     const float LookAgainAfter = 5;
 
+    /// <summary>How often a season that is over waits for a backend that doesn't hand out the last prizes.</summary>
+    const int MostLastLooks = 12;
+
     Routine? _pesLiveNotificationRoutine;
+    int lastLooks;
     bool isButtonReady;
 
     public TicketBooth? _ticketBooth { get; set; }
@@ -38,7 +42,7 @@ public sealed partial class PesEventCenterManager : Component
         FollowPrizes();
         FollowTabs();
         PesEventCenterDisplay?.Initialize(seasons);
-        Utilities.Rebind(_eventCenterBtn, () => ShowEventCenter(true));
+        _eventCenterBtn.Rebind(() => ShowEventCenter(true));
         _pesLiveNotificationRoutine?.Stop();
         _pesLiveNotificationRoutine = Run(FollowSeasons());
         Utilities.CheckCachedServerTime(isKnown =>
@@ -71,6 +75,7 @@ public sealed partial class PesEventCenterManager : Component
     protected override void OnCreated()
     {
         PesManager.OnPesLoaded += HandlePesLoaded;
+        Translations.CurrentLanguage.AddLateListener(NameSeason);
         ShowButton(false);
     }
 
@@ -85,11 +90,17 @@ public sealed partial class PesEventCenterManager : Component
         if (Universe.PES && PesManager.ActivePES is { } season)
         {
             if (season.PesIcon is { } icon && _eventCenterBtn.Object.Find<Image>("Icon") is { } picture) picture.Sprite = icon;
-            countdown.Format = season.GetLocalizedPesName() + "\n{0}";
             countdown.EndDate = season.EndTime;
+            NameSeason(0);
         }
         isButtonReady = true;
         ShowButtonInTime();
+    }
+
+    void NameSeason(int language)
+    {
+        if (Universe.PES && PesManager.ActivePES is { } season && _eventCenterBtn?.Object.GetBelow<CountdownBehaviour>() is { } countdown)
+            countdown.Format = season.GetLocalizedPesName() + "\n{0}";
     }
 
     /// <summary>In a first game there is enough to discover.</summary>
@@ -101,6 +112,8 @@ public sealed partial class PesEventCenterManager : Component
         _eventCenterBtn.Object.Active = isShown;
         if (isShown) ApplyPendingPulseState();
     }
+
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone");
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
@@ -114,9 +127,13 @@ public sealed partial class PesEventCenterManager : Component
         }
     }
 
-    /// <summary>A season closes behind its last player, too.</summary>
+    /// <summary>A season closes behind its last player, too, and not before he has his prizes.</summary>
     void EndInTime(PesManager season) => Utilities.CheckCachedServerTime(isKnown =>
     {
-        if (isKnown && season == PesManager.ActivePES && season.EndTime != default && Utilities.ServerTimeWithOffset > season.EndTime) GameState.currentState?.DisablePES();
+        if (!isKnown || season != PesManager.ActivePES || season.EndTime == default || Utilities.ServerTimeWithOffset <= season.EndTime || GameState.currentState is not { } state) return;
+        // Whom the last goal brings has something to say, and the way home must not cut her short.
+        if (IsTelling) return;
+        var isWaiting = state.Object.Find<Goals>("Goals")?.ClaimRest() == true && ++lastLooks <= MostLastLooks;
+        if (!isWaiting && !IsTelling) state.DisablePES();
     }, this);
 }

@@ -7,7 +7,7 @@ public sealed partial class PesManager
     static readonly Color Plum = Color.Parse("#4B2346");
 
     readonly AssetBundleLocalizationData m_assetbundleLocalizations = new();
-    readonly Dictionary<string, Sprite?> s_rewardIcons = [];
+    readonly Dictionary<string, Sprite?> s_rewardIcons = new(StringComparer.OrdinalIgnoreCase);
     List<Sprite> s_diamondIcons = [];
     List<Sprite> s_goalBackground = [];
     List<Sprite> s_goalDays = [];

@@ -15,6 +15,9 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
 
     const int OfferedName = 12;
 
+    /// <summary>The player thought better of it.</summary>
+    public bool WasCancelled { get; private set; }
+
     /// <param name="pes">The season, with its prefix on the save already.</param>
     /// <param name="paralleldata">Its sheets' bundle.</param>
     /// <param name="pesData">Its sheets; they are rewritten for the party.</param>
@@ -62,7 +65,7 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
         var isOver = false;
         try
         {
-            partySelectionUi.Show(portraits, pes, partySize, availableGirls, names => (picked, isOver) = (names, true), () => isOver = true);
+            partySelectionUi.Show(portraits, pes, partySize, availableGirls, names => (picked, isOver) = (names, true), () => WasCancelled = isOver = true);
             yield return Wait.Until(() => isOver);
         }
         finally
@@ -100,10 +103,10 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
         if (dialog.Asset != null) modernIntro.Init(ModernIntro.BuildPanelsFromCsv(dialog.Asset, INTRO_DIALOG_ID), null, null);
     }
 
-    static List<string> Offered(List<string[]> stats, string[] forced) =>
+    internal static List<string> Offered(List<string[]> stats, string[] forced) =>
         [.. stats.Skip(1).Where(static r => r.Length > OfferedName).Select(static r => r[OfferedName].Trim()).Where(name => name.Length > 0 && !forced.Contains(name, StringComparer.OrdinalIgnoreCase))];
 
-    static int Places(List<string[]> girls) => girls.Count(static r => r[0].Length > 0 && !r[0].Trim().Equals("name", StringComparison.OrdinalIgnoreCase));
+    internal static int Places(List<string[]> girls) => girls.Count(static r => r[0].Length > 0 && !r[0].Trim().Equals("name", StringComparison.OrdinalIgnoreCase));
 
     /// <summary>In the order of the sheet, whatever order they were tapped in; who always comes is last.</summary>
     static PartyData InOrder(List<string> picked, List<string> offered, string[] forced) =>

@@ -37,10 +37,10 @@ public sealed class PesPartySelectionUI : Component
         if (_confirmText != null) _confirmText.Value = Translations.GetTranslation("the_rest_yesbutton_text_11", "Confirm");
         BuildButtons(availableGirls, portraitBundle);
         ScrollToGirl(0);
-        Utilities.Rebind(_nextGirlButton, NextGirl);
-        Utilities.Rebind(_previousGirlButton, PreviousGirl);
-        Utilities.Rebind(_confirmButton, ShowConfirmationDialogue);
-        Utilities.Rebind(_cancelButton, CancelSelection);
+        _nextGirlButton.Rebind(NextGirl);
+        _previousGirlButton.Rebind(PreviousGirl);
+        _confirmButton.Rebind(ShowConfirmationDialogue);
+        _cancelButton.Rebind(CancelSelection);
         RefreshSelectionText();
     }
 
@@ -113,7 +113,7 @@ public sealed class PesPartySelectionUI : Component
             _spawnedButtons.Add(card);
             if (card.GirlPortrait != null && portraitBundle.Load<Sprite>(name) is { } portrait) card.GirlPortrait.Sprite = portrait;
             if (copy.GetBelow<Text>() is { } label) label.Value = Translations.TranslateGirlName(name);
-            Utilities.Rebind(card.PartySelectButton, () => ToggleGirl(name, card));
+            card.PartySelectButton.Rebind(() => ToggleGirl(name, card));
         }
     }
 }

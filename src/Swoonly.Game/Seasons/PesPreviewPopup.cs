@@ -37,9 +37,9 @@ public sealed class PesPreviewPopup : Component
         Paint(pes);
         SetUpAnimation(pes);
         SetUpCountdowns(pes);
-        Utilities.Rebind(_taskButton, () => GameState.currentState?.EnablePES(pes));
-        Utilities.Rebind(_rewardsButton, () => GameState.FindChild<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
-        Utilities.Rebind(_updateButton, MobileFeaturesUtil.OpenMobileStore);
+        _taskButton.Rebind(() => GameState.currentState?.EnablePES(pes));
+        _rewardsButton.Rebind(() => GameState.FindChild<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
+        _updateButton.Rebind(MobileFeaturesUtil.OpenMobileStore);
         SetUpReset(pes);
         ShowPopup(shouldShow);
     }
@@ -117,8 +117,8 @@ public sealed class PesPreviewPopup : Component
 
     void WriteTexts(PesManager season)
     {
-        if (_title != null) _title.Value = TextOf(season, "pes_name", "pes_name", FALLBACK_TITLE_TEXT);
-        if (_description != null) _description.Value = TextOf(season, "pes_popup_description", "description", FALLBACK_DESCRIPTION_TEXT);
+        _title.Write(() => TextOf(season, "pes_name", "pes_name", FALLBACK_TITLE_TEXT));
+        _description.Write(() => TextOf(season, "pes_popup_description", "description", FALLBACK_DESCRIPTION_TEXT));
     }
 
     static string TextOf(PesManager season, string key, string previewKey, string fallback)
@@ -149,7 +149,7 @@ public sealed class PesPreviewPopup : Component
         if (_testerResetPesButton == null) return;
         _testerResetPesButton.Object.Active = KorvaneIntegration.IsTestDevice;
         if (_testerPesIdentifier != null) _testerPesIdentifier.Value = $"Reset Pes {pes.Id}";
-        Utilities.Rebind(_testerResetPesButton, () =>
+        _testerResetPesButton.Rebind(() =>
         {
             if (Universe.PES) GameState.currentState?.ResetActivePES();
             else if (pes.IdNumber != 0) Forget(pes);

@@ -15,8 +15,7 @@ public sealed class PesRewards : Component
         ["animated"] = ("the_rest_pes_ui_20", "{0}'s Animated Outfit!"),
         ["bunnyoutfit"] = ("the_rest_pes_ui_21", "{0}'s Bunny Outfit!"),
         ["unique"] = ("the_rest_gifts_9", "{0}'s Unique Outfit!"),
-        ["fantasy"] = ("the_rest_gifts_11", "{0}'s Fantasy Outfit!"),
-        ["ticket"] = ("the_rest_ticketbooth_25", "Tickets"),
+        ["fantasy"] = ("season_fantasy_outfit", "{0}'s Fantasy Outfit!"),
     };
 
     SceneObject? _spinner;
@@ -44,8 +43,8 @@ public sealed class PesRewards : Component
         if (!pes.IsPesLoaded || Entries is not { } list) return;
         var season = pes.GetLocalizedPesName();
         _explanation ??= _rootTransform!.Find<Text>("Dialog/Text")?.Value ?? "";
-        Utilities.SetText(_rootTransform!, "Dialog/Title", Translations.Format("the_rest_pes_ui_16", "{0} Rewards", season));
-        Utilities.SetText(_rootTransform!, "Dialog/Text", Translations.Format("the_rest_ticketbooth_24", _explanation, season));
+        _rootTransform!.Write("Dialog/Title", Translations.Format("the_rest_pes_ui_16", "{0} Rewards", season));
+        _rootTransform!.Write("Dialog/Text", Translations.Format("the_rest_ticketbooth_24", _explanation, season));
         // Always anew: something may have been won since the last visit.
         list.DestroyChildren();
         _currentPes = pes;
@@ -107,8 +106,11 @@ public sealed class PesRewards : Component
     }
 
     static bool IsGirl(GoalModel goal) => goal.RewardType.Equals("girl", StringComparison.OrdinalIgnoreCase);
-    static bool HasGirl(GoalModel goal) => Girls.IsUnlocked(Who(goal));
-    static bool HasOutfit(GoalModel goal, Requirement.OutfitType bit) => Girl.FindGirl(Who(goal))?.LifetimeOutfits.HasFlag(bit) == true;
+    // Whom one meets in a season is not yet at home.
+    static bool HasGirl(GoalModel goal) => Universe.PES ? KorvaneInventory.HasItem(goal.RewardAmount) : Girls.IsUnlocked(Who(goal));
+
+    static bool HasOutfit(GoalModel goal, Requirement.OutfitType bit) =>
+        Universe.PES ? Goals.HasOutfitInMainGame(goal.RewardAmount, (int)bit) : Girl.FindGirl(Who(goal))?.LifetimeOutfits.HasFlag(bit) == true;
 
     /// <summary>Claimed in the season, but not yet in the player's hands.</summary>
     static bool ShouldConsumeInventory(PesManager pes, GoalModel goal, bool isOwned) => !isOwned && (PlayerPrefs.GetInt(pes.Id + "Goals", ignorePes: true) & 1 << (goal.Id & 31)) != 0;
@@ -118,8 +120,8 @@ public sealed class PesRewards : Component
     /// <returns>Null for what is worth something in the season only.</returns>
     static string? TextOf(GoalModel goal)
     {
+        if (goal.RewardType.Equals("ticket", StringComparison.OrdinalIgnoreCase)) return Translations.Exclaim(Translations.Tickets(goal.Tickets));
         if (!Texts.TryGetValue(goal.RewardType, out var text)) return null;
-        if (goal.RewardType.Equals("ticket", StringComparison.OrdinalIgnoreCase)) return Translations.Exclaim($"{goal.RewardAmount} {Translations.GetTranslation(text.Key, text.English)}");
         var girl = Who(goal);
         return Translations.Format(text.Key, text.English, girl == Balance.GirlName.Unknown ? goal.RewardAmount : Translations.TranslateGirlName(girl));
     }
@@ -128,9 +130,9 @@ public sealed class PesRewards : Component
     {
         var entry = (IsGirl(goal) && GirlEntry != null ? GirlEntry : RewardEntry!).CopyTo(list);
         ShowIcon(entry, pes, goal);
-        Utilities.SetText(entry, "Text", text);
-        if (entry.Find("Check") is { } check) check.Active = isDone;
-        if (entry.Find("Disabled") is { } pale) pale.Active = !isDone;
+        entry.Write("Text", text);
+        entry.Show("Check", isDone);
+        entry.Show("Disabled", !isDone);
         foreach (var effect in entry.AllBelow<OnEnableEffectChild>()) effect.Offset = number * NextEntry + FirstEntry;
     }
 

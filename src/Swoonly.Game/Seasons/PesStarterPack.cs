@@ -3,8 +3,6 @@ namespace Swoonly.Game;
 /// <summary>What a season's starter pack shows, wherever it is offered.</summary>
 public abstract class PesStarterPack : Component
 {
-    const int Money = 1_000_000;
-
     public Image? _backgroundImage { get; set; }
     public Image? _currencyImage { get; set; }
     public Text? _currencyTxt { get; set; }
@@ -16,9 +14,8 @@ public abstract class PesStarterPack : Component
     {
         if (_backgroundImage != null && background != null) _backgroundImage.Sprite = background;
         if (_currencyImage != null) _currencyImage.Sprite = season.GetDiamondIcon(0) ?? _currencyImage.Sprite;
-        Object.GetBelow<LocalizedNumber>()?.SetNumber(Money);
-        if (_currencyTxt != null)
-            _currencyTxt.Value = $"{Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "")} ({Translations.GetTranslation("text_event_currency", "Event Currency")})";
+        Object.GetBelow<LocalizedNumber>()?.SetNumber(StarterGift.Season.Money);
+        _currencyTxt.Write(() => Translations.Format("season_currency", "{0} (Event Currency)", Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "")));
         foreach (var text in _tintedText) text.Tint = season.DarkColor;
         if (_valueTxt != null && season.PreviewColors?.ContainsKey("highlightColor") == true) _valueTxt.Style = new() { Outline = season.ColorFromPalette("highlightColor"), OutlineWidth = 0.15f };
     }
@@ -31,11 +28,7 @@ public sealed class PesStarterPackPopup : PesStarterPack
     {
         Dress(pes, pes.PesSalePromoBackgroundImage);
         if (Object.GetBelow<CountdownBehaviour>() is { } countdown) countdown.EndDate = pes.StarterpackAvailableUntil;
-        Utilities.Rebind(_button, () =>
-        {
-            Object.Active = false;
-            GameState.currentState?.Object.Get<PanelScript>()?.ClickPESBundles();
-        });
+        _button.Rebind(static () => GameState.currentState?.Object.Get<PanelScript>()?.ClickPESBundles());
         Object.Active = true;
     }
 }

@@ -22,16 +22,16 @@ public sealed class PesStoreBundleUi : Component
     public void Init(Store2.KorvaneItem pesStoreBundleItem)
     {
         _pesStoreBundleItem = pesStoreBundleItem;
-        if (Object.Find("Sale") is { } sale) sale.Active = pesStoreBundleItem.OnSale;
+        Object.Show("Sale", pesStoreBundleItem.OnSale);
         if (_purchaseButton != null)
         {
-            Utilities.SetText(_purchaseButton.Object, "Price", Store2.PriceToString(pesStoreBundleItem));
-            if (_purchaseButton.Object.Find("Icon") is { } diamond) diamond.Active = false;
+            _purchaseButton.Object.Write("Price", Store2.PriceToString(pesStoreBundleItem));
+            _purchaseButton.Object.Show("Icon", false);
         }
-        Utilities.Rebind(_purchaseButton, Purchase);
-        Utilities.Rebind(_startPesButton, AskWhetherToStart);
-        Utilities.Rebind(_enterPesButton, static () => GameState.currentState?.EnterPurchasedPesEvent());
-        Utilities.Rebind(Object.Find<Button>("Info"), ShowRewards);
+        _purchaseButton.Rebind(Purchase);
+        _startPesButton.Rebind(AskWhetherToStart);
+        _enterPesButton.Rebind(static () => GameState.currentState?.EnterPurchasedPesEvent());
+        Object.Find<Button>("Info").Rebind(ShowRewards);
         SetUpCountdown([]);
     }
 
@@ -88,7 +88,7 @@ public sealed class PesStoreBundleUi : Component
     {
         if (GameState.FindChild("Popups/PES Start Confirmation") is not { } question) return;
         question.Active = true;
-        Utilities.Rebind(question.Find<Button>("Dialog/Accept Button"), () =>
+        question.Find<Button>("Dialog/Accept Button").Rebind(() =>
         {
             question.Active = false;
             if (_startPesButton != null) _startPesButton.Interactable = false;

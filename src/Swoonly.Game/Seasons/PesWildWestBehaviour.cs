@@ -9,6 +9,7 @@ public sealed class PesWildWestBehaviour : Component
     const float NoGround = -200;
 
     Girls? _girls;
+    SceneObject? _last;
     Routine? _periodicRoutine;
 
     public SceneObject? _tumbleWeedPrefab { get; set; }
@@ -75,11 +76,14 @@ public sealed class PesWildWestBehaviour : Component
         }
     }
 
+    /// <summary>One is a joke, four of them hide what somebody says.</summary>
+    bool IsTooMuch => _last is { Exists: true } && _girls?.InteractionBox is { Object.IsShown: true };
+
     IEnumerator SpawnBurst(int count)
     {
         for (; count > 0; count--)
         {
-            SpawnOne();
+            if (!IsTooMuch) SpawnOne();
             if (count > 1) yield return Wait.Seconds(Chance.Range(_minSpawnDelay, _maxSpawnDelay));
         }
     }
@@ -89,7 +93,7 @@ public sealed class PesWildWestBehaviour : Component
         if (_tumbleWeedPrefab == null || (_spawnParent ??= GameState.FindChild("Street") ?? GameState.currentState?.Object) is not { } parent) return;
         var ground = _targetGroundRect ?? Scenes.Find("Girl List", shownOnly: true) ?? Scenes.Find("Bottom UI", shownOnly: true);
         var y = ground == null ? NoGround : parent.ToLocal(ground.WorldCorners[1]).Y;
-        var weed = _tumbleWeedPrefab.CopyTo(parent);
+        var weed = _last = _tumbleWeedPrefab.CopyTo(parent);
         (weed.Get<Tumbleweed>() ?? weed.Add<Tumbleweed>()).Initialize(new(parent.Width / 2 + BehindTheEdge, y));
     }
 }

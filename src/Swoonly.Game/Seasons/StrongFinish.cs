@@ -25,14 +25,14 @@ public sealed class StrongFinish : Component
     {
         if (_skips.Length == 0) Init();
         var isOwned = KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack);
-        Show(_buttonBackground, !isOwned);
-        Show(_button, !isOwned);
-        Show(_timeSkipInventory, isOwned);
+        _buttonBackground.Show(!isOwned);
+        _button.Show(!isOwned);
+        _timeSkipInventory.Show(isOwned);
         var left = PlayerPrefs.GetInt(SkipsLeft);
         foreach (var (i, skip) in _skips.Index())
         {
             skip.Interactable = (left & 1 << i) != 0;
-            Utilities.SetText(skip.Object, "Price", skip.Interactable ? Translations.GetTranslation("text_use_now", "Use Now") : Translations.GetTranslation("text_used", "Used"));
+            skip.Object.Write("Price", skip.Interactable ? Translations.GetTranslation("text_use_now", "Use Now") : Translations.GetTranslation("text_used", "Used"));
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class StrongFinish : Component
     protected override void OnCreated()
     {
         if (_skips.Length == 0) Init();
-        foreach (var (i, skip) in _skips.Index()) Utilities.Rebind(skip, () => UseSkip(i));
+        foreach (var (i, skip) in _skips.Index()) skip.Rebind(() => UseSkip(i));
     }
 
     protected override void OnEnabled() => UpdateState();

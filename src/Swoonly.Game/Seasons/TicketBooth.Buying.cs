@@ -77,7 +77,7 @@ public sealed partial class TicketBooth
     {
         if (_purchaseCelebration is not { } celebration) return;
         if (celebration.Find<Image>("RewardIcon") is { } icon) icon.Sprite = picture;
-        Utilities.SetText(celebration, "Bottom Text", Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", name));
+        celebration.Write("Bottom Text", Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", name));
         celebration.Active = true;
         Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
     }
@@ -90,6 +90,6 @@ public sealed partial class TicketBooth
 
     internal static void ShowError()
     {
-        if (GameState.currentState?.Object.Find("Popups/Reward Claim Error") is { } popup) popup.Active = true;
+        GameState.currentState?.Object.Show("Popups/Reward Claim Error", true);
     }
 }

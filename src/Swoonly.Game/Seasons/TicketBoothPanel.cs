@@ -44,18 +44,13 @@ public sealed class TicketBoothPanel : Component
     {
         if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model))
         {
-            Write(_featuredGirlPrice, "-");
+            if (_featuredGirlPrice != null) _featuredGirlPrice.Value = "-";
             return;
         }
         var name = (Balance.GirlName)(model!.Id - 1);
         if (_featuredGirlIcon != null) _featuredGirlIcon.Sprite = Girl.GetPortrait(name, 0);
-        Write(_featuredGirlName, Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
-        Write(_featuredGirlPrice, girl.Price.ToString("N0", Translations.CultureContext));
-        Write(_featuredGirlLabel, IsOwned(girl) ? "" : Translations.Format("the_rest_ticketbooth_5", "Featured Girl: <color=\"#{0}\">{1}% off!</color>", "CF2B5B", PesEventCenterManager.Current.FeatureGirlDiscount).Replace("\"", "", StringComparison.Ordinal).Replace("\\", "", StringComparison.Ordinal));
-    }
-
-    static void Write(Text? label, string text)
-    {
-        if (label != null) label.Value = text;
+        _featuredGirlName.Write(() => Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
+        _featuredGirlPrice.Write(() => girl.Price.ToString("N0", Translations.CultureContext));
+        _featuredGirlLabel.Write(() => IsOwned(girl) ? "" : Translations.Format("the_rest_ticketbooth_5", "Featured Girl: <color=\"#{0}\">{1}% off!</color>", "CF2B5B", PesEventCenterManager.Current.FeatureGirlDiscount).Replace("\"", "", StringComparison.Ordinal).Replace("\\", "", StringComparison.Ordinal));
     }
 }

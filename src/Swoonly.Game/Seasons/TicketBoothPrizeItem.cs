@@ -44,8 +44,8 @@ public sealed class TicketBoothPrizeItem : Component
         _isItemOwned = TicketBooth.IsItemOwned(item, category);
         if (_purchaseButton is { } button)
         {
-            Utilities.SetText(button.Object, "Price", item.Price.ToString("N0", Translations.CultureContext));
-            Utilities.Rebind(button, () => _ticketbooth.PurchasePrize(this));
+            button.Object.Write("Price", item.Price.ToString("N0", Translations.CultureContext));
+            button.Rebind(() => _ticketbooth.PurchasePrize(this));
             // Nobody pays for the same thing twice.
             button.Object.Active = !_isItemOwned;
         }
@@ -55,7 +55,7 @@ public sealed class TicketBoothPrizeItem : Component
         if (_alreadyOwnedGO != null) _alreadyOwnedGO.Active = _isItemOwned;
         if (_saleBanner == null) return;
         _saleBanner.Active = category == "girl" && !_isItemOwned && discount >= 1;
-        Utilities.SetText(_saleBanner, "Percent", Translations.Format("text_percent_off", "{0}% Off", (int)discount));
+        _saleBanner.Write("Percent", Translations.Format("text_percent_off", "{0}% Off", (int)discount));
     }
 
     public void Hide()
@@ -107,7 +107,7 @@ public sealed class TicketBoothPrizeItem : Component
     bool Describe(Balance.GirlName girl, string? outfit)
     {
         var name = Translations.TranslateGirlName(girl);
-        Say(Girl.GetPortrait(girl, outfit == null ? 0 : Utilities.GetOutfitTypeEnum(outfit)), outfit == null ? name : $"{name}'s {TicketBooth.GetOutfitDisplayName(outfit)}");
+        Say(Girl.GetPortrait(girl, outfit == null ? 0 : Utilities.GetOutfitTypeEnum(outfit)), outfit == null ? name : Translations.Format("outfit_of", "{0}'s {1}", name, TicketBooth.GetOutfitDisplayName(outfit)));
         return true;
     }
 
@@ -150,9 +150,10 @@ public sealed class TicketBoothPrizeItem : Component
 
     string PinupName()
     {
-        if (KorvaneItem!.Id.Contains("beachbashanimated", StringComparison.Ordinal)) return "Beach Bash Animated";
-        var parts = KorvaneItem.Id.Split('.');
-        return CultureInfo.InvariantCulture.TextInfo.ToTitleCase(parts.ElementAtOrDefault(Array.IndexOf(parts, "pinup") + 1) ?? "");
+        var parts = KorvaneItem!.Id.Split('.');
+        var name = parts.ElementAtOrDefault(Array.IndexOf(parts, "pinup") + 1) ?? "";
+        if (Utilities.GirlFromString(name) is not Balance.GirlName.Unknown and var girl) return Translations.TranslateGirlName(girl);
+        return Translations.GetTranslation("pinup_" + name, name == "beachbashanimated" ? "Beach Bash Animated" : CultureInfo.InvariantCulture.TextInfo.ToTitleCase(name));
     }
 
     IEnumerator Pulse(int count, float speed)

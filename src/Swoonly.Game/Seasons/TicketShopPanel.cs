@@ -35,6 +35,6 @@ public sealed class TicketPurchaseButton : Component
             return;
         }
         if (_costText != null) _costText.Value = Store2.PriceToString(item);
-        Utilities.Rebind(Object.GetBelow<Button>(), () => GameState.GetStore()?.PurchaseItem(item));
+        Object.GetBelow<Button>().Rebind(() => GameState.GetStore()?.PurchaseItem(item));
     }
 }

@@ -28,13 +28,13 @@ public sealed partial class TimeWarp
             _ => Math.Min(Crystals, cost),
         };
         var isOpen = state == TimelineState.Active && Crystals >= cost;
-        Utilities.SetText(row, "Reset Icon/Text", $"x{s_multipliers[timelineIndex]}");
-        Utilities.SetText(row, "Progress/Amount", $"{shown} / {cost}");
+        row.Write("Reset Icon/Text", $"x{s_multipliers[timelineIndex]}");
+        row.Write("Progress/Amount", $"{shown} / {cost}");
         if (row.Find<Image>("Progress/Fill") is { } fill) fill.Fill = shown / (float)cost;
         if (row.Find<Button>("Button") is { } button) button.Interactable = isOpen;
-        Show(row, "Button/Notification", isOpen && !isTimewarpComplete);
-        Show(row, "Locked", state == TimelineState.Locked);
-        Show(row, "Complete", state == TimelineState.Complete);
+        row.Show("Button/Notification", isOpen && !isTimewarpComplete);
+        row.Show("Locked", state == TimelineState.Locked);
+        row.Show("Complete", state == TimelineState.Complete);
     }
 
     /// <summary>Brings the row into the middle, as far as the list reaches.</summary>

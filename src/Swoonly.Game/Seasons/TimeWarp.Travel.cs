@@ -3,8 +3,6 @@ namespace Swoonly.Game;
 /// <summary>The jump into another era begins the season anew, only faster and with one more girl.</summary>
 public sealed partial class TimeWarp
 {
-    const string MoneyOfStarterPack = "1000000";
-
     static readonly string[] LeftBehind = ["GameStateHobbies", "GirlsUnlocked", "GameStateMoney", "GameStateDate"];
 
     public void SwitchTimeline(int timeline)
@@ -26,7 +24,7 @@ public sealed partial class TimeWarp
         foreach (var hobby in hobbies) hobby.ClearState(keepGilding: true);
         foreach (var job in jobs) job.ClearState(keepGilding: true);
         Meet(girls, timeline + 1);
-        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack)) PlayerPrefs.SetString("GameStateMoney", MoneyOfStarterPack);
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack)) PlayerPrefs.SetString("GameStateMoney", StarterGift.Season.Money.ToString(CultureInfo.InvariantCulture));
         PlayerPrefs.Save();
         Portal.Open();
     }

@@ -50,12 +50,12 @@ public sealed partial class TimeWarp : Component
         foreach (var (i, row) in (ContentPanel?.Children ?? []).Index())
         {
             var next = i + 1;
-            Utilities.Rebind(row.Find<Button>("Button"), next < CrystalsPerLevel.Length ? () => SwitchTimeline(next) : Complete);
+            row.Find<Button>("Button").Rebind(next < CrystalsPerLevel.Length ? () => SwitchTimeline(next) : Complete);
         }
         UpdateUI();
     }
 
-    protected override void OnEnabled() => _ = Translations.CurrentLanguage + ShowIn;
+    protected override void OnEnabled() => Translations.CurrentLanguage.Follow(ShowIn);
     protected override void OnDisabled() => Translations.CurrentLanguage.RemoveLateListener(ShowIn);
 
     void ShowIn(int language) => UpdateUI();

@@ -36,11 +36,11 @@ public sealed class AgeVerificationController : Component
         {
             Status = AgeVerificationResult.Allowed;
             PersistCurrentStatus();
-            Show(_background, false);
+            _background.Show(false);
             yield break;
         }
         var testMode = CheckAndCleanQAFlags();
-        Show(_background, true);
+        _background.Show(true);
         yield return ExecuteAgeCheck(testMode);
         PersistCurrentStatus();
         if (Status == AgeVerificationResult.Blocked)
@@ -51,17 +51,17 @@ public sealed class AgeVerificationController : Component
         }
         if (Status == AgeVerificationResult.RequiresPlayStoreVerification) Log.Info("[AGEVERIFICATION] Age verification required - allowing player through for now");
         HasVerifiedAge = true;
-        Show(_background, false);
+        _background.Show(false);
     }
 
     public IEnumerator ExecuteAgeCheck(AgeVerificationTestMode testMode)
     {
         Status = AgeVerificationResult.Processing;
         LastErrorCode = null;
-        Show(_loadingIndicator, true);
+        _loadingIndicator.Show(true);
         var check = AgeVerificationFactory.CreateService().IsAgeVerifiedAsync(testMode);
         yield return check;
-        Show(_loadingIndicator, false);
+        _loadingIndicator.Show(false);
         if (check.Exception is not { } failure)
         {
             Status = check.Result;
@@ -102,8 +102,8 @@ public sealed class AgeVerificationController : Component
         return mode;
     }
 
-    public void ShowAgeBlockNotification() => Show(_ageVerificationFailedNotification, true);
-    public void ShowPlayStoreVerificationNotification() => Show(_playStoreVerificationNotification, true);
+    public void ShowAgeBlockNotification() => _ageVerificationFailedNotification.Show(true);
+    public void ShowPlayStoreVerificationNotification() => _playStoreVerificationNotification.Show(true);
     public void OnOpenPlayStoreButtonPressed() => LegalPages.Open("store.html#age");
     public void OnQuitGameButtonPressed() => App.Quit();
 }

@@ -75,7 +75,7 @@ public sealed partial class GDPR : Component
     {
         _advertisingId = GetAndroidAdvertiserId();
         var popup = Object.Find(path)!;
-        Utilities.SetText(popup, "Dialog/IDFA Text", Translations.GetTranslation("the_rest_gdpr_text_2", "Advertising Identifier:\n") + _advertisingId);
+        popup.Write("Dialog/IDFA Text", Translations.GetTranslation("the_rest_gdpr_text_2", "Advertising Identifier:\n") + _advertisingId);
         popup.Active = true;
     }
 

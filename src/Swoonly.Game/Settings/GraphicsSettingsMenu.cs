@@ -6,11 +6,16 @@ public sealed class GraphicsSettingsMenu : Component
     const string PREFS_QUALITY_KEY = "settings.graphics.quality";
     const string PREFS_VSYNC_KEY = "settings.graphics.vsync";
 
+    /// <summary>How much is seen of what can't be chosen.</summary>
+    const float Resting = 0.45f;
+
     /// <summary>They belong to the screen, not to the game that is played on it.</summary>
     internal static string[] Choices => [PREFS_QUALITY_KEY, PREFS_VSYNC_KEY];
 
     // A player who chose the whole screen must find the way back.
     static readonly (string Name, WindowMode Mode)[] s_availableWindowModes = [("Fullscreen", Swoonly.Engine.WindowMode.FullScreen), ("Window", Swoonly.Engine.WindowMode.Window)];
+
+    static readonly string[] s_switch = ["On", "Off"];
 
     (int Width, int Height)[] s_availableResolutions = [];
     float[] s_availableRefreshRates = [];
@@ -31,15 +36,19 @@ public sealed class GraphicsSettingsMenu : Component
 
     protected override void OnCreated()
     {
-        s_availableResolutions = [.. Screen.Modes.Select(static m => (m.Width, m.Height)).Distinct()];
-        s_availableRefreshRates = [.. Screen.Modes.Select(static m => m.Rate).Distinct()];
         CancelButton.Clicked.Add(OnCancel);
         OkButton.Clicked.Add(OnSave);
         ResetButton.Clicked.Add(OnReset);
-        Fill(ResolutionDropdown, s_availableResolutions.Select(static r => $"{r.Width}x{r.Height}"));
-        Fill(RefreshDropdown, s_availableRefreshRates.Select(static r => string.Create(CultureInfo.InvariantCulture, $"{r:0.##}Hz")));
-        Fill(WindowModeDropdown, s_availableWindowModes.Select(static m => m.Name));
-        QualityDropdown.Options = [.. Screen.Qualities];
+        WindowModeDropdown.Changed.Add(_ => OfferModes());
+        Translations.CurrentLanguage.AddLateListener(NameChoices);
+    }
+
+    void NameChoices(int language)
+    {
+        Fill(WindowModeDropdown, s_availableWindowModes.Select(static m => Named(m.Name)));
+        Fill(QualityDropdown, Screen.Qualities.Select(Named));
+        Fill(VSyncDropdown, s_switch.Select(Named));
+        foreach (var list in new[] { WindowModeDropdown, QualityDropdown, VSyncDropdown }) list.SetQuietly(list.Selected);
     }
 
     /// <summary>What was chosen in an earlier run counts from the start. Who never chose keeps what the program begins with.</summary>
@@ -51,6 +60,13 @@ public sealed class GraphicsSettingsMenu : Component
 
     protected override void OnEnabled()
     {
+        NameChoices(0);
+        // A screen may be in a mode that it doesn't list.
+        DisplayMode[] modes = [Screen.Mode, .. Screen.Modes];
+        s_availableResolutions = [.. modes.Select(static m => (m.Width, m.Height)).Distinct()];
+        s_availableRefreshRates = [.. modes.Select(static m => m.Rate).Distinct()];
+        Fill(ResolutionDropdown, s_availableResolutions.Select(static r => $"{r.Width}x{r.Height}"));
+        Fill(RefreshDropdown, s_availableRefreshRates.Select(static r => string.Create(CultureInfo.InvariantCulture, $"{r:0.##}Hz")));
         OnReset();
         Run(CountFrames());
     }
@@ -65,16 +81,32 @@ public sealed class GraphicsSettingsMenu : Component
         WindowModeDropdown.SetQuietly(Array.FindIndex(s_availableWindowModes, static m => m.Mode == Screen.Window));
         QualityDropdown.SetQuietly(Screen.Quality);
         VSyncDropdown.SetQuietly(Screen.VSync ? 0 : 1);
+        OfferModes();
+    }
+
+    WindowMode ChosenWindow => Chosen([.. s_availableWindowModes.Select(static m => m.Mode)], WindowModeDropdown, Screen.Window);
+
+    /// <summary>A window has the size that the player gives it with the mouse.</summary>
+    void OfferModes()
+    {
+        foreach (var list in new[] { ResolutionDropdown, RefreshDropdown })
+        {
+            list.Interactable = ChosenWindow == Swoonly.Engine.WindowMode.FullScreen && list.Options.Count > 1;
+            if (list.Label != null) list.Label.Alpha = list.Interactable ? 1 : Resting;
+            list.Object.Show("Sign", list.Interactable);
+        }
     }
 
     /// <summary>A list in which nothing is chosen changes nothing.</summary>
     public void OnSave()
     {
-        var mode = Screen.Mode;
-        var (width, height) = Chosen(s_availableResolutions, ResolutionDropdown, (mode.Width, mode.Height));
-        var wanted = new DisplayMode(width, height, Chosen(s_availableRefreshRates, RefreshDropdown, mode.Rate));
-        if (wanted != mode) Screen.Mode = wanted;
-        if (WindowModeDropdown.Selected >= 0) Screen.Window = s_availableWindowModes[WindowModeDropdown.Selected].Mode;
+        if (ChosenWindow == Swoonly.Engine.WindowMode.FullScreen)
+        {
+            var mode = Screen.Mode;
+            var (width, height) = Chosen(s_availableResolutions, ResolutionDropdown, (mode.Width, mode.Height));
+            Screen.Mode = new(width, height, Chosen(s_availableRefreshRates, RefreshDropdown, mode.Rate));
+        }
+        Screen.Window = ChosenWindow;
         Screen.Quality = QualityDropdown.Selected;
         Screen.VSync = VSyncDropdown.Selected == 0;
         PlayerPrefs.SetInt(PREFS_QUALITY_KEY, Screen.Quality, ignorePes: true);
@@ -97,6 +129,8 @@ public sealed class GraphicsSettingsMenu : Component
             yield return Wait.RealSeconds(1f / MaxFpsUpdateRate);
         }
     }
+
+    static string Named(string choice) => Translations.GetTranslation("display_" + choice.ToLowerInvariant(), choice);
 
     static T Chosen<T>(T[] all, DropDown list, T otherwise) => list.Selected >= 0 && list.Selected < all.Length ? all[list.Selected] : otherwise;
 

@@ -6,6 +6,6 @@ static class MorePanel
     /// <summary>Its close button stands aside while a popup with answers of its own lies above it.</summary>
     public static void ShowCloseButton(bool shown)
     {
-        if (GameState.currentState?.Object.Find("Popups/More/More Panel/Close Button") is { } button) button.Active = shown;
+        GameState.currentState?.Object.Show("Popups/More/More Panel/Close Button", shown);
     }
 }

@@ -19,10 +19,10 @@ public sealed class NotificationPermission : Component
 
     public void ShowSettingsPanel()
     {
-        Utilities.Show(Object, "Background Transparent", false);
-        Utilities.Show(Object, "Parent/Dialog", false);
-        Utilities.Show(Object, "Background Transparent 2", true);
-        Utilities.Show(Object, "Parent/Info Panel", true);
+        Object.Show("Background Transparent", false);
+        Object.Show("Parent/Dialog", false);
+        Object.Show("Background Transparent 2", true);
+        Object.Show("Parent/Info Panel", true);
         GameState.currentState?.Object.Get<BackButtonController>()?.UnlockView();
     }
 

@@ -41,7 +41,7 @@ public sealed class RedeemCoupon : Component
             }
             KorvaneIntegration.ConsumeKorvaneInventory();
             if (Find()?.Find<InputField>("Dialog/InputField") is { } field) field.Text = "";
-            if (Find() is { } popup) popup.Active = false;
+            Find().Show(false);
             Say(Translations.GetTranslation("text_success_title", "Success!"), Translations.Format("text_coupon_redeemed", "Coupon\n{0}\nredeemed successfully!", shown));
         });
     }

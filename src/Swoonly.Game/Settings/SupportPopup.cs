@@ -14,9 +14,9 @@ public sealed class SupportPopup : Component
             Address.Value = RedeemCoupon.SupportAddress;
             var isThere = Address.Value.Length > 0;
             Address.Object.Parent!.Active = isThere;
-            if (!isThere) Utilities.SetText(Object, "Dialog/Explanation", Translations.GetTranslation("text_support_alone", "Something is not as it should be? Start the game again: that helps more often than you'd think. Everything you own is kept."));
+            if (!isThere) Object.Write("Dialog/Explanation", static () => Translations.GetTranslation("text_support_alone", "Something is not as it should be? Start the game again: that helps more often than you'd think. Everything you own is kept."));
         }
-        if (Account != null) Account.Value = GameState.AccountLabel;
+        Account.Write(static () => GameState.AccountLabel);
         // The save may have arrived before this scene did.
         if (LoadButton != null) LoadButton.Active = KorvaneIntegration.HasSupportSave;
     }

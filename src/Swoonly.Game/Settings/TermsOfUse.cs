@@ -22,6 +22,8 @@ public sealed class TermsOfUse : Component
 
     protected override void OnFrame()
     {
-        if (Keys.Pressed(Key.Escape)) App.Quit();
+        if (!Keys.Pressed(Key.Escape)) return;
+        if (Scenes.Find("Title Screen")?.Find<Popup>("Popups/Feedback Popup") is { Object.Active: true } page) page.Close();
+        else App.Quit();
     }
 }

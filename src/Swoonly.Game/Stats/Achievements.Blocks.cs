@@ -75,7 +75,7 @@ public sealed partial class Achievements
         block.Active = name != Unseen;
         var mapping = new CategoryMapping(block, name, category, girl);
         AchievementMapping.Add(mapping);
-        Utilities.SetText(block, "Title", name);
+        block.Write("Title", name);
         ShowPicture(mapping);
         Step("Left Arrow", -1);
         Step("Right Arrow", 1);

@@ -89,13 +89,14 @@ public sealed partial class Achievements
         var diamonds = achievement.Diamonds;
         if (GameState.FindChild("Popups/Affection Milestone") is { } popup)
         {
-            Utilities.SetText(popup, "Headline", Girl.FindGirl(girl)?.NewsOfLevel ?? "");
-            Utilities.SetText(popup, "Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)));
-            Utilities.SetText(popup, "Bottom Text", diamonds == 1
+            popup.Write("Headline", Girl.FindGirl(girl)?.NewsOfLevel ?? "");
+            popup.Write("Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)));
+            popup.Write("Bottom Text", diamonds == 1
                 ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!")
                 : Translations.Format("everything_else_12_1", "You earned {0} diamonds!", diamonds));
-            if (popup.Find("Icons") is { } icons) icons.Active = false;
-            if (popup.Find("+1 Diamond") is { } diamond) diamond.Active = true;
+            popup.Show("Icons", false);
+            popup.Show("+1 Diamond", true);
+            if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = Girl.FindGirl(girl);
             popup.Active = true;
         }
         Utilities.AwardDiamondsPlayerInitiated(diamonds, "achievement", $"ach_{achievement.Data.Id}");

@@ -6,7 +6,7 @@ public sealed partial class Achievements
     public void UncheckShowButtons()
     {
         foreach (var button in Object.Find("Achievement Sorting")?.Children ?? [])
-            if (button.Find("Checkmark") is { } mark) mark.Active = false;
+            button.Show("Checkmark", false);
     }
 
     void ListenToFilters()
@@ -19,7 +19,7 @@ public sealed partial class Achievements
     {
         filter = choice;
         UncheckShowButtons();
-        if (Object.Find($"Achievement Sorting/{choice} Button/Checkmark") is { } mark) mark.Active = true;
+        Object.Show($"Achievement Sorting/{choice} Button/Checkmark", true);
         ApplyFilter();
         if (Object.Find<ScrollView>("Scroll View") is { } view) view.Scrolled = new(0, 1);
     }

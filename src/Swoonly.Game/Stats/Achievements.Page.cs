@@ -47,6 +47,7 @@ public sealed partial class Achievements
     protected override void OnEnabled()
     {
         LoadIcons();
+        if (builtAchievements) SetHighestAchievement();
         if (achievementsBundle != null) UpdateColor();
         if (builtAchievements) Sort();
     }
@@ -54,8 +55,8 @@ public sealed partial class Achievements
     void OnLanguage(int language)
     {
         Rebuild();
-        lastAchievementCount = 0;
-        UpdateLabels();
+        lastAchievementCount = -1;
+        if (builtAchievements) UpdateLabels();
     }
 
     void LoadPictures(bool buildAchievements)
@@ -100,6 +101,7 @@ public sealed partial class Achievements
         if (builtAchievements)
         {
             selectedAchievement = null;
+            Array.Fill(lastPercentComplete, -1);
             builtAchievements = false;
             Object.Find("Scroll View/Content Panel")?.DestroyChildren();
             BuildAchievements();
@@ -188,16 +190,16 @@ public sealed partial class Achievements
         var entry = ladder[index];
         var earned = !ActiveAchievementsHash.Contains(entry);
         if (block.Get<Image>() is { } face) face.Tint = earned ? Color.White : UnlockedAchievement;
-        if (block.Find("Check") is { } check) check.Active = earned;
+        block.Show("Check", earned);
         if (block.Find<Image>("Icon") is { } icon)
         {
             icon.Alpha = earned || GetPercentComplete(category, index) > 0 ? 1 : DimmedIcon;
             if (entry.Icon != null) icon.Sprite = entry.Icon;
         }
         ShowProgress(block, category, index);
-        Utilities.SetText(block, "Title", entry.Title);
-        Utilities.SetText(block, "Text", entry.Text);
-        Utilities.SetText(block, "Index Text", $"{index + 1}/{ladder.Count}");
+        block.Write("Title", entry.Title);
+        block.Write("Text", entry.Text);
+        block.Write("Index Text", $"{index + 1}/{ladder.Count}");
         selectedAchievement![category] = index;
     }
 
@@ -209,7 +211,7 @@ public sealed partial class Achievements
         bar.Active = share is > 0 and < 1;
         if (!bar.Active) return;
         if (bar.Find<Image>("ProgressBar") is { } fill) fill.Fill = share;
-        Utilities.SetText(bar, "Progress Text", $"{Math.Floor(share * 100).ToString("0", CultureInfo.InvariantCulture)}%");
+        bar.Write("Progress Text", $"{Math.Floor(share * 100).ToString("0", CultureInfo.InvariantCulture)}%");
     }
 
     void UpdateLabels()
@@ -222,7 +224,7 @@ public sealed partial class Achievements
         ShowUnlockedCount();
         var steps = Object.Find("Time Block/Steps")?.Children ?? [];
         for (var i = 0; i < steps.Count; i++)
-            if (steps[i].Find("Done") is { } done) done.Active = i < towardsBlock;
+            steps[i].Show("Done", i < towardsBlock);
     }
 
     void ShowUnlockedCount()

@@ -34,8 +34,8 @@ public sealed partial class GameState
     public void CheckUpdateMobileButtons()
     {
         // Buttons that could never do anything are not shown.
-        Utilities.Show(Object, "Popups/More/More Panel/Link Account", GooglePlayWrapper.Platform != null);
-        Utilities.Show(Object, "Popups/More/More Panel/Show Achievements", MobileAchievements.IsSignedIn);
+        Object.Show("Popups/More/More Panel/Link Account", GooglePlayWrapper.Platform != null);
+        Object.Show("Popups/More/More Panel/Show Achievements", MobileAchievements.IsSignedIn);
         Utilities.CheckConnection(() => DoUpdateMobileButtons(true), () => DoUpdateMobileButtons(false));
     }
 

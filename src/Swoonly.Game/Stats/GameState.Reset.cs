@@ -12,15 +12,20 @@ public sealed partial class GameState
     [
         "VelvoraItems2019", "AdViews", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", "TermsVersionAccepted", "Review",
         "SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "SettingsPrivacyVersion", .. GraphicsSettingsMenu.Choices, "HasAdPrivacyBeenReset", GooglePlayWrapper.SignInAttempted,
+        .. LostAccount.Numbers,
     ];
 
-    static readonly string[] KeptTexts = ["CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3", PendingAwards.SaveKey];
+    static readonly string[] KeptTexts =
+    [
+        "CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3",
+        PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, .. LostAccount.Texts,
+    ];
 
     static readonly string[] EndedByPrestige = [PendingKey, "GameStateHobbies", "GirlsUnlocked", "GameStateMoney", "CurrentGirl"];
 
     public void CheckMaxCapBeforePrestige()
     {
-        if (TimeMultiplier.Value >= HighestBoost) Utilities.Show(Object, "Popups/Confirm Capped Reset", true);
+        if (TimeMultiplier.Value >= HighestBoost) Object.Show("Popups/Confirm Capped Reset", true);
         else Prestige();
     }
 
@@ -54,7 +59,7 @@ public sealed partial class GameState
     public void ResetAll()
     {
         PesManager.Leave();
-        var numbers = KeptNumbers.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetInt(k, ignorePes: true));
+        var numbers = KeptNumbers.Concat(LatePrizes.Notes).Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetInt(k, ignorePes: true));
         var texts = KeptTexts.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetString(k, ignorePes: true));
         PrepareReset();
         PlayerResources.GiftCount = PlayerResources.DateCount = PlayerResources.PokeCount = PlayerResources.TotalTime = PlayerResources.Diamonds = 0;

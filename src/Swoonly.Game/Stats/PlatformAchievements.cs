@@ -11,10 +11,10 @@ public abstract class PlatformAchievements : Component
         ACH_LOVER_LUNA, ACH_LOVER_EVA, ACH_LOVER_ZERAD, ACH_LOVER_KARMA, ACH_LOVER_SUTRA, ACH_LOVER_DARKONE, ACH_LOVER_RURAVIZURU, ACH_LOVER_VELVORA, ACH_LOVER_VEDOVA,
     }
 
-    public sealed class PlatformAchievementData(string id, string name, Achievements.CheckAchievement check)
+    public sealed class PlatformAchievementData(string id, Func<string> name, Achievements.CheckAchievement check)
     {
         public string ID { get; } = id;
-        public string Name { get; } = name;
+        public string Name => name();
         public string Description { get; } = "";
         public Achievements.CheckAchievement Check { get; } = check;
 
@@ -26,32 +26,32 @@ public abstract class PlatformAchievements : Component
     const int FirstSpecialJob = 0x10000;
     const int OrdinaryJobs = 16;
 
-    static readonly (PlatformAchievement Entry, Balance.GirlName Girl, string Name)[] FirstLovers =
+    static readonly (PlatformAchievement Entry, Balance.GirlName Girl)[] FirstLovers =
     [
-        (PlatformAchievement.ACH_LOVER_DADIVE, Balance.GirlName.Dadive, "Dadive"), (PlatformAchievement.ACH_LOVER_DOZ, Balance.GirlName.Doz, "Doz"), (PlatformAchievement.ACH_LOVER_QUILL, Balance.GirlName.Quill, "Quill"),
-        (PlatformAchievement.ACH_LOVER_ELLE, Balance.GirlName.Elle, "Elle"), (PlatformAchievement.ACH_LOVER_IRO, Balance.GirlName.Iro, "Iro"), (PlatformAchievement.ACH_LOVER_BONNIBEL, Balance.GirlName.Bonnibel, "Bonnibel"),
-        (PlatformAchievement.ACH_LOVER_FUMI, Balance.GirlName.Fumi, "Fumi"), (PlatformAchievement.ACH_LOVER_BEARVERLY, Balance.GirlName.Bearverly, "Bearverly"), (PlatformAchievement.ACH_LOVER_RUDI, Balance.GirlName.Rudi, "Rudi"),
-        (PlatformAchievement.ACH_LOVER_ALPHA, Balance.GirlName.Alpha, "Alpha"), (PlatformAchievement.ACH_LOVER_PAMU, Balance.GirlName.Pamu, "Pamu"),
+        (PlatformAchievement.ACH_LOVER_DADIVE, Balance.GirlName.Dadive), (PlatformAchievement.ACH_LOVER_DOZ, Balance.GirlName.Doz), (PlatformAchievement.ACH_LOVER_QUILL, Balance.GirlName.Quill),
+        (PlatformAchievement.ACH_LOVER_ELLE, Balance.GirlName.Elle), (PlatformAchievement.ACH_LOVER_IRO, Balance.GirlName.Iro), (PlatformAchievement.ACH_LOVER_BONNIBEL, Balance.GirlName.Bonnibel),
+        (PlatformAchievement.ACH_LOVER_FUMI, Balance.GirlName.Fumi), (PlatformAchievement.ACH_LOVER_BEARVERLY, Balance.GirlName.Bearverly), (PlatformAchievement.ACH_LOVER_RUDI, Balance.GirlName.Rudi),
+        (PlatformAchievement.ACH_LOVER_ALPHA, Balance.GirlName.Alpha), (PlatformAchievement.ACH_LOVER_PAMU, Balance.GirlName.Pamu),
     ];
 
-    static readonly (PlatformAchievement Entry, string Name, Achievements.CheckAchievement Check)[] Totals =
+    static readonly (PlatformAchievement Entry, string Key, string English, Achievements.CheckAchievement Check)[] Totals =
     [
-        (PlatformAchievement.ACH_BANK, "In The Bank!", static () => PlayerResources.Cash > 1e6), (PlatformAchievement.ACH_DATES, "Date-able", static () => PlayerResources.DateCount > 100),
-        (PlatformAchievement.ACH_MODEST, "Modest", static () => PlayerResources.GiftCount > 10_000), (PlatformAchievement.ACH_HEART, "<3<3<3", static () => PlayerResources.HeartCount > 1_000_000),
-        (PlatformAchievement.ACH_JOBS, "Job-a-holic!", HasMasteredAllJobs),
+        (PlatformAchievement.ACH_BANK, "platform_bank", "In The Bank!", static () => PlayerResources.Cash > 1e6), (PlatformAchievement.ACH_DATES, "platform_dates", "Date-able", static () => PlayerResources.DateCount > 100),
+        (PlatformAchievement.ACH_MODEST, "platform_gifts", "Modest", static () => PlayerResources.GiftCount > 10_000), (PlatformAchievement.ACH_HEART, "platform_hearts", "<3<3<3", static () => PlayerResources.HeartCount > 1_000_000),
+        (PlatformAchievement.ACH_JOBS, "platform_jobs", "Job-a-holic!", HasMasteredAllJobs),
     ];
 
-    static readonly (PlatformAchievement Entry, Balance.GirlName Girl, string Name)[] LaterLovers =
+    static readonly (PlatformAchievement Entry, Balance.GirlName Girl)[] LaterLovers =
     [
-        (PlatformAchievement.ACH_LOVER_LUNA, Balance.GirlName.Luna, "Luna"), (PlatformAchievement.ACH_LOVER_EVA, Balance.GirlName.Eva, "Eva"), (PlatformAchievement.ACH_LOVER_ZERAD, Balance.GirlName.Zerad, "Zerad"),
-        (PlatformAchievement.ACH_LOVER_KARMA, Balance.GirlName.Karma, "Karma"), (PlatformAchievement.ACH_LOVER_SUTRA, Balance.GirlName.Sutra, "Sutra"), (PlatformAchievement.ACH_LOVER_DARKONE, Balance.GirlName.DarkOne, "Dark One"),
-        (PlatformAchievement.ACH_LOVER_RURAVIZURU, Balance.GirlName.VEzara, "RUravizuru"), (PlatformAchievement.ACH_LOVER_VEDOVA, Balance.GirlName.Vedova, "Vedova"),
+        (PlatformAchievement.ACH_LOVER_LUNA, Balance.GirlName.Luna), (PlatformAchievement.ACH_LOVER_EVA, Balance.GirlName.Eva), (PlatformAchievement.ACH_LOVER_ZERAD, Balance.GirlName.Zerad),
+        (PlatformAchievement.ACH_LOVER_KARMA, Balance.GirlName.Karma), (PlatformAchievement.ACH_LOVER_SUTRA, Balance.GirlName.Sutra), (PlatformAchievement.ACH_LOVER_DARKONE, Balance.GirlName.DarkOne),
+        (PlatformAchievement.ACH_LOVER_RURAVIZURU, Balance.GirlName.VEzara), (PlatformAchievement.ACH_LOVER_VEDOVA, Balance.GirlName.Vedova),
     ];
 
     protected PlatformAchievementData[] achievements { get; private set; } = [];
 
     public virtual void Init() => achievements =
-        [.. FirstLovers.Select(Lover), .. Totals.Select(t => new PlatformAchievementData(GetID(t.Entry), t.Name, t.Check)), .. LaterLovers.Select(Lover)];
+        [.. FirstLovers.Select(Lover), .. Totals.Select(t => new PlatformAchievementData(GetID(t.Entry), () => Translations.GetTranslation(t.Key, t.English), t.Check)), .. LaterLovers.Select(Lover)];
 
     public abstract void OnAchievementsLoaded(string achievementsJson);
     public abstract bool Initialized();
@@ -79,8 +79,8 @@ public abstract class PlatformAchievements : Component
 
     public PlatformAchievementData? GetAchievementByID(string? id) => string.IsNullOrEmpty(id) ? null : Array.Find(achievements, a => a.ID == id);
 
-    PlatformAchievementData Lover((PlatformAchievement Entry, Balance.GirlName Girl, string Name) row) =>
-        new(GetID(row.Entry), $"Reach Lover level with {row.Name}.", () => Girl.GetLove(row.Girl) == (int)Girl.LoveLevel.Lover);
+    PlatformAchievementData Lover((PlatformAchievement Entry, Balance.GirlName Girl) row) =>
+        new(GetID(row.Entry), () => Translations.Format("platform_lover", "Reach Lover level with {0}.", Translations.TranslateGirlName(row.Girl)), () => Girl.GetLove(row.Girl) == (int)Girl.LoveLevel.Lover);
 
     static bool HasMasteredAllJobs() =>
         Job2.ActiveJobs.Count >= OrdinaryJobs && Job2.ActiveJobs.TrueForAll(static j => (int)j.JobType >= FirstSpecialJob || j.ExperiencePayout == -1);

@@ -23,14 +23,16 @@ public sealed class ResetPage : Component
     {
         if (SkipButton is { } skip)
         {
-            Utilities.SetText(skip.Object, "Text", $"{Store2.SkipResetCost}");
-            Utilities.Rebind(skip, static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1, Store2.SkippedReset));
+            skip.Object.Write("Text", static () => $"{Store2.SkipResetCost}");
+            skip.Rebind(static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1, Store2.SkippedReset));
         }
-        _ = GameState.TimeMultiplier + BoostChanged;
-        _ = Translations.CurrentLanguage + LanguageChanged;
+        GameState.TimeMultiplier.Follow(BoostChanged);
+        Object.Write("Bottom Box/Current Reset Boost/Text", static () => CurrentBoost);
+        Object.Write("Bottom Box/Bonus Text/Text", static () => NextBoost);
+        Object.Write("Bottom Box/Bonus Text/Sum", static () => string.Create(Translations.CultureContext, $"= x{GameState.TimeMultiplier.Value + NextBonus:0.00}"));
+        Object.Write("Bottom Box/Promise", Promise);
+        Object.Write("Bottom Box/Current Reset Boost/Current Speed Boost/Text", static () => $"x{GameState.PurchasedMultiplier}");
     }
-
-    protected override void OnEnabled() => UpdateSpeedBoost();
 
     /// <summary>One tap must not end weeks of play, least of all for nothing. At the highest boost the game state asks its own question.</summary>
     public void AskToReset()
@@ -41,29 +43,21 @@ public sealed class ResetPage : Component
             return;
         }
         var boost = string.Create(Translations.CultureContext, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}");
-        Utilities.SetText(question, "Dialog/Text", NextBonus > 0
+        question.Write("Dialog/Text", NextBonus > 0
             ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", boost)
             : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts start over, and there's no bonus yet. Fly off for nothing?"));
         question.Active = true;
     }
 
-    public void UpdateSpeedBoost()
+    static string Promise()
     {
-        Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Text", CurrentBoost);
-        Utilities.SetText(Object, "Bottom Box/Bonus Text/Text", NextBoost);
-        Utilities.SetText(Object, "Bottom Box/Bonus Text/Sum", string.Create(Translations.CultureContext, $"= x{GameState.TimeMultiplier.Value + NextBonus:0.00}"));
         var boost = GameState.TimeMultiplier.Value;
-        if (NextBonus < boost && 2 * boost <= GameState.HighestBoost)
-            Utilities.SetText(Object, "Bottom Box/Promise", Translations.Format("text_reset_grows", "Every new level with a girl adds to it. At +{0} you fly twice as fast.",
-                boost.ToString("0.00", Translations.CultureContext)));
-        else
-            Utilities.SetText(Object, "Bottom Box/Promise", Translations.GetTranslation("scene_hearts_jobs_and_money", "Hearts, jobs and money start again. The speed stays."));
-        Utilities.SetText(Object, "Bottom Box/Current Reset Boost/Current Speed Boost/Text", $"x{GameState.PurchasedMultiplier}");
+        return NextBonus < boost && 2 * boost <= GameState.HighestBoost
+            ? Translations.Format("text_reset_grows", "Every new level with a girl adds to it. At +{0} you fly twice as fast.", boost.ToString("0.00", Translations.CultureContext))
+            : Translations.GetTranslation("scene_hearts_jobs_and_money", "Hearts, jobs and money start again. The speed stays.");
     }
 
     Button? SkipButton => Object.Find<Button>("Bottom Box/Buttons/Skip Button");
-
-    void LanguageChanged(int _) => UpdateSpeedBoost();
 
     void BoostChanged(float boost)
     {

@@ -9,8 +9,6 @@ public sealed partial class Skills
     // Before each line of the summary: pictures that palette.xml numbers.
     static readonly int[] SummaryIcons = [8, 2, 9, 10, 11, 3];
 
-    Text? summaryText;
-
     public Button? MaleButton { get; set; }
     public Button? FemaleButton { get; set; }
     public List<Sprite> SkillBackgrounds { get; set; } = [];
@@ -30,7 +28,10 @@ public sealed partial class Skills
         FemaleButton?.Clicked.Add(() => UpdateGender(true));
         UpdateGender(Gender);
         if (Object.Find<Button>("View Stats") is { } view) view.Clicked.Add(ToggleSummary);
-        UpdateStats();
+        Object.Write("Summary Popup/Summary", Summary);
+        Object.Write("Reset/Bonus Multiplier", static () => ResetPage.CurrentBoost);
+        Object.Write("Reset/Reset Text", static () => ResetPage.NextBoost);
+        Object.Write("Speed Boost/Text", static () => $"x{GameState.PurchasedMultiplier}");
     }
 
     protected override void OnDestroyed()
@@ -42,11 +43,12 @@ public sealed partial class Skills
     {
         UpdatePlushies();
         InitCustomizationPage(0);
-        UpdateStats();
     }
 
     protected override void OnFrame()
     {
+        if (skillBackground != null && SkillBackgrounds.Count > 0)
+            skillBackground.Sprite = SkillBackgrounds[Step(IncomeSteps, PlayerResources.TotalIncome) is var i && i < SkillBackgrounds.Count ? i : 0];
         if (SkillLevel.AsSpan().SequenceEqual(CachedSkillLevels)) return;
         StoreState();
         UpdateGender(Gender);
@@ -56,9 +58,7 @@ public sealed partial class Skills
     {
         if (Object.Find("Summary Popup") is not { } summary) return;
         summary.Active = !summary.Active;
-        if (summary.Active) UpdateStats();
-        if (Object.Find("View Stats")?.GetBelow<Text>() is { } label)
-            label.Value = summary.Active ? Translations.GetTranslation("text_stats_hide", "Hide Stats") : Translations.GetTranslation("text_stats_view", "View Stats");
+        Object.Find("View Stats")?.GetBelow<Text>().Write(() => summary.Active ? Translations.GetTranslation("text_stats_hide", "Hide Stats") : Translations.GetTranslation("text_stats_view", "View Stats"));
     }
 
     public void UpdateGender(bool gender)
@@ -78,8 +78,6 @@ public sealed partial class Skills
 
     public void UpdateAvatar()
     {
-        if (skillBackground != null && SkillBackgrounds.Count > 0)
-            skillBackground.Sprite = SkillBackgrounds[Step(IncomeSteps, PlayerResources.TotalIncome) is var i && i < SkillBackgrounds.Count ? i : 0];
         // The first two steps look the same: nobody changes by one lesson.
         if (skillAvatar != null && SkillAvatars.Count > 1)
             skillAvatar.Sprite = SkillAvatars[Step(SkillSteps, SumOfSkills) is var n && n > 0 && n < SkillAvatars.Count ? n : 1];
@@ -89,31 +87,19 @@ public sealed partial class Skills
         ListenerList.Living(ref lookChanged)?.Invoke();
     }
 
-    public void UpdateStats()
+    static string Summary()
     {
-        summaryText ??= Object.Find<Text>("Summary Popup/Summary");
-        if (summaryText is { Object.IsShown: true })
-        {
-            var gifts = PlayerResources.GiftCount == int.MaxValue ? "Way too many!" : Short(PlayerResources.GiftCount);
-            string[] lines =
-            [
-                $"{Translations.statsTransTime} {FreeTime.TimeSlots + FreeTime.PurchasedTime - FreeTime.VEzaraBlocks}",
-                $"{Translations.statsTransMoney} {Short(Math.Max(0, PlayerResources.TotalIncome))}",
-                $"{Translations.statsTransGirls} {Girls.TotalUnlockedGirlCount}",
-                $"{Translations.statsTransDates} {Short(PlayerResources.DateCount)}",
-                $"{Translations.statsTransGifts} {gifts}",
-                $"{Translations.statsTransHearts} {Short(PlayerResources.HeartCount)}",
-            ];
-            summaryText.Value = string.Join('\n', lines.Zip(SummaryIcons, static (line, icon) => $"<sprite={icon}>  {line}"));
-        }
-        UpdateSpeedBoost();
-    }
-
-    public void UpdateSpeedBoost()
-    {
-        Utilities.SetText(Object, "Reset/Bonus Multiplier", ResetPage.CurrentBoost);
-        Utilities.SetText(Object, "Reset/Reset Text", ResetPage.NextBoost);
-        Utilities.SetText(Object, "Speed Boost/Text", $"x{GameState.PurchasedMultiplier}");
+        var gifts = PlayerResources.GiftCount == int.MaxValue ? Translations.GetTranslation("stats_too_many", "Way too many!") : Short(PlayerResources.GiftCount);
+        string[] lines =
+        [
+            $"{Translations.statsTransTime} {FreeTime.TimeSlots + FreeTime.PurchasedTime - FreeTime.VEzaraBlocks}",
+            $"{Translations.statsTransMoney} {Short(Math.Max(0, PlayerResources.TotalIncome))}",
+            $"{Translations.statsTransGirls} {Girls.TotalUnlockedGirlCount}",
+            $"{Translations.statsTransDates} {Short(PlayerResources.DateCount)}",
+            $"{Translations.statsTransGifts} {gifts}",
+            $"{Translations.statsTransHearts} {Short(PlayerResources.HeartCount)}",
+        ];
+        return string.Join('\n', lines.Zip(SummaryIcons, static (line, icon) => $"<sprite={icon}>  {line}"));
     }
 
     static string Short(double number) => NumberFormatter.ToPrefixedNumber(number, shortHand: true);

@@ -24,8 +24,8 @@ public sealed partial class Skills
 
     public void UpdatePlushies()
     {
-        if (Object.Find("Skills Viewer/Doz") is { } doz) doz.Active = HasDoz && dozActive;
-        if (Object.Find("Skills Viewer/Quill") is { } quill) quill.Active = HasQuill && quillActive;
+        Object.Show("Skills Viewer/Doz", HasDoz && dozActive);
+        Object.Show("Skills Viewer/Quill", HasQuill && quillActive);
     }
 
     /// <summary>The list is built again only when there is something new in it.</summary>
@@ -98,7 +98,7 @@ public sealed partial class Skills
     {
         var card = item.Object.Parent!;
         card.Get<Image>()!.Tint = isChosen ? Chosen : Color.White;
-        if (card.Find("Chosen") is { } mark) mark.Active = isChosen;
-        if (card.Find("Check") is { } check) check.Active = isChosen;
+        card.Show("Chosen", isChosen);
+        card.Show("Check", isChosen);
     }
 }

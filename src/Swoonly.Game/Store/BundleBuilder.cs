@@ -68,21 +68,21 @@ public struct BundleBuilder
     /// <summary>For editions whose bundles are sold somewhere else.</summary>
     public readonly BundleBuilder SteamDlcPurchase(Action? deepLinkKaijuBundle)
     {
-        Utilities.Rebind(_button, () => deepLinkKaijuBundle?.Invoke());
+        _button.Rebind(() => deepLinkKaijuBundle?.Invoke());
         return this;
     }
 
     public readonly BundleBuilder SetPriceDiamonds()
     {
-        Utilities.SetText(_button.Object, "Price", _item.Price.ToString(CultureInfo.InvariantCulture));
+        _button.Object.Write("Price", _item.Price.ToString(CultureInfo.InvariantCulture));
         return this;
     }
 
     public readonly BundleBuilder SetPriceMoney()
     {
-        Utilities.SetText(_button.Object, "Price", Store2.PriceToString(_item));
+        _button.Object.Write("Price", Store2.PriceToString(_item));
         foreach (var name in new[] { "Currency", "Icon" })
-            if (_button.Object.Find(name) is { } icon) icon.Active = false;
+            _button.Object.Show(name, false);
         return this;
     }
 
@@ -125,7 +125,7 @@ public struct BundleBuilder
     readonly BundleBuilder OnTap(Action buy)
     {
         var button = _button;
-        Utilities.Rebind(button, () =>
+        button.Rebind(() =>
         {
             button.Interactable = false;
             buy();

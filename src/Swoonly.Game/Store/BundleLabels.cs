@@ -9,16 +9,11 @@ sealed class BundleLabels(string itemIdSuffix, StringComparison comparison, para
     /// <param name="Text">From the number.</param>
     public sealed record Part(string Word, string Label, uint Usually, Func<uint, string> Text);
 
-    public static string TimeBlocks(uint count) => count == 1
-        ? Translations.GetTranslation("everything_else_33_1", "1 Time Block")
-        : Translations.Format("everything_else_33_3", "{0} Time Blocks", count);
-
-    public static string Diamonds(uint count) => Translations.Format("requirements_32_0", "{0} Diamonds", count);
-
     public void Write(SceneObject card)
     {
-        foreach (var part in parts) Utilities.SetText(card, part.Label, part.Text(part.Usually));
-        foreach (var entry in Store2.GetKorvaneItemByIdSuffix(itemIdSuffix)?.Metadata?.AlternatePrice ?? [])
-            if (Array.Find(parts, p => entry.Promotion?.Contains(p.Word, comparison) == true) is { } part) Utilities.SetText(card, part.Label, part.Text(entry.Quantity));
+        foreach (var part in parts) card.Write(part.Label, () => part.Text(CountOf(part)));
     }
+
+    uint CountOf(Part part) =>
+        (Store2.GetKorvaneItemByIdSuffix(itemIdSuffix)?.Metadata?.AlternatePrice ?? []).LastOrDefault(e => e.Promotion?.Contains(part.Word, comparison) == true)?.Quantity ?? part.Usually;
 }

@@ -19,7 +19,7 @@ public sealed class CatchupPackPopup : Component
         _currentItem = item;
         if (BundleContentText != null) BundleContentText.Value = item.Metadata?.Descripton ?? "";
         if (PriceText != null) PriceText.Value = Store2.PriceToString(item);
-        if (ValueText != null) ValueText.Value = string.Create(CultureInfo.InvariantCulture, $"{item.CurrencySymbol}{GetActualValue(item)} value!");
+        if (ValueText != null) ValueText.Value = Translations.Format("the_rest_starterpack_value_26", "{0} value!", string.Create(CultureInfo.InvariantCulture, $"{item.CurrencySymbol}{GetActualValue(item)}"));
     }
 
     public static decimal GetActualValue(Store2.KorvaneItem item) => (item.Metadata?.AdditionalItems ?? []).Sum(static id =>

@@ -27,7 +27,7 @@ public sealed class ExchangePopupController : Component
     void Show(string side, CurrencyType currency, string quantity)
     {
         var (icon, name) = DataOf(currency);
-        Utilities.SetText(Object, $"Dialog/Layout/{side}/Currency Quantity", $"{quantity} {name}");
+        Object.Write($"Dialog/Layout/{side}/Currency Quantity", $"{quantity} {name}");
         if (Object.Find<Image>($"Dialog/Layout/{side}/Currency") is { } image) image.Sprite = icon;
     }
 

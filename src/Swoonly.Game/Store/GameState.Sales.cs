@@ -9,5 +9,6 @@ public sealed partial class GameState
         // The countdown looks up the end when it appears.
         Store2.SetSaleCountdown(false);
         Store2.SetSaleCountdown(sale?.GetEndOfSale() > Utilities.ServerTimeWithOffset);
+        Store2.AnnounceSale();
     }, this);
 }

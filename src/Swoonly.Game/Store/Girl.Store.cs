@@ -63,56 +63,44 @@ public sealed partial class Girl
 
     void ShowWhereToFindHer()
     {
-        foreach (var sign in OtherWays) Utilities.Show(Object, sign, false);
+        foreach (var sign in OtherWays) Object.Show(sign, false);
         var isLocked = !Girls.IsUnlocked(Data.Id);
-        Utilities.Show(Object, "Requirement", isLocked);
+        Object.Show("Requirement", isLocked);
         if (!isLocked) return;
         // Three of them come with one purchase, the later two by and by.
         var isOwned = GirlName is Balance.GirlName.Sephia or Balance.GirlName.Liz && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha);
-        if (WaitingOnFlingCompletion(GirlName)) ForgetLastCondition();
+        if (WaitingOnFlingCompletion(GirlName)) Object.Write("Requirement", Translations.GetChatRequirement(GirlName));
         else if (!isOwned && IsGirlInStore(GirlName)) SendToStore();
-        else if (!isOwned && IsLteGirl(GirlName) && !TaskManager.HasGirlBeenAvailableThroughLteBefore(Data.Id)) Condition = Translations.GetTranslation("text_coming_soon_exclaim", "Coming Soon!");
+        else if (!isOwned && IsLteGirl(GirlName) && !TaskManager.HasGirlBeenAvailableThroughLteBefore(Data.Id)) Object.Write("Requirement", Translations.GetTranslation("text_coming_soon_exclaim", "Coming Soon!"));
         else if (TicketBooth.TryGetTicketBoothItem($"girl.{GirlName}", out var prize)) SendToTicketBooth(prize);
-    }
-
-    string Condition
-    {
-        get => Object.Find<Text>("Requirement")?.Value ?? "";
-        set => Write("Requirement", value);
-    }
-
-    /// <summary>She does not have to wait for her next event.</summary>
-    internal static string InStore(string condition)
-    {
-        const string throughEvent = " LTE";
-        var text = condition.Replace("+ LTE", Translations.GetTranslation("the_rest_req_plusstore_1", "+ store"), StringComparison.Ordinal);
-        return text.EndsWith(throughEvent, StringComparison.Ordinal) ? Translations.Format("the_rest_req_store_1", "{0} from store", text[..^throughEvent.Length]) : text;
-    }
-
-    void ForgetLastCondition()
-    {
-        if (Condition.LastIndexOf('+') is >= 0 and var plus) Condition = Condition[..plus].Trim();
     }
 
     void SendToStore()
     {
-        Utilities.Rebind(Object.Find<Button>("Store Button"), OpenStore);
-        Utilities.Show(Object, "Store Button", true);
+        Object.Find<Button>("Store Button").Rebind(OpenStore);
+        Object.Show("Store Button", true);
         // The event that runs gives her for nothing: that stays the first thing to read.
         if (TaskManager.RewardsOfCurrentEvent().Contains(Data.Id)) return;
-        Write("Store Requirement", InStore(Condition));
-        Utilities.Show(Object, "Store Requirement", true);
-        Utilities.Show(Object, "Requirement", false);
+        Object.Write("Store Requirement", Translations.GetStoreRequirement(GirlName));
+        Object.Show("Store Requirement", true);
+        Object.Show("Requirement", false);
     }
 
     void SendToTicketBooth(Store2.KorvaneItem prize)
     {
-        Write("Ticketbooth Requirement", $"{Translations.TranslateGirlName(GirlName)} {Translations.GetTranslation("the_rest_ticketbooth_26", "available in the Ticket Booth!")}");
-        Write("Ticketbooth Button/Tickets", prize.Price.ToString("N0", Translations.CultureContext));
-        Utilities.Rebind(Object.Find<Button>("Ticketbooth Button"), () => PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id));
-        Utilities.Show(Object, "Ticketbooth Requirement", true);
-        Utilities.Show(Object, "Ticketbooth Button", true);
-        Utilities.Show(Object, "Requirement", false);
+        Object.Write("Ticketbooth Requirement", Translations.Format("the_rest_ticketbooth_26", "{0} available in the Ticket Booth!", Translations.TranslateGirlName(GirlName)));
+        Object.Write("Ticketbooth Button/Tickets", prize.Price.ToString("N0", Translations.CultureContext));
+        Object.Find<Button>("Ticketbooth Button").Rebind(() => PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id));
+        Object.Show("Ticketbooth Requirement", true);
+        Object.Show("Ticketbooth Button", true);
+        Object.Show("Requirement", false);
+    }
+
+    /// <summary>Where her row in the list leads too: the store, or the ticket booth.</summary>
+    internal void ShowOffer()
+    {
+        if (!IsGirlInStore(GirlName) && TicketBooth.TryGetTicketBoothItem($"girl.{GirlName}", out var prize)) PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id);
+        else OpenStore();
     }
 
     /// <summary>The shelf on which she stands.</summary>
@@ -131,6 +119,4 @@ public sealed partial class Girl
         else panels?.ClickLTEBundles();
         GameState.FindChild<Store2>("Store Revamp")?.ScrollToGirl(GirlName.ToFriendlyString(), IsMonsterGirl(GirlName), shelf == Store2.Shelf.Value, tab);
     }
-
-    void Write(string child, string text) => Utilities.SetText(Object, child, text);
 }

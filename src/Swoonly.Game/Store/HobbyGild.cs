@@ -55,9 +55,9 @@ public sealed class HobbyGild : Component
     void Show(int cost, string question, string boost, SceneObject row)
     {
         if (Object.Find<Image>("Dialog/Box 1/Picture") is { } picture) picture.Sprite = PictureOf(row);
-        Utilities.SetText(Object, "Dialog/Box 2/Text 1", question);
-        Utilities.SetText(Object, "Dialog/Box 1/Text 2", boost);
-        Utilities.SetText(Object, "Dialog/Pay Button/Text", $"<sprite index=4> {cost}");
+        Object.Write("Dialog/Box 2/Text 1", question);
+        Object.Write("Dialog/Box 1/Text 2", boost);
+        Object.Write("Dialog/Pay Button/Text", $"<sprite index=4> {cost}");
         Object.Active = true;
     }
 

@@ -9,7 +9,7 @@ public interface IPayments
     /// <summary>Answers on a later frame; null when nothing was paid.</summary>
     void Pay(string itemId, uint cents, Action<Receipt?> done);
 
-    /// <summary>From now on the backend counts the item as the player's.</summary>
+    /// <summary>From now on the backend counts the item as the player's. A receipt may come again until it is closed, and counts once.</summary>
     void Book(Receipt receipt);
 
     /// <summary>The item has arrived.</summary>

@@ -53,7 +53,7 @@ public static partial class KorvaneIntegration
         _korvaneItems = reply.Items;
         var effects = CollectAll();
         // What the server can't know yet must not get lost.
-        foreach (var item in PendingAwards.Items) Collect(item, effects);
+        foreach (var item in PendingAwards.Items.Concat(Forgotten)) Collect(item, effects);
         LostAccount.Collect(effects);
         effects.Own(Universe.Events.Values.Where(static e => e.AssociatedItems != null && TaskManager.IsCompletedEventSet(e.EventID)).SelectMany(static e => e.AssociatedItems!));
         effects.Replace();
@@ -123,7 +123,7 @@ public static partial class KorvaneIntegration
         if (!key.StartsWith("diamond", StringComparison.Ordinal)) return false;
         var diamonds = AmountIn(key, "diamond") * item.Quantity;
         Log.Info($"Found {diamonds} diamonds in inventory");
-        Consume(item, () => Utilities.AwardDiamonds(diamonds));
+        Consume(item, () => Utilities.AwardDiamonds(diamonds, forceDiamonds: true));
         return true;
     }
 
@@ -157,7 +157,7 @@ public static partial class KorvaneIntegration
     }
 
     /// <summary>"dadivebunny" is an outfit, "zovir" a girl.</summary>
-    static void CollectGirlOrOutfit(string key, ItemEffects effects)
+    internal static void CollectGirlOrOutfit(string key, ItemEffects effects)
     {
         if (!Utilities.TryParseGirlAndOutfitFromItem(key, out var girl, out var outfit))
         {
@@ -181,16 +181,8 @@ public static partial class KorvaneIntegration
     {
         if (Universe.PES || MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven) > 1 || GameState.PurchasedMultiplier > 1)
             return;
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
-        GameState.PurchasedMultiplier = 2;
-        PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", 2);
-        Utilities.AwardDiamonds(130);
+        StarterGift.Main.GiveAgain();
     }
-
-    static void Consume(InventoryItem item, Action paid) => KorvaneClient.ConsumeUserItem(new() { ItemId = item.ItemId, Quantity = item.Quantity }, reply =>
-    {
-        if (reply.Succeeded) paid();
-    });
 
     static int AmountIn(string key, string word) => int.Parse(key.AsSpan(word.Length), CultureInfo.InvariantCulture);
 

@@ -8,8 +8,13 @@ static class LostAccount
 {
     const string ItemsKey = "LostAccountItems";
     const string PacksKey = "LostAccountPacks";
+    const string DressesKey = "LostAccountDresses";
+    const string SilenceKey = "LostAccountSilence";
     const string GoodbyeKey = "AccountDeletionRequested";
     const string UntoldKey = "LostAccountUntold";
+
+    /// <summary>Who starts over has no other proof of what he bought.</summary>
+    internal static readonly string[] Texts = [ItemsKey, DressesKey, SilenceKey], Numbers = [PacksKey, GoodbyeKey, UntoldKey];
 
     /// <summary>Belongs to every login, before its inventory arrives.</summary>
     public static void Follow(LoginResponse login)
@@ -36,13 +41,17 @@ static class LostAccount
 
     public static void Collect(ItemEffects effects)
     {
-        effects.Own(PlayerPrefs.GetString(ItemsKey, ignorePes: true).Split('|', StringSplitOptions.RemoveEmptyEntries));
+        effects.Own(Listed(ItemsKey));
         effects.Packs |= (Requirement.OutfitType)PlayerPrefs.GetInt(PacksKey, ignorePes: true);
+        foreach (var dress in Listed(DressesKey)) KorvaneIntegration.CollectGirlOrOutfit(dress, effects);
+        if (long.TryParse(PlayerPrefs.GetString(SilenceKey, ignorePes: true), CultureInfo.InvariantCulture, out var until)) AdManager.SetRemoveAdsExpirationDate(SavedDate.FromBinary(until));
+
+        static string[] Listed(string key) => PlayerPrefs.GetString(key, ignorePes: true).Split('|', StringSplitOptions.RemoveEmptyEntries);
     }
 
     public static void Forget()
     {
-        foreach (var key in new[] { ItemsKey, PacksKey, UntoldKey }) PlayerPrefs.DeleteKey(key, ignorePes: true);
+        foreach (var key in new[] { ItemsKey, PacksKey, DressesKey, SilenceKey, UntoldKey }) PlayerPrefs.DeleteKey(key, ignorePes: true);
     }
 
     /// <summary>Says once what is gone with the old account, and what isn't.</summary>
@@ -62,6 +71,8 @@ static class LostAccount
         if (hadAccount) PlayerPrefs.SetInt(UntoldKey, 1, ignorePes: true);
         if (items.Count > 0) PlayerPrefs.SetString(ItemsKey, string.Join('|', items.Order(StringComparer.Ordinal)), ignorePes: true);
         if (KorvaneInventory.InventoryObjects != Requirement.OutfitType.None) PlayerPrefs.SetInt(PacksKey, (int)KorvaneInventory.InventoryObjects, ignorePes: true);
+        if (Utilities.StoredDresses is { Length: > 0 } dresses) PlayerPrefs.SetString(DressesKey, string.Join('|', dresses), ignorePes: true);
+        if (PlayerPrefs.HasKey(AdManager.RemovalKey, ignorePes: true)) PlayerPrefs.SetString(SilenceKey, PlayerPrefs.GetString(AdManager.RemovalKey, ignorePes: true), ignorePes: true);
         // The next login no longer says that the account is new.
         PlayerPrefs.Save();
     }

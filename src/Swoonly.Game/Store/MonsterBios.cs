@@ -25,8 +25,8 @@ public sealed class MonsterBios : StoreBio
 
     void Introduce(string place, Balance.GirlName girl, Bundle bios, Bundle achievements)
     {
-        Utilities.SetText(Object, $"Dialog/{place}/Title/Text", Translations.TranslateGirlName(girl));
-        Utilities.SetText(Object, $"Dialog/{place}/Body/Text", BioText.Of(girl));
+        Object.Write($"Dialog/{place}/Title/Text", Translations.TranslateGirlName(girl));
+        Object.Write($"Dialog/{place}/Body/Text", BioText.Of(girl));
         SetPicture($"{place}/Montage", bios, "bios_thumbs_" + girl.ToLowerFriendlyString());
         SetPicture($"{place}/Body/Icon", achievements, "achievements_" + girl.ToLowerFriendlyString());
     }

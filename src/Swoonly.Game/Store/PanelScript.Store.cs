@@ -13,8 +13,7 @@ public sealed partial class PanelScript
     {
         // Before everything is open, a plus beside the diamonds would lead nowhere.
         if (IntroScreen.TutorialState < IntroScreen.State.AllActive) return;
-        GameState.HideStoreNotification();
-        OpenStore(StoreUI.StoreCategories.Currency, 0, closesEvents: false);
+        OpenShelf(StoreUI.StoreCategories.Currency, 0);
     }
 
     public void ClickHardCurrency()
@@ -24,10 +23,10 @@ public sealed partial class PanelScript
     }
 
     public void ClickPESCurrency() => OpenShelf(StoreUI.StoreCategories.Currency, 1);
-    public void ClickTimeBlocks() => OpenStore(StoreUI.StoreCategories.Special, 0, closesEvents: true);
+    public void ClickTimeBlocks() => ShowShelf(StoreUI.StoreCategories.Special, 0);
     public void ClickPESBundles() => OpenShelf(StoreUI.StoreCategories.Special, 1);
-    public void ClickSpeedBoosts() => OpenStore(StoreUI.StoreCategories.Special, 2, closesEvents: true);
-    public void ClickTimeSkips() => OpenStore(StoreUI.StoreCategories.Special, 3, closesEvents: false);
+    public void ClickSpeedBoosts() => ShowShelf(StoreUI.StoreCategories.Special, 2);
+    public void ClickTimeSkips() => ShowShelf(StoreUI.StoreCategories.Special, 3);
     public void ClickLTEBundles() => OpenShelf(StoreUI.StoreCategories.Bundles, 0);
     public void ClickPhoneBundles() => OpenShelf(StoreUI.StoreCategories.Bundles, 1);
     public void ClickValueBundles() => OpenShelf(StoreUI.StoreCategories.Bundles, 2);
@@ -41,20 +40,16 @@ public sealed partial class PanelScript
     void OpenShelf(StoreUI.StoreCategories category, int tab)
     {
         GameState.HideStoreNotification();
-        HideAll(hideTopBar: false);
-        Show(StorePanel, true);
-        StorePanel?.Get<StoreUI>()?.SetCategoryAndTab(category, tab);
-        SetBackground(StoreButton);
+        ShowShelf(category, tab);
     }
 
-    /// <summary>Also puts the phone away, which may lie above the store.</summary>
-    void OpenStore(StoreUI.StoreCategories category, int tab, bool closesEvents)
+    /// <summary>Many ways to the store begin in a popup.</summary>
+    void ShowShelf(StoreUI.StoreCategories category, int tab)
     {
+        Popup.CloseAll();
         HideAll(hideTopBar: false);
-        Show(StorePanel, true);
+        StorePanel.Show(true);
         StorePanel?.Get<StoreUI>()?.SetCategoryAndTab(category, tab);
-        Hide(GameState.GetCellphone()?.Object);
-        if (closesEvents) Hide(GameState.GetTaskSystem()?.Object);
         SetBackground(StoreButton);
     }
 }

@@ -6,6 +6,7 @@ public sealed class PaymentQuestion : Component
     Action? accepted;
 
     public Text? Item { get; set; }
+    public Image? Picture { get; set; }
     public Text? Price { get; set; }
 
     public void Ask(Store2.KorvaneItem item, Action onAccept, Action? onRefuse)
@@ -13,7 +14,9 @@ public sealed class PaymentQuestion : Component
         accepted = onAccept;
         // The buttons of the store wait for an answer.
         Object.Get<Popup>()!.WhenClosed(onRefuse);
-        if (Item != null) Item.Value = Store2.NameOf(item);
+        var goods = Store2.GoodsOf(item);
+        if (Item != null) Item.Value = goods.Name;
+        if (Picture != null) goods.ShowOn(Picture);
         if (Price != null) Price.Value = Store2.PriceToString(item);
         Object.Active = true;
     }

@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public static class Payments
 {
     /// <summary>The receipt handed over last. It is saved together with what it brought, so that a crash can't bring it twice.</summary>
-    const string HandedOver = "HandedOverReceipt";
+    internal const string HandedOver = "HandedOverReceipt";
 
     static bool isBusy;
 
@@ -61,13 +61,16 @@ public static class Payments
         // Between two scenes there is nobody to give it to: the receipt stays open.
         if (!GameState.UniverseReady.Value || GameState.currentState is not { } state || GameState.GetStore() is not { } store) return;
         Platform!.Book(receipt);
-        if (PlayerPrefs.GetString(HandedOver, ignorePes: true) != receipt.Id)
+        var handedOver = PlayerPrefs.GetString(HandedOver, ignorePes: true).Split(',');
+        if (!handedOver.Contains(receipt.Id))
         {
             store.GrantPurchasedBundle(ItemOf(receipt), receipt.Cents / 100f, receipt.Currency);
-            PlayerPrefs.SetString(HandedOver, receipt.Id, ignorePes: true);
+            // Before the last one stand those that a slow disk has kept open.
+            PlayerPrefs.SetString(HandedOver, string.Join(',', [.. Platform.Open.Select(static r => r.Id).Intersect(handedOver), receipt.Id]), ignorePes: true);
             state.SaveNow();
         }
-        Platform.Close(receipt);
+        // A receipt that stays open comes again, and brings nothing twice.
+        if (Preferences.Player.ReachesDisk()) Platform.Close(receipt);
     }
 
     /// <summary>A sale may have ended since; what was paid for is given all the same.</summary>

@@ -7,8 +7,8 @@ public sealed class RemoveAdsOffer : Component
     public const string Item = ".removeadsbundle1";
 
     static readonly BundleLabels labels = new(Item, StringComparison.OrdinalIgnoreCase,
-        new("timeblock", "TimeBlock Label", 1, BundleLabels.TimeBlocks),
-        new("diamond", "Diamonds Label", 10, BundleLabels.Diamonds));
+        new("timeblock", "TimeBlock Label", 1, static count => Translations.TimeBlocks(count)),
+        new("diamond", "Diamonds Label", 10, static count => Translations.Diamonds(count)));
 
     /// <summary>Also for the store's card and wherever else the bundle is shown.</summary>
     public static void UpdateRemoveAdsOffers(SceneObject removeAdsBundle1) => labels.Write(removeAdsBundle1);

@@ -6,9 +6,9 @@ public sealed class SpecialTicketOffer : Component
     const string Item = ".specialticketbundle";
 
     static readonly BundleLabels labels = new(Item, StringComparison.Ordinal,
-        new("timeblock", "TimeBlock Label", 2, BundleLabels.TimeBlocks),
-        new("diamond", "Diamonds Label", 25, BundleLabels.Diamonds),
-        new("ticket", "Tickets Label", 0, static count => $"{count} {Translations.GetTranslation("the_rest_ticketbooth_25", "Tickets")}"));
+        new("timeblock", "TimeBlock Label", 2, static count => Translations.TimeBlocks(count)),
+        new("diamond", "Diamonds Label", 25, static count => Translations.Diamonds(count)),
+        new("ticket", "Tickets Label", 0, static count => Translations.Tickets(count)));
 
     /// <summary>For the store's card, which also tells how long the sale goes on.</summary>
     public static void UpdateSpecialTicketOffers(SceneObject specialTicketBundle)

@@ -33,18 +33,19 @@ public sealed class StarterPack : Component
     {
         var limit = Universe.PES ? HighestMultiplierOfSeason + 1 : HighestMultiplier;
         var isUseful = skipMultiplierCheck || GameState.PurchasedMultiplier < limit;
-        Show("Popups/Max Speed Boost", !isUseful);
+        State?.Object.Show("Popups/Max Speed Boost", !isUseful);
         if (!isUseful || Store2.BundleItems == null) return;
         if (Universe.PES) Offers.Buy($".{PesManager.ActivePES?.StarterpackItemId}", State!.Object.Find("Popups/Starter Pack")!);
         else
         {
-            if (Offers.Find(".cstarterpack") is { } pack) GameState.GetStore()?.PurchaseItem(pack);
             SetBuyButton(false);
             _disabledTime = PurchasePause;
+            // Who has said no may think again at once.
+            if (Offers.Find(".cstarterpack") is { } pack) Payments.Buy(pack, () => _disabledTime = float.Epsilon);
         }
     }
 
-    protected override void OnCreated() => _ = KorvaneClient.OnKorvaneLogin + OnLogin;
+    protected override void OnCreated() => KorvaneClient.OnKorvaneLogin.Follow(OnLogin);
 
     protected override void OnFrame()
     {
@@ -96,34 +97,33 @@ public sealed class StarterPack : Component
         if (firstRun)
         {
             firstRun = false;
-            Show(StoreCard, true);
-            Show("Girls/Sale/Button", false);
+            State?.Object.Show(StoreCard, true);
+            State?.Object.Show("Girls/Sale/Button", false);
             ShowButton(_isActive);
         }
-        var time = Utilities.CreateCountdownDay(left);
-        Utilities.SetText(Object, "Button/Text", time);
+        var time = Utilities.CreateClock(left);
+        Object.Write("Button/Text", Utilities.CreateCountdownPostFixShorter(left));
         if (State is not { } state) return;
-        Utilities.SetText(state.Object, "Popups/Starter Pack/Dialog/Expiration",
+        state.Object.Write("Popups/Starter Pack/Dialog/Expiration",
             $"{Translations.GetTranslation("text_limited_time_purchase_firsthalf", "Limited Time Purchase!")}\n{Translations.Format("text_starterpack_countdown_2", "Ends in: {0}", time)}");
-        Utilities.SetText(state.Object, StoreCard + "/Expiration", Translations.Format("text_starterpack_countdown_1", "Offer Expires in: {0}", time));
+        state.Object.Write(StoreCard + "/Expiration", Translations.Format("text_starterpack_countdown_1", "Offer Expires in: {0}", time));
     }
 
     void End()
     {
-        Show(StoreCard, false);
-        Show("Girls/Sale/Button", true);
+        State?.Object.Show(StoreCard, false);
+        State?.Object.Show("Popups/Starter Pack", false);
+        State?.Object.Show("Girls/Sale/Button", true);
         Object.Active = false;
     }
 
     void ShowButton(bool isShown)
     {
-        if (Object.Find("Button") is { } button) button.Active = isShown;
+        Object.Show("Button", isShown);
     }
 
     static void SetBuyButton(bool isOn)
     {
         if (State?.Object.Find<Button>(BuyButton) is { } button) button.Interactable = isOn;
     }
-
-    static void Show(string path, bool isShown) => Utilities.Show(State?.Object, path, isShown);
 }

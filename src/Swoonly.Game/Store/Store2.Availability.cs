@@ -18,7 +18,7 @@ public sealed partial class Store2
         SellOnce(pesFinish, KorvaneInventory.KorvaneItem.PESFinishPack);
         SellOnce(vedovadlc, KorvaneInventory.KorvaneItem.VedovaDate);
         SellOnce(specialTicketBundle, KorvaneInventory.KorvaneItem.SpecialTicketBundle);
-        SellOnce(fullVoices, KorvaneInventory.KorvaneItem.FullVoices);
+        if (fullVoices != null) SetBuyable(fullVoices, !IsOwned(PurchaseType.FullVoices));
         if (removeAdsBundle1 is { } silence) AdManager.IsAdRemovalActive(isActive => SetBuyable(silence, !isActive));
         if (timelord != null && bundleButtonPairs.ContainsKey("timelord")) timelord.Interactable = true;
 
@@ -45,7 +45,9 @@ public sealed partial class Store2
         return ItemGrant.Known.TryGetValue(name, out var grant) && grant.Items.Length > 0 && HasAllItems(grant.Items);
     }
 
-    public bool IsOwned(PurchaseType purchaseType) => OutfitPacks.TryGetValue(purchaseType, out var outfit) ? HasOutfits(outfit) : IsOwned(purchaseType.ToString());
+    /// <summary>What was paid and is still on its way counts: nobody pays for it twice.</summary>
+    public bool IsOwned(PurchaseType purchaseType) =>
+        Awaited.ContainsKey(purchaseType) || (OutfitPacks.TryGetValue(purchaseType, out var outfit) ? HasOutfits(outfit) : IsOwned(purchaseType.ToString()));
 
     /// <summary>In the place of a question that nobody should say yes to.</summary>
     internal void SayOwned()

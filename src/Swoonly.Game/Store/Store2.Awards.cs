@@ -6,7 +6,7 @@ using static KorvaneResponseError;
 public sealed partial class Store2
 {
     /// <summary>Paid, and not confirmed yet, each with its price: the program may end before the answer comes.</summary>
-    const string AwaitedKey = "AwaitedPurchases";
+    internal const string AwaitedKey = "AwaitedPurchases";
 
     /// <summary>Asks again for what was paid shortly before the program ended.</summary>
     internal void ResumeAwards()

@@ -86,7 +86,7 @@ public sealed partial class Store2
         BuildOffer("riraz", riraz, KorvaneInventory.KorvaneItem.Riraz, Balance.GirlName.Riraz);
         BuildOffer("vedovadlc", vedovadlc, KorvaneInventory.KorvaneItem.VedovaDate);
         Build("cstarterpack", starter, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.StarterPack).SetPriceMoney().SetSaleVisible(false, true));
-        Utilities.Rebind(starter, static () => GameState.FindChild<StarterPack>("Top UI/Starter Pack")?.Purchase(skipMultiplierCheck: false));
+        starter.Rebind(static () => GameState.FindChild<StarterPack>("Top UI/Starter Pack")?.Purchase(skipMultiplierCheck: false));
         Build("fullvoices", fullVoices, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.FullVoices).MakePurchasableWithDiamonds(PurchaseType.FullVoices).SetPriceDiamonds().SetSaleVisible(false, false));
         if (fullVoices != null) fullVoices.Object.Parent!.Active = IsPromoted("fullvoices2");
         BuildMonsters("jellequillzone", monsters1, KorvaneInventory.KorvaneItem.JelleQuillzone, PurchaseType.JelleQuillzone, "monsters1");
@@ -112,7 +112,7 @@ public sealed partial class Store2
             card = Girl.IsLteGirl(name) ? card.WithLte(item, girl.Id) : card.WithKorvaneItem(item);
             return card.SetContainerActive(girl.KorvaneInventoryId);
         });
-        Utilities.SetText(button.Object.Parent!, "Name", Translations.TranslateGirlName(name));
+        button.Object.Parent!.Write("Name", Translations.TranslateGirlName(name));
     }
 
     /// <summary>Money buys it, and a promotion brings it to the shelf.</summary>
@@ -126,7 +126,7 @@ public sealed partial class Store2
         });
         // Three who come together have a name of their own.
         if (button != null && Utilities.GirlFromString(itemId) == girl && girl != Balance.GirlName.Unknown)
-            Utilities.SetText(button.Object.Parent!, "Name", Translations.TranslateGirlName(girl));
+            button.Object.Parent!.Write("Name", Translations.TranslateGirlName(girl));
     }
 
     void BuildMonsters(string itemId, Button? button, KorvaneInventory.KorvaneItem item, PurchaseType type, string promotion)
@@ -156,7 +156,7 @@ public sealed partial class Store2
     static void ComeSoon(Button? button)
     {
         if (button == null) return;
-        Utilities.SetText(button.Object, "Price", Translations.GetTranslation("text_coming_soon", "Coming Soon"));
+        button.Object.Write("Price", Translations.GetTranslation("text_coming_soon", "Coming Soon"));
         button.Interactable = false;
     }
 

@@ -15,21 +15,21 @@ public sealed partial class Store2
     {
         var card = button.Object.Parent!;
         var isOnSale = item.OnSale && card.Get<StoreCard>() is not { IsOwned: true };
-        Utilities.Show(card, "Sale", isOnSale);
-        Utilities.Show(card, "Discount", isOnSale);
+        card.Show("Sale", isOnSale);
+        card.Show("Discount", isOnSale);
         if (!isOnSale) return;
-        Utilities.SetText(card, "Discount/Amount", item.Discount.ToString("-0%", Translations.CultureContext));
-        Utilities.SetText(card, "Discount/Diamonds", item.CurrencyType == Game.PurchaseType.RealMoney ? UsualPrice(item) : DiamondSign + item.OriginalPrice.ToString(CultureInfo.InvariantCulture));
+        card.Write("Discount/Amount", item.Discount.ToString("-0%", Translations.CultureContext));
+        card.Write("Discount/Diamonds", item.CurrencyType == Game.PurchaseType.RealMoney ? UsualPrice(item) : DiamondSign + item.OriginalPrice.ToString(CultureInfo.InvariantCulture));
     }
 
     public static void HandleInfoButton(SmallBio smallBio, Balance.GirlName girlName, Button? storeButton) =>
-        Utilities.Rebind(storeButton?.Object.Parent?.Find<Button>("Info"), () => smallBio.Init(girlName));
+        storeButton?.Object.Parent?.Find<Button>("Info").Rebind(() => smallBio.Init(girlName));
 
     public void HandleMonsterInfoButtons()
     {
         if (monsters1 == null || monsters2 == null || GameState.FindChild<MonsterBios>("Popups/Store Bio") is not { } bios) return;
-        Utilities.Rebind(monsters1.Object.Parent?.Find<Button>("Info"), bios.InitJelleQuillzone);
-        Utilities.Rebind(monsters2.Object.Parent?.Find<Button>("Info"), bios.InitBonchovySpectrum);
+        monsters1.Object.Parent?.Find<Button>("Info").Rebind(bios.InitJelleQuillzone);
+        monsters2.Object.Parent?.Find<Button>("Info").Rebind(bios.InitBonchovySpectrum);
     }
 
     /// <summary>Shows how long there will be no ads.</summary>

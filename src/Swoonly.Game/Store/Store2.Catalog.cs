@@ -3,8 +3,6 @@ namespace Swoonly.Game;
 /// <summary>The shelves, as the backend's catalogs fill them after each login.</summary>
 public sealed partial class Store2
 {
-    const string AnnouncedSale = "GameStateLastCatalog";
-
     /// <summary>A sale shows its own diamond packs only when it has a whole row of them.</summary>
     const int DiamondPacksOnShow = 6;
 
@@ -31,6 +29,7 @@ public sealed partial class Store2
     {
         DefaultDiamondItems = DiamondItems = PesCurrencyItems = BundleItems = TicketBoothItems = null;
         PesStoreBundleItem = null;
+        saleOnShow = null;
         ticketBoothItemsReady = null;
         SkipResetCost = 30;
         OutfitCost = JobGildCost = HobbyGildCost = 10;
@@ -58,7 +57,12 @@ public sealed partial class Store2
 
         SetKorvanePricingOverrides();
         Payments.Platform?.FetchProducts([.. OnShow.Where(static i => i.CurrencyType == Game.PurchaseType.RealMoney)], OnProductsFetched);
-        if (GameState.currentState.IsAlive()) ShowCatalog(onSale.Length > 0, sale);
+        saleOnShow = onSale.Length > 0 ? sale : "";
+        if (GameState.currentState.IsAlive())
+        {
+            GameState.currentState!.Object.Find<Store2>("Store Revamp")?.UpdateUI();
+            AnnounceSale();
+        }
         Payments.HandOverOpen();
 
         bool IsOnSale(string id) => sale.Length > 0 && sale != regular && Has(id, sale);
@@ -124,26 +128,6 @@ public sealed partial class Store2
         }
         return [.. shown];
     }
-
-    /// <summary>A sale is announced once, and not before the player knows the store.</summary>
-    static void ShowCatalog(bool isSale, string sale)
-    {
-        var state = GameState.currentState!;
-        state.Object.Find<Store2>("Store Revamp")?.UpdateUI();
-        if (!isSale || !KnowsTheStore)
-        {
-            PlayerPrefs.DeleteKey(AnnouncedSale, ignorePes: true);
-            return;
-        }
-        if (PlayerPrefs.GetString(AnnouncedSale, ignorePes: true) != sale)
-        {
-            if (state.Object.Find("Bottom UI/StoreBTN/Notification") is { } badge) badge.Active = true;
-            PlayerPrefs.SetString(AnnouncedSale, sale, ignorePes: true);
-        }
-        if (GameState.GetGirlScreen()?.Object.Find("Sale") is { } sign) sign.Active = true;
-    }
-
-    static bool KnowsTheStore => GameState.TimeMultiplier.Value > 1 || IntroScreen.TutorialState > IntroScreen.State.AllActive;
 
     static bool IsDiamondPack(KorvaneItem item) => Has(item.Id, ".diamond");
     static bool Has(string id, string part) => id.Contains(part, StringComparison.Ordinal);

@@ -25,7 +25,7 @@ public sealed partial class Store2
             SetUsable(speedBoosts[i].Find<Button>("Button"), GameState.PurchasedMultiplier <= most && boostPrices[i] > 0);
         }
         var (bought, goals) = (GameState.PurchasedMultiplier, GameState.TimeMultiplier.Value);
-        Utilities.SetText(boostsTab!, "Parent/Current", Universe.PES
+        boostsTab!.Write("Parent/Current", Universe.PES
             ? Translations.Format("text_boost_speed_pes", "Purchased Boost x{0}\nGoals Boost x{1}\nTotal Boost x{2}", Whole(bought), Whole(goals), Whole(bought * goals))
             : Translations.Format("everything_else_117_0", "Currently x{0} Speed", bought));
         SetUsable(skipResetTab?.Find<Button>("Parent/Layout/Text/Button"), BringsBoost);
@@ -34,7 +34,7 @@ public sealed partial class Store2
     public void UpdateSkipResetText(float value)
     {
         if (skipResetTab == null) return;
-        Utilities.SetText(skipResetTab, "Parent/Layout/Text/Expected Boost",
+        skipResetTab.Write("Parent/Layout/Text/Expected Boost",
             Translations.Format("everything_else_129_0", "Current Boost: x{0}", Exact(GameState.TimeMultiplier.Value)) + "\n"
             + Translations.Format("everything_else_129_1", "<b>Boost After Skip Reset: x{1}</b>", "", Exact(AfterSkippedReset)));
         SetUsable(skipResetTab.Find<Button>("Parent/Layout/Text/Button"), BringsBoost);
@@ -71,8 +71,11 @@ public sealed partial class Store2
         for (var i = 0; i < skips.Count; i++)
         {
             GetCurrentItemPriceAndQuantity(".timeskip." + Sizes[i], out _, out var hours);
-            var gain = Job2.GetTotalIncomePerSecond() * hours * SecondsPerHour;
-            Utilities.SetText(skips[i], "Gain", gain <= 0 ? "" : $"+${NumberFormatter.ToPrefixedNumber(gain, shortHand: true)}");
+            skips[i].Write("Gain", () =>
+            {
+                var gain = Job2.GetTotalIncomePerSecond() * hours * SecondsPerHour;
+                return gain <= 0 ? "" : $"+${NumberFormatter.ToPrefixedNumber(gain, shortHand: true)}";
+            });
         }
     }
 
@@ -85,12 +88,9 @@ public sealed partial class Store2
             GetCurrentItemPriceAndQuantity(".timeblocks." + Sizes[i], out var price, out var quantity);
             var type = PurchaseType.TimeblockSmall + i;
             SetItemId(card, type.ToString());
-            Utilities.SetText(card, "Background/Title", quantity == 1
-                ? Translations.GetTranslation("everything_else_33_1", "1 Time Block")
-                : Translations.Format("text_time_block_plural", "{0} Time Blocks", quantity));
-            Utilities.SetText(card, "Background/Description", quantity == 1
-                ? Translations.GetTranslation("everything_else_33_2", "Adds 1 Time Block to total capacity.")
-                : Translations.Format("everything_else_33_4", "Adds {0} Time Blocks to total capacity.", quantity));
+            card.Write("Background/Title", Translations.TimeBlocks(quantity));
+            card.Write("Background/Description", Translations.Count(quantity,
+                "everything_else_33_2", "Adds {0} Time Block to total capacity.", "everything_else_33_4", "Adds {0} Time Blocks to total capacity."));
             Offer(card, "Background/Button", type, price, quantity);
         }
     }
@@ -98,24 +98,24 @@ public sealed partial class Store2
     void BuildSkipReset()
     {
         if (skipResetTab?.Find<Button>("Parent/Layout/Text/Button") is not { } button) return;
-        Utilities.SetText(button.Object, "Price", $"{SkipResetCost}");
-        Utilities.Rebind(button, () => PurchaseItem(PurchaseType.SkipReset, SkipResetCost, 1, SkippedReset));
+        button.Object.Write("Price", $"{SkipResetCost}");
+        button.Rebind(() => PurchaseItem(PurchaseType.SkipReset, SkipResetCost, 1, SkippedReset));
     }
 
     void FollowBoost()
     {
         GameState.PendingPrestige.RemoveLateListener(UpdateSkipResetText);
         GameState.TimeMultiplier.RemoveLateListener(UpdateSkipResetText);
-        _ = GameState.PendingPrestige + UpdateSkipResetText;
-        _ = GameState.TimeMultiplier + UpdateSkipResetText;
+        GameState.PendingPrestige.Follow(UpdateSkipResetText);
+        GameState.TimeMultiplier.Follow(UpdateSkipResetText);
     }
 
     /// <summary>Without a known price nothing is sold: it would be free, and worth as much.</summary>
     void Offer(SceneObject card, string path, PurchaseType type, uint price, uint quantity)
     {
         if (card.Find<Button>(path) is not { } button) return;
-        Utilities.SetText(button.Object, "Price", price == 0 ? "–" : price.ToString(CultureInfo.InvariantCulture));
-        Utilities.Rebind(button, () => PurchaseItem(type, (int)price, (int)quantity, GoodsOn(button)));
+        button.Object.Write("Price", price == 0 ? "–" : price.ToString(CultureInfo.InvariantCulture));
+        button.Rebind(() => PurchaseItem(type, (int)price, (int)quantity, GoodsOn(button)));
         SetUsable(button, price > 0);
     }
 

@@ -69,6 +69,12 @@ public sealed partial class Store2
             AwardGirlStore(girl!);
         }
         else if (Has(id, ".ticket")) return GrantTickets(item);
+        else if (ItemGrant.Known.TryGetValue(LastPart(id), out var grant))
+        {
+            var effects = new ItemEffects();
+            grant.Collect(effects);
+            effects.Add();
+        }
         // What catches up comes as additional items.
         else if (!Has(id, ".catchup")) Log.Error($"[Store2] Cannot handle item {id}");
         return IntroScreen.CelebrationType.Diamond;
@@ -85,11 +91,11 @@ public sealed partial class Store2
     {
         if (HasItem(KorvaneInventory.KorvaneItem.StarterPack)) return null;
         AwardItem(KorvaneInventory.KorvaneItem.StarterPack);
-        Boost(2);
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
-        Utilities.ForceAwardDiamondsPlayerInitiated(130, StoreBundle, id);
+        Boost(StarterGift.Main.Boost);
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + StarterGift.Main.Blocks);
+        Utilities.ForceAwardDiamondsPlayerInitiated(StarterGift.Main.Diamonds, StoreBundle, id);
         UpdateSpeedBoosts();
-        Utilities.Show(Object, "Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack", false);
+        Object.Show("Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack", false);
         if (Has(id, ".cstarterpack"))
         {
             PlayerPrefs.SetInt("ACH50", 0);
@@ -108,10 +114,10 @@ public sealed partial class Store2
     {
         if (HasItem(KorvaneInventory.KorvaneItem.PESStarterPack)) return null;
         AwardItem(KorvaneInventory.KorvaneItem.PESStarterPack);
-        Boost(4);
-        PlayerResources.PlayerAddCash(1_000_000, StoreBundle, "", id);
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 10);
-        Utilities.AwardDiamondsPlayerInitiated(20, StoreBundle, id);
+        Boost(StarterGift.Season.Boost);
+        PlayerResources.PlayerAddCash(StarterGift.Season.Money, StoreBundle, "", id);
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + StarterGift.Season.Blocks);
+        Utilities.AwardDiamondsPlayerInitiated(StarterGift.Season.Diamonds, StoreBundle, id);
         UpdateSpeedBoosts();
         if (pesStarter != null) pesStarter.Interactable = false;
         return IntroScreen.CelebrationType.PES;
@@ -167,7 +173,7 @@ public sealed partial class Store2
             blocks = contents.Where(static c => Names(c, "timeblock")).Sum(static c => (int)c.Quantity);
             diamonds = contents.Where(static c => !Names(c, "timeblock") && Names(c, "diamond")).Sum(static c => (int)c.Quantity);
         }
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + blocks);
+        FreeTime.GiveAtHome(blocks);
         Utilities.ForceAwardDiamondsPlayerInitiated(diamonds, itemType, item.Id);
 
         static bool Names(CatalogAlternatePrice content, string word) => content.Promotion?.Contains(word, StringComparison.OrdinalIgnoreCase) ?? false;
@@ -209,13 +215,8 @@ public sealed partial class Store2
 
     static void Dress(Balance.GirlName girl, OutfitType outfits)
     {
-        if (Girl.FindGirl(girl) is not { } her)
-        {
-            Utilities.ForceAssignOutfit(girl, outfits);
-            return;
-        }
-        her.LifetimeOutfits |= outfits;
-        her.StoreState();
+        if (Girl.FindGirl(girl) == null) Utilities.ForceAssignOutfit(girl, outfits);
+        else Utilities.MaybeGetGirlAndAssignOutfits(girl, outfits);
     }
 
     static void CheckJobs()

@@ -2,26 +2,31 @@ namespace Swoonly.Game;
 
 public sealed partial class Store2
 {
-    /// <summary>Bundles by the last part of their ids: key and English name.</summary>
-    static readonly Dictionary<string, (string Key, string English)> BundleNames = new()
+    /// <summary>Bundles by the last part of their ids, without the season: key, English name and picture. Girls bring their own.</summary>
+    static readonly Dictionary<string, (string Key, string English, string Picture)> KnownBundles = new()
     {
-        ["kaiju"] = ("scene_three_of_a_kind", "Three of a Kind"),
-        ["vedovadlc"] = ("scene_a_date_with_vedova", "A Date with Vedova"),
-        ["cstarterpack"] = ("text_starterpack", "Starter Pack"),
-        ["starterpack"] = ("text_starterpack", "Starter Pack"),
-        ["removeadsbundle1"] = ("scene_peace_and_quiet", "Peace and Quiet"),
-        ["specialticketbundle"] = ("scene_golden_ticket", "Golden Ticket"),
-        ["catchup"] = ("scene_catch_up", "Catch Up"),
+        ["kaiju"] = ("scene_three_of_a_kind", "Three of a Kind", "girls"),
+        ["vedovadlc"] = ("scene_a_date_with_vedova", "A Date with Vedova", "date"),
+        ["cstarterpack"] = ("text_starterpack", "Starter Pack", "gift"),
+        ["starterpack"] = ("text_starterpack", "Starter Pack", "gift"),
+        ["finishpack"] = ("scene_strong_finish", "Strong Finish", "trophy"),
+        ["storebundle"] = ("scene_ginger_and_wasabi", "Ginger & Wasabi", "season"),
+        ["removeadsbundle1"] = ("scene_remove_ads", "Remove Ads", "ad"),
+        ["specialticketbundle"] = ("scene_ticket_bundle", "Ticket Bundle", "ticket"),
+        ["catchup"] = ("scene_catch_up", "Catch Up", "skip"),
     };
 
     /// <summary>How the player knows an item that costs money.</summary>
-    public static string NameOf(KorvaneItem item)
+    public static Utilities.Goods GoodsOf(KorvaneItem item)
     {
         var name = LastPart(item.Id);
-        if (BundleNames.TryGetValue(name, out var bundle)) return Translations.GetTranslation(bundle.Key, bundle.English);
-        if (IsDiamondPack(item)) return Translations.Format("requirements_32_0", "{0} Diamonds", item.Diamonds.ToString("n0", Translations.CultureContext));
-        if (name.StartsWith("ticket", StringComparison.Ordinal)) return $"{name[LengthOfTicket..]} {Translations.GetTranslation("ticket_name_p", "Tickets")}";
-        if (Utilities.GirlFromString(name) is not Balance.GirlName.Unknown and var girl) return Translations.TranslateGirlName(girl);
-        return name.EndsWith("_starterpack", StringComparison.Ordinal) ? Translations.GetTranslation("text_starterpack", "Starter Pack") : name;
+        if (KnownBundles.TryGetValue(name[(name.IndexOf('_') + 1)..], out var bundle)) return new(Translations.GetTranslation(bundle.Key, bundle.English), Assets.Find<Sprite>(bundle.Picture));
+        if (IsDiamondPack(item)) return new(Translations.Diamonds(item.Diamonds), Assets.Find<Sprite>("pile"));
+        if (name.StartsWith("ticket", StringComparison.Ordinal))
+            return new(int.TryParse(name[LengthOfTicket..], CultureInfo.InvariantCulture, out var tickets) ? Translations.Tickets(tickets) : Translations.GetTranslation("ticket_name_p", "Tickets"), Assets.Find<Sprite>("ticket"));
+        var girl = Utilities.GirlFromString(name);
+        return Girl.FindGirl(girl) is { } she
+            ? new(Translations.TranslateGirlName(girl), she.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon), IsPhoto: true)
+            : new(girl == Balance.GirlName.Unknown ? name : Translations.TranslateGirlName(girl), Assets.Find<Sprite>("girls"));
     }
 }

@@ -29,14 +29,14 @@ public sealed partial class Store2
 
     void HandleOutfit(OutfitCard pack, Button button, KorvaneItem item)
     {
-        SetBuyable(button, !HasOutfits(pack.Outfit));
+        SetBuyable(button, !IsOwned(pack.Purchase));
         button.Interactable &= DiamondItems != null;
-        Utilities.Rebind(button, () =>
+        button.Rebind(() =>
         {
             button.Interactable = false;
             PurchaseItem(pack.Purchase, (int)item.Price, 1, GoodsOn(button, showsDress: true));
         });
-        Utilities.SetText(button.Object, "Price", item.Price.ToString("n0", Translations.CultureContext));
+        button.Object.Write("Price", item.Price.ToString("n0", Translations.CultureContext));
         SetSaleVisible(button, item, false, false);
     }
 }

@@ -89,15 +89,15 @@ public sealed partial class Store2
         WriteAmount(card, index, pack.Diamonds);
         var (usual, usualPrice) = (defaultDiamonds?[index] ?? pack.Diamonds, defaultPrices?[index] ?? (int)pack.Price);
         var hasMore = pack.Diamonds != usual;
-        Utilities.Show(card, "Promo", hasMore);
-        Utilities.Show(card, "Title", !hasMore);
-        Utilities.SetText(card, "Promo/Original Price", Whole(usual));
-        Utilities.SetText(card, "Promo/Promo Price", Whole(pack.Diamonds));
-        Utilities.SetText(card, "Button/Price", PriceToString(pack));
-        Utilities.Show(card, "Discount", index > 0 || hasMore || pack.Price != usualPrice);
-        Utilities.SetText(card, "Discount/Text", DiscountOf(pack, usual, usualPrice));
+        card.Show("Promo", hasMore);
+        card.Show("Title", !hasMore);
+        card.Write("Promo/Original Price", Whole(usual));
+        card.Write("Promo/Promo Price", Whole(pack.Diamonds));
+        card.Write("Button/Price", PriceToString(pack));
+        card.Show("Discount", index > 0 || hasMore || pack.Price != usualPrice);
+        card.Write("Discount/Text", DiscountOf(pack, usual, usualPrice));
         HandleDiamondsMetadata(pack, card);
-        Utilities.Rebind(card.Find<Button>("Button"), () =>
+        card.Find<Button>("Button").Rebind(() =>
         {
             SetPacksBuyable(false);
             Payments.Buy(pack, () => SetPacksBuyable(true));
@@ -110,7 +110,7 @@ public sealed partial class Store2
     {
         if (pack.Diamonds != usual) return Translations.Format("text_percent_bonus", "{0}% Bonus!", MorePercent((float)pack.Diamonds / usual));
         if (pack.Price != usualPrice) return Translations.Format("text_percent_off", "{0}% Off", MathF.Round((1 - (float)pack.Price / usualPrice) * 100));
-        return BonusOf(pack, DiamondItems![0]) + Translations.GetTranslation("everything_else_40_2", "% Bonus");
+        return Translations.Format("everything_else_40_2", "{0}% Bonus", BonusOf(pack, DiamondItems![0]));
     }
 
     /// <summary>How many more diamonds a dollar buys than in the smallest pack, whose price counts in whole dollars.</summary>

@@ -7,7 +7,7 @@ public sealed partial class Store2
 {
     const int SecondsPerHour = 3600;
 
-    /// <summary>How long the buttons rest after a purchase.</summary>
+    /// <summary>How long the buttons rest at most, until the player has answered.</summary>
     const float PurchaseLock = 5;
     const int HighestPurchasedBoost = 8192;
 
@@ -33,17 +33,31 @@ public sealed partial class Store2
             SayOwned();
             return;
         }
-        disabledTime = PurchaseLock;
         if (purchaseType == PurchaseType.SkipReset && !BringsBoost)
         {
             Notifications.AddNotification(Notifications.NotificationType.Message, "scene_no_boost_to_gain", "There is no boost to gain yet.");
             return;
         }
+        disabledTime = PurchaseLock;
         if (purchaseType <= PurchaseType.TimeSkipLarge) Confirm(quantity);
-        else if (OutfitPacks.ContainsKey(purchaseType) && !KorvaneClient.LoggedIn) ShowPurchaseErrorPopup();
-        else Utilities.CheckConnection(() => Confirm(1), ShowPurchaseErrorPopup);
+        else if (OutfitPacks.ContainsKey(purchaseType) && !KorvaneClient.LoggedIn) Refuse();
+        else Utilities.CheckConnection(() => Confirm(1), Refuse);
 
-        void Confirm(int count) => Utilities.ConfirmPurchase(cost, goods, StoreBundle, "", purchaseType.ToString(), () => OnConfirmDiamond(purchaseType, cost, count));
+        void Confirm(int count) => Utilities.ConfirmPurchase(cost, Universe.PES ? Utilities.CurrencyType.EventCurrency : Utilities.CurrencyType.Diamonds, goods, StoreBundle, "", purchaseType.ToString(),
+            () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
+
+        void Refuse()
+        {
+            ShowPurchaseErrorPopup();
+            EndPause();
+        }
+    }
+
+    /// <summary>The player has answered: the cards can be used again, and say what is owned now.</summary>
+    void EndPause()
+    {
+        disabledTime = 0;
+        DisableBundles();
     }
 
     /// <summary>Hands out what was paid.</summary>
@@ -55,10 +69,8 @@ public sealed partial class Store2
                 FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + quantity);
                 break;
             case PurchaseType.SkipReset:
-                GameState.TimeMultiplier.Value = AfterSkippedReset;
+                GameState.SetTimeMultiplier(AfterSkippedReset);
                 Achievements.HandleReset();
-                PlayerPrefs.SetFloat("TimeMultiplier", GameState.TimeMultiplier.Value);
-                GameState.FindChild<ResetPage>("Reset")?.UpdateSpeedBoost();
                 break;
             case PurchaseType.SpeedBoostSmall or PurchaseType.SpeedBoostMedium or PurchaseType.SpeedBoostLarge:
                 GameState.PurchasedMultiplier = Math.Max(quantity, GameState.PurchasedMultiplier * quantity);
@@ -82,7 +94,7 @@ public sealed partial class Store2
                 break;
         }
         KorvaneIntegration.ClearInventoryCache();
-        DisableBundles();
+        EndPause();
         UpdateSpeedBoosts();
         Girl.InitDeeplinking();
         GameState.currentState?.QueueQuickSave();

@@ -3,17 +3,45 @@ namespace Swoonly.Game;
 /// <summary>What tells of a sale.</summary>
 public sealed partial class Store2
 {
+    const string AnnouncedSale = "GameStateLastCatalog";
+
+    /// <summary>The name that its items carry, empty without a sale, null before the first catalog.</summary>
+    static string? saleOnShow;
+
+    static bool KnowsTheStore => GameState.TimeMultiplier.Value > 1 || IntroScreen.TutorialState > IntroScreen.State.AllActive;
+
+    /// <summary>A sign stands on the girls' screen as long as there is a sale, and the store's button has a badge once. Not before the player knows the store.</summary>
+    public static void AnnounceSale()
+    {
+        if (saleOnShow == null) return;
+        var isSeen = saleOnShow.Length > 0 && KnowsTheStore;
+        GameState.GetGirlScreen()?.Object.Show("Sale", isSeen);
+        if (saleOnShow.Length == 0)
+        {
+            GameState.HideStoreNotification();
+            // The next one may have the same name.
+            PlayerPrefs.DeleteKey(AnnouncedSale, ignorePes: true);
+        }
+        else if (isSeen && PlayerPrefs.GetString(AnnouncedSale, ignorePes: true) != saleOnShow)
+        {
+            GameState.ShowStoreNotification();
+            PlayerPrefs.SetString(AnnouncedSale, saleOnShow, ignorePes: true);
+        }
+    }
+
     /// <summary>A tag on the store's button tells how long it lasts.</summary>
     public static void SetSaleCountdown(bool active)
     {
-        if (GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is { } countdown) countdown.Active = active;
+        GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown").Show(active);
     }
 
     public void DisableSaleTags()
     {
         UpdateDiamondsSaleBanner(false);
-        if (GameState.FindChild("Store Revamp/Content/Currency Content/Sale/Countdown") is { } countdown) countdown.Active = false;
+        GameState.FindChild("Store Revamp/Content/Currency Content/Sale/Countdown").Show(false);
         SetSaleCountdown(false);
+        saleOnShow = "";
+        AnnounceSale();
     }
 
     /// <summary>Says until when, if the sale has an end. In a season it stands below the tabs of the two kinds of money.</summary>
@@ -22,7 +50,7 @@ public sealed partial class Store2
         if (GameState.FindChild("Store Revamp/Content/Currency Content/Sale") is not { } banner) return;
         var hasEnd = GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is { Active: true };
         banner.Active = active;
-        if (banner.Find("Countdown") is { } countdown) countdown.Active = active && hasEnd;
-        if (banner.Find("No Countdown") is { } noCountdown) noCountdown.Active = active && !hasEnd;
+        banner.Show("Countdown", active && hasEnd);
+        banner.Show("No Countdown", active && !hasEnd);
     }
 }

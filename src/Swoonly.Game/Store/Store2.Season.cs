@@ -15,8 +15,8 @@ public sealed partial class Store2
     public void UpdateDiamonds()
     {
         if (!Universe.PES) return;
-        Utilities.SetText(Object, RealDiamonds + "/Text", Whole(Utilities.GetDiamonds()));
-        Utilities.Show(Object, RealDiamonds, true);
+        Object.Write(RealDiamonds + "/Text", Whole(Utilities.GetDiamonds()));
+        Object.Show(RealDiamonds, true);
     }
 
     public void UpdatePESUI()
@@ -42,7 +42,7 @@ public sealed partial class Store2
             if (!isKnown) return;
             var isEnding = season.FinishpackItemId != null && Utilities.ServerTimeWithOffset > season.StarterpackAvailableUntil;
             Panels?.PesStarterPackStoreItem?.ShowStarterPack(!isEnding && season.StarterpackItemId != null);
-            if (pesSpecialsTab?.Find("Content/Strong Finish") is { } finish) finish.Active = isEnding;
+            pesSpecialsTab?.Show("Content/Strong Finish", isEnding);
         }, this);
     }
 
@@ -82,12 +82,12 @@ public sealed partial class Store2
         SetItemId(card, pack.Id);
         WriteAmount(card, index, (int)pack.Quantity);
         if (PesManager.ActivePES?.GetDiamondIcon(index) is { } heap && card.Find<Image>("Image") is { } picture) picture.Sprite = heap;
-        Utilities.SetText(card, "Button/Price", RealDiamondSign + pack.Price.ToString(CultureInfo.InvariantCulture));
-        Utilities.Show(card, "Promo", false);
-        Utilities.Show(card, "Discount", index > 0);
+        card.Write("Button/Price", RealDiamondSign + pack.Price.ToString(CultureInfo.InvariantCulture));
+        card.Show("Promo", false);
+        card.Show("Discount", index > 0);
         var more = MathF.Round(pack.Quantity / (float)pack.Price * 100 / (packs[0].Quantity / (float)packs[0].Price) - 100);
-        Utilities.SetText(card, "Discount/Text", more + Translations.GetTranslation("everything_else_40_2", "% Bonus"));
-        Utilities.Rebind(card.Find<Button>("Button"), () => Utilities.ConfirmPurchase((int)pack.Price, new($"{Whole((int)pack.Quantity)} {Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, (int)pack.Quantity)}", card.Find<Image>("Image")?.Sprite), StoreBundle, "", pack.Id, () =>
+        card.Write("Discount/Text", Translations.Format("everything_else_40_2", "{0}% Bonus", more));
+        card.Find<Button>("Button").Rebind(() => Utilities.ConfirmPurchase((int)pack.Price, new($"{Whole((int)pack.Quantity)} {Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, (int)pack.Quantity)}", card.Find<Image>("Image")?.Sprite), StoreBundle, "", pack.Id, () =>
         {
             Utilities.AwardDiamondsPlayerInitiated((int)pack.Quantity, StoreBundle, pack.Id);
             UpdateDiamonds();

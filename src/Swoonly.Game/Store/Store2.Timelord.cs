@@ -16,8 +16,8 @@ public sealed partial class Store2
     {
         if (bundlesTab?.Find("Content/Time Lord Bundle") is not { } card) return;
         var waits = PlayerPrefs.GetInt(PendingTimelord) == 1;
-        foreach (var part in new[] { "Header", "Time Skip", "Time Blocks", "Multiplier", "Button" }) Utilities.Show(card, part, !waits);
-        Utilities.Show(card, "Use", waits);
+        foreach (var part in new[] { "Header", "Time Skip", "Time Blocks", "Multiplier", "Button" }) card.Show(part, !waits);
+        card.Show("Use", waits);
     }
 
     void BuildTimelord()
@@ -28,27 +28,24 @@ public sealed partial class Store2
             return;
         }
         var item = GetKorvaneItemByIdSuffix(".timelord")!;
-        Utilities.Rebind(timelord, () =>
+        timelord.Rebind(() =>
         {
             disabledTime = PurchaseLock;
             timelord!.Interactable = false;
             if (GameState.PurchasedMultiplier <= RoomForTimelord) PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1, GoodsOn(timelord!));
             else WarnBeforeTimelord(item);
         });
-        Utilities.Rebind(timelord!.Object.Parent!.Find<Button>("Use/Use/Button"), UseTimelord);
+        timelord!.Object.Parent!.Find<Button>("Use/Use/Button").Rebind(UseTimelord);
         UpdateTimelord();
     }
 
     void WarnBeforeTimelord(KorvaneItem item)
     {
         Utilities.PlaySound(Audio.AudioFile.Click2);
-        if (GameState.FindChild("Popups/Confirm Timelord") is not { } popup) return;
-        Utilities.Rebind(popup.Find<Button>("Dialog/Yes Button"), () =>
-        {
-            popup.Active = false;
-            PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1, GoodsOn(timelord!));
-        });
-        popup.Active = true;
+        if (GameState.FindChild<Popup>("Popups/Confirm Timelord") is not { } popup) return;
+        popup.Object.Find<Button>("Dialog/Yes Button").Rebind(() => popup.Accept(() => PurchaseItem(PurchaseType.Timelord, (int)item.Price, 1, GoodsOn(timelord!))));
+        popup.WhenClosed(EndPause);
+        popup.Object.Active = true;
     }
 
     void GrantTimelord()

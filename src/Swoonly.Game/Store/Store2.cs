@@ -38,7 +38,7 @@ public sealed partial class Store2 : Component
         UpdateDiamonds();
         UpdateSpeedBoosts();
         CheckPESPacks();
-        _ = AdManager.RemoveAdsExpiration + OnRemoveAdsTimeChanged;
+        AdManager.RemoveAdsExpiration.Follow(OnRemoveAdsTimeChanged);
     }
 
     protected override void OnStart()
@@ -84,7 +84,7 @@ public sealed partial class Store2 : Component
         }
         FollowBoost();
         UpdateSpeedBoosts();
-        Utilities.Rebind(diamondsTab?.Parent?.Find<Button>("Offer Wall Layout/Offer Wall/Button"), static () =>
+        diamondsTab?.Parent?.Find<Button>("Offer Wall Layout/Offer Wall/Button").Rebind(static () =>
         {
             if (!PrivacySettings.AdsDisabled) OfferWallManager.ShowOfferwall();
         });

@@ -15,9 +15,9 @@ public sealed class StoreCard : Component
             if (field == value) return;
             field = value;
             if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = value ? (OwnedFace, face.Sprite) : (usualFace, null);
-            foreach (var price in new[] { "Button", "Purchase Button" }) Utilities.Show(Object, price, !value);
-            foreach (var sale in new[] { "Sale", "Discount" }) Utilities.Show(Object, sale, false);
-            Utilities.Show(Object, "Owned", value);
+            foreach (var price in new[] { "Button", "Purchase Button" }) Object.Show(price, !value);
+            foreach (var sale in new[] { "Sale", "Discount" }) Object.Show(sale, false);
+            Object.Show("Owned", value);
         }
     }
 }

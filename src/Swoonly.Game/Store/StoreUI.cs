@@ -69,9 +69,8 @@ public sealed partial class StoreUI : Component
     {
         Init();
         var wanted = _categoriesData[(int)category];
-        // First: a page that is only passed through would be reported in place of the one that is seen.
-        wanted.ChooseTab(tabIndex);
         ClickCategory(wanted);
+        wanted.SetTab(tabIndex);
     }
 
     /// <summary>Shows again what was open last.</summary>
@@ -115,7 +114,7 @@ public sealed partial class StoreUI : Component
     void MakeRoomForSeason()
     {
         foreach (var path in new[] { "Top/Parent/Nav Bar/Parent/Bundles Button", "Content/Currency Content/Banner Mask" })
-            if (Object.Find(path) is { } hidden) hidden.Active = false;
+            Object.Show(path, false);
         if (Object.Find("Content") is { } pages && PesDisclaimerContainer != null) pages.OffsetMin += new Vector2(0, PesDisclaimerContainer.Height);
         if (Object.Find("Content/Currency Content") is { } money) money.OffsetMax -= new Vector2(0, TabsHeight);
     }

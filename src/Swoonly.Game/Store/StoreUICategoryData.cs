@@ -10,7 +10,7 @@ public sealed class StoreUICategoryData
 
     static readonly Dictionary<string, string> LabelKeys = new()
     {
-        ["Diamonds"] = "stats_19_6",
+        ["Diamonds"] = "text_diamonds",
         [SeasonCurrency] = "currency_name_p",
         ["Starter Pack"] = "text_starterpack",
         ["Regular Bundles"] = "the_rest_tab3_text",
@@ -33,7 +33,8 @@ public sealed class StoreUICategoryData
         ["Starter Pack"] = ("everything_else_121_1", "Bundles"),
     };
 
-    static int s_lastUiUpdate = -1;
+    /// <summary>Opened in this frame, and not reported yet.</summary>
+    static StoreUICategoryData? s_opened;
 
     readonly SceneObject[] _tabsTransforms;
     readonly SceneObject?[] _panelsTransforms;
@@ -64,7 +65,7 @@ public sealed class StoreUICategoryData
     public SpriteLabel[] TabsData { get; }
     public int TabIndex => _lastTabIndex;
 
-    internal static void StartRun() => s_lastUiUpdate = -1;
+    internal static void StartRun() => s_opened = null;
 
     public void SetActiveCategory(bool active)
     {
@@ -84,16 +85,10 @@ public sealed class StoreUICategoryData
             if (i >= TabsData.Length) continue;
             var index = i;
             if (tab.Find<Image>("Icon") is { } icon) icon.Sprite = TabsData[i].Sprite;
-            Utilities.SetText(tab, "Text", LabelOf(TabsData[i].Name));
-            Utilities.Rebind(tab.Get<Button>(), () => SetTab(index));
+            tab.Write("Text", () => LabelOf(TabsData[index].Name));
+            tab.Get<Button>().Rebind(() => SetTab(index));
         }
         SetTab(_lastTabIndex);
-    }
-
-    /// <summary>The one that the category opens with next.</summary>
-    public void ChooseTab(int index)
-    {
-        if (index >= 0 && index < TabsData.Length) _lastTabIndex = index;
     }
 
     public void SetTab(int index)
@@ -102,12 +97,12 @@ public sealed class StoreUICategoryData
         for (var i = 0; i < _tabsTransforms.Length; i++)
             if (_tabsTransforms[i].Get<Image>() is { } face) face.Sprite = i == index ? _tabSelectedSprite : _tabDeselectedSprite;
         for (var i = 0; i < _panelsTransforms.Length; i++)
-            if (_panelsTransforms[i] is { } panel) panel.Active = i == index;
+            _panelsTransforms[i].Show(i == index);
         if (_panelsTransforms[index]?.GetBelow<ScrollView>() is { } view) view.Scrolled = new(0, 1);
         _lastTabIndex = index;
         HandleOffline();
         HandleDiamondsPage();
-        if (_pesDisclaimerText != null) _pesDisclaimerText.Value = GetPESDisclaimer(TabsData[index].Name);
+        _pesDisclaimerText.Write(() => GetPESDisclaimer(TabsData[index].Name));
         ReportPage();
     }
 
@@ -121,10 +116,11 @@ public sealed class StoreUICategoryData
         if (!ContentPanel.Active) return;
         var (hasCatalog, isDiamonds) = (Store2.DiamondItems != null, Category == StoreUI.StoreCategories.Currency && _lastTabIndex == TAB_INDEX_DIAMONDS);
         var pages = ContentPanel.Parent!;
-        Utilities.Show(pages, "No Connection",
-            (!hasCatalog && Category == StoreUI.StoreCategories.Bundles) || (Category == StoreUI.StoreCategories.Special && GameState.GetStore() is { IsPriceDataOk: false }));
-        Utilities.Show(pages, "Currency Content/Diamonds/No Connection", !hasCatalog && isDiamonds);
-        Utilities.Show(pages, "Currency Content/Diamonds/Content/Diamonds Tab", hasCatalog && isDiamonds);
+        var isEmpty = (!hasCatalog && Category == StoreUI.StoreCategories.Bundles) || (Category == StoreUI.StoreCategories.Special && GameState.GetStore() is { IsPriceDataOk: false });
+        pages.Show("No Connection", isEmpty);
+        if (Category != StoreUI.StoreCategories.Currency && _panelsTransforms[_lastTabIndex] is { } page) page.Active = !isEmpty;
+        pages.Show("Currency Content/Diamonds/No Connection", !hasCatalog && isDiamonds);
+        pages.Show("Currency Content/Diamonds/Content/Diamonds Tab", hasCatalog && isDiamonds);
     }
 
     /// <summary>Offers of others stand below the packs while there are any.</summary>
@@ -154,12 +150,19 @@ public sealed class StoreUICategoryData
     static bool IsSeasonCurrency(string name) =>
         name == SeasonCurrency || (PesManager.ActivePES is { CurrencyNamePlural.Length: > 0 } season && name == season.CurrencyNamePlural);
 
-    /// <summary>Opening a category also opens a page: that is one view.</summary>
+    /// <summary>Opening a category also opens a page, and a store that opens shows its old one first. Only the last page of a frame is seen.</summary>
     void ReportPage()
     {
-        if (!_isStoreUiInitialized || s_lastUiUpdate == Time.Frame) return;
-        s_lastUiUpdate = Time.Frame;
+        if (!_isStoreUiInitialized) return;
+        if (s_opened == null) App.Post(ReportOpened);
+        s_opened = this;
+    }
+
+    static void ReportOpened()
+    {
+        if (s_opened is not { } seen) return;
+        s_opened = null;
         AnalyticsManager.UpdateViewId();
-        StoreItem.OnStoreItemsChanged(GetPageId());
+        StoreItem.OnStoreItemsChanged(seen.GetPageId());
     }
 }

@@ -47,10 +47,22 @@ public static partial class Utilities
 
     public static void MaybeGetGirlAndAssignOutfits(Balance.GirlName girlName, Requirement.OutfitType outfit)
     {
+        // Whoever meets her in a season takes it home, too.
+        if (Universe.PES) ForceAssignOutfit(girlName, outfit);
         if (Girl.FindGirl(girlName) is not { } girl) return;
         girl.LifetimeOutfits |= outfit;
         girl.StoreState();
     }
+
+    /// <summary>Every single outfit that somebody has, as its item is called.</summary>
+    internal static string[] StoredDresses =>
+    [
+        .. from girl in Enum.GetValues<Balance.GirlName>()
+           where PlayerPrefs.HasKey(LifeOutfits(girl), ignorePes: true)
+           from outfit in outfits
+           where ((Requirement.OutfitType)PlayerPrefs.GetInt(LifeOutfits(girl), ignorePes: true)).HasFlag(outfit.Value)
+           select $"{girl}{outfit.Key}".ToLowerInvariant(),
+    ];
 
     static string LifeOutfits(Balance.GirlName girl) => $"Girl{girl.ToFriendlyString()}LifeOutfits";
 }

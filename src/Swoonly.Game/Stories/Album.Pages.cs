@@ -60,7 +60,7 @@ public sealed partial class Album
         if (currentTime <= 0) UnloadAssets();
         LeavePictures();
         LoadFailure.Hide(Window);
-        Utilities.SetText(Object, "Dialog/Page Text", Translations.Format("everything_else_42_10", "Page {0}", _currentPage + 1));
+        Object.Write("Dialog/Page Text", Translations.Format("everything_else_42_10", "Page {0}", _currentPage + 1));
         foreach (var name in new[] { "Previous Button", "Next Button" })
             if (Object.Find<Button>("Dialog/" + name) is { } button) button.Interactable = _pages.Length > 1;
         if (Shown < _girlCount) ShowGirl((Balance.GirlName)Shown);
@@ -152,7 +152,7 @@ public sealed partial class Album
 
     /// <summary>Several events of a year share a name: the day tells them apart.</summary>
     static string WayTo(int pinup) => EventOf(pinup) is { } e
-        ? Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", e.Name, e.StartTimeUTC.ToString("MMM d", Translations.CultureContext))
+        ? Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", TaskManager.TitleOf(e), Translations.DayOf(e.StartTimeUTC))
         : "";
 
     static bool HasExclusive(int pinup) => sfwPinupNames[pinup].Length > 0 && IsPinupUnlocked(pinup);
@@ -160,6 +160,6 @@ public sealed partial class Album
     void ShowHeadings(bool shown)
     {
         foreach (var name in new[] { "Memories", "Dates" })
-            if (Object.Find("Dialog/" + name) is { } heading) heading.Active = shown;
+            Object.Show("Dialog/" + name, shown);
     }
 }

@@ -34,7 +34,7 @@ public abstract class AnimatedIntroduction(Girl girl) : GenericIntroduction(girl
     public sealed override void Destroy(IntroProvider provider)
     {
         base.Destroy(provider);
-        foreach (var name in Stage) Show(provider, name, false);
+        foreach (var name in Stage) provider.Object.Show(name, false);
         if (_animatedBundle != null) GameState.AssetManager?.UnloadBundle(_animatedBundle, unloadAllLoadedObjects: true);
         _animatedBundle = null;
     }
@@ -45,9 +45,4 @@ public abstract class AnimatedIntroduction(Girl girl) : GenericIntroduction(girl
     }
 
     protected static Figure? Actor(IntroProvider provider, string name) => provider.Object.Find<Figure>(name);
-
-    protected static void Show(IntroProvider provider, string name, bool shown)
-    {
-        if (provider.Object.Find(name) is { } o) o.Active = shown;
-    }
 }

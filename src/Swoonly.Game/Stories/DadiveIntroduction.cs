@@ -28,8 +28,8 @@ public sealed class DadiveIntroduction : AnimatedIntroduction
         base.OnClick(provider);
         if (_state == BellRings) ShowPicture(provider, Crossing);
         else if (_state is Collision or Ribs) ShowPicture(provider, Ground);
-        foreach (var name in new[] { Before, Bird, Bike }) Show(provider, name, _state == BellRings);
-        Show(provider, After, _state is Collision or Ribs);
+        foreach (var name in new[] { Before, Bird, Bike }) provider.Object.Show(name, _state == BellRings);
+        provider.Object.Show(After, _state is Collision or Ribs);
     }
 
     public override void Update(IntroProvider provider)
@@ -47,7 +47,7 @@ public sealed class DadiveIntroduction : AnimatedIntroduction
         foreach (var name in Stage)
         {
             if (Actor(provider, name) is { } actor) actor.Speed = 0.5f;
-            Show(provider, name, false);
+            provider.Object.Show(name, false);
         }
     }
 }

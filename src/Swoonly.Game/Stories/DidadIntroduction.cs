@@ -29,9 +29,9 @@ public sealed class DidadIntroduction : AnimatedIntroduction
         if (_state == Test) Drop(provider);
         else if (_state == Result)
         {
-            Show(provider, Car, false);
-            Show(provider, Before, false);
-            Show(provider, After, true);
+            provider.Object.Show(Car, false);
+            provider.Object.Show(Before, false);
+            provider.Object.Show(After, true);
         }
     }
 
@@ -45,7 +45,7 @@ public sealed class DidadIntroduction : AnimatedIntroduction
     {
         Animate(provider, bundle, Before, Waiting, "introcg1animation");
         Animate(provider, bundle, After, Waiting, "introcg2animation");
-        Show(provider, After, false);
+        provider.Object.Show(After, false);
         if (provider.Object.Find<Image>(Car) is { } car) car.Sprite = provider.Sprites.ElementAtOrDefault(_assets.IndexOf(SoftCar));
     }
 
@@ -60,7 +60,7 @@ public sealed class DidadIntroduction : AnimatedIntroduction
             if (provider.IsLeaving) return;
             provider.NextButton.Object.Active = true;
             actor.Play(0, Waiting, loop: true);
-            Show(provider, Car, true);
+            provider.Object.Show(Car, true);
             if (provider.Object.Find<Image>(Car) is { } car) car.Tint = Color.White;
         });
     }

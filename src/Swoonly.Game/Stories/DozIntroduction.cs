@@ -5,7 +5,7 @@ public sealed class DozIntroduction : GenericIntroduction
 {
     const string Record = "100m";
 
-    /// <summary>Once the screen is black, her record blinks on in the air.</summary>
+    /// <summary>Once the screen is black, her record blinks on in the air until her last line.</summary>
     const int Lost = 3;
 
     SceneObject? _highScore;
@@ -18,16 +18,10 @@ public sealed class DozIntroduction : GenericIntroduction
         InitHighscore(provider, provider.Sprites.ElementAtOrDefault(_assets.IndexOf(Record)));
     }
 
-    public override void OnClick(IntroProvider provider)
-    {
-        base.OnClick(provider);
-        if (_state == _finalState && _highScore != null) _highScore.Active = false;
-    }
-
     public override void Update(IntroProvider provider)
     {
         base.Update(provider);
-        if (_highScore != null && (_isDozod || _state >= Lost)) _highScore.Active = _currentTime % 1 < 0.5f;
+        if (_highScore != null) _highScore.Active = _state < _finalState && (_isDozod || _state >= Lost) && _currentTime % 1 < 0.5f;
     }
 
     public override void Destroy(IntroProvider provider)
@@ -46,6 +40,5 @@ public sealed class DozIntroduction : GenericIntroduction
         _highScore.Position = new(0, 10);
         var image = _highScore.Add<Image>();
         image.Sprite = sprite;
-        image.TakesPointer = false;
     }
 }

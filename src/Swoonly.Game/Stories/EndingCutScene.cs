@@ -121,7 +121,7 @@ public sealed class EndingCutScene : GenericIntroduction
     /// <summary>She flies on, and a star falls; he begins again, and a bicycle comes.</summary>
     void ShowLight(IntroProvider provider, bool shown)
     {
-        if (provider.Object.Find(_cutSceneType == CutSceneType.SacrificeVezara ? "Falling Star" : "Bicycle Lamp") is { } light) light.Active = shown;
+        provider.Object.Show(_cutSceneType == CutSceneType.SacrificeVezara ? "Falling Star" : "Bicycle Lamp", shown);
     }
 
     void GoOut(IntroProvider provider)

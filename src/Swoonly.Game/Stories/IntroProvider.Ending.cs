@@ -23,7 +23,7 @@ public sealed partial class IntroProvider
 
         void Sure(bool asks)
         {
-            if (choice.Find("Prestige Popup") is { } popup) popup.Active = asks;
+            choice.Show("Prestige Popup", asks);
         }
 
         void Bind(string path, Action action)

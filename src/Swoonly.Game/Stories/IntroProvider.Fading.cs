@@ -36,7 +36,7 @@ public sealed partial class IntroProvider
         TextBox.Tint = Ink;
         foreach (var child in Object.Children)
             if (child != Mask && child != Dozod.Object && !ShownOnDemand.Any(n => child.Name.StartsWith(n, StringComparison.Ordinal))) child.Active = true;
-        if (Object.Find("Language Note") is { } note) note.Active = Settings.NextLanguage != Translations.Language.English;
+        Object.Show("Language Note", Settings.NextLanguage != Translations.Language.English);
         // The first scene of all is seen to its end.
         SkipButton.Object.Active = script is not EndingCutScene
             && (script.Girl.GirlName != Balance.GirlName.Dadive || IntroScreen.TutorialState > IntroScreen.State.GirlsActive);

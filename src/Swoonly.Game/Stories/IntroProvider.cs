@@ -109,7 +109,7 @@ public sealed partial class IntroProvider : Component
     public void CheckShowLocalizationDisclaimer()
     {
         if (Settings.NextLanguage == Translations.Language.English || GameState.FindChild("Popups/Disclaimer Popup") is not { } popup) return;
-        Utilities.SetText(popup, "Dialog/Disclaimer", Translations.GetDisclaimer(Settings.NextLanguage));
+        popup.Write("Dialog/Disclaimer", Translations.GetDisclaimer(Settings.NextLanguage));
         popup.Active = true;
     }
 
@@ -164,7 +164,7 @@ public sealed partial class IntroProvider : Component
     static string SpeakerOf(Girl girl) => girl.GirlName switch
     {
         // The twins are met together and speak in turn.
-        Balance.GirlName.Karma => $"{Translations.TranslateGirlName(Balance.GirlName.Karma)} & {Translations.TranslateGirlName(Balance.GirlName.Sutra)}",
+        Balance.GirlName.Karma => Translations.Both(Translations.TranslateGirlName(Balance.GirlName.Karma), Translations.TranslateGirlName(Balance.GirlName.Sutra)),
         // She insists.
         Balance.GirlName.Zerad => Translations.TranslateGirlName(Balance.GirlName.Generica),
         var name => Translations.TranslateGirlName(name),

@@ -25,8 +25,8 @@ public abstract class IntroductionWithChoice(Girl girl) : GenericIntroduction(gi
 
     void Offer(IntroProvider provider, string name, GirlModel.IntroData choice, int skips)
     {
-        Utilities.SetText(provider.Options.Object, $"{name}/Text", Translations.GetTranslation($"{Name}_{choice.ID}", choice.English));
-        Utilities.Rebind(provider.Options.Object.Find<Button>(name), () =>
+        provider.Options.Object.Write($"{name}/Text", Translations.GetTranslation($"{Name}_{choice.ID}", choice.English));
+        provider.Options.Object.Find<Button>(name).Rebind(() =>
         {
             provider.Options.Object.Active = false;
             provider.ShowControls(true);

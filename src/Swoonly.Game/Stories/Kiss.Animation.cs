@@ -64,7 +64,7 @@ public sealed partial class Kiss
     {
         picture++;
         Study(false);
-        Show(Animated?.Object, false);
+        Animated?.Object.Show(false);
     }
 
     /// <summary>Vedova doesn't only repeat one movement.</summary>

@@ -25,8 +25,8 @@ public sealed partial class Kiss : Component
 
     public void Init(Balance.GirlName girlName, Girl.SpriteType type, Sprite kiss)
     {
-        Show(RememberButton, false);
-        Show(KissOverlay?.Object, false);
+        RememberButton.Show(false);
+        KissOverlay?.Object.Show(false);
         InitAlbum(girlName, kiss, type is >= Girl.SpriteType.Intro and <= Girl.SpriteType.Lover ? type - Girl.SpriteType.Intro : 0, date: false, award: false, image: 0);
         if (!kiss.Name.Contains("dodizez", StringComparison.OrdinalIgnoreCase)) return;
         _currentTime = 0;
@@ -45,9 +45,9 @@ public sealed partial class Kiss : Component
         _currentTime = Blurred;
         Pixels?.SetEffect(1);
         // A chimney sweep leaves traces, also on photos.
-        Show(KissImage.Object.Find("Squeegee"), girl == Balance.GirlName.Lydia && !date);
-        Show(KissBackground?.Object.Find("Lydia Dirt"), girl == Balance.GirlName.Lydia);
-        Show(KissImage.Object.Find("Girl Over Date"), false);
+        KissImage.Object.Show("Squeegee", girl == Balance.GirlName.Lydia && !date);
+        KissBackground?.Object.Show("Lydia Dirt", girl == Balance.GirlName.Lydia);
+        KissImage.Object.Show("Girl Over Date", false);
         MilestonePhoto.Fill(KissImage, kiss);
         HideAnimation();
         Object.Active = true;

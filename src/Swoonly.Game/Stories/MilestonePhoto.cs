@@ -14,8 +14,16 @@ public sealed class MilestonePhoto : Component
     /// <summary>For the congratulations that come next.</summary>
     public Sprite? Next { get; set; }
 
-    /// <summary>Whom they are about, when it is not the girl on the screen.</summary>
-    public Girl? Whom { get; set; }
+    /// <summary>Whom they are about, when it is not the girl on the screen. Several at once replace each other, with their words.</summary>
+    public Girl? Whom
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null && IsRunning) Show();
+        }
+    }
 
     /// <summary>A picture covers its frame whatever its shape.</summary>
     internal static void Fill(Image frame, Sprite? picture)
@@ -24,7 +32,9 @@ public sealed class MilestonePhoto : Component
         if (picture != null && frame.Object.Get<KeepRatio>() is { } shape) shape.Ratio = picture.Width / picture.Height;
     }
 
-    protected override void OnEnabled()
+    protected override void OnEnabled() => Show();
+
+    void Show()
     {
         if (Picture != null)
         {

@@ -6,7 +6,7 @@ public sealed partial class ModernIntro
     IEnumerator LoadAssets(List<IntroPanelData> panels)
     {
         foreach (var path in panels.SelectMany(static p => new[] { p.BackgroundPath, p.Character1Path, p.Character2Path })) yield return LoadAsset(path);
-        Utilities.Show(Object, "Loading", false);
+        Object.Show("Loading", false);
         SetIntroPage(0);
     }
 

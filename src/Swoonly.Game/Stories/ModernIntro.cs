@@ -53,14 +53,14 @@ public sealed partial class ModernIntro : Component
         _skipping = false;
         _currentTime = 0;
         Spinner?.Init();
-        Utilities.SetText(Object, "Intro Text Box/Text", "");
+        Object.Write("Intro Text Box/Text", "");
         SetSpeakerName("");
-        Utilities.Show(Object, "Dozod!", false);
-        Utilities.Show(Object, "Image", false);
+        Object.Show("Dozod!", false);
+        Object.Show("Image", false);
         foreach (var character in Characters) character.Object.Active = false;
-        Utilities.Show(Object, "Background", true);
-        Utilities.Show(Object, "Accept Button", true);
-        Utilities.Show(Object, "Loading", true);
+        Object.Show("Background", true);
+        Object.Show("Accept Button", true);
+        Object.Show("Loading", true);
         if (Object.Get<Group>() is { } group) group.Alpha = 1;
         Object.Active = true;
         Run(LoadAssets(_panels));
@@ -79,22 +79,22 @@ public sealed partial class ModernIntro : Component
             return;
         }
         var panel = _panels[index];
-        Utilities.SetText(Object, "Intro Text Box/Text", Universe.PES && panel.TranslationKey is { Length: > 0 } key ? Translations.GetTranslation(key, panel.Text) : panel.Text);
+        Object.Write("Intro Text Box/Text", Universe.PES && panel.TranslationKey is { Length: > 0 } key ? Translations.GetTranslation(key, panel.Text) : panel.Text);
         SetSpeakerName(panel.SpeakerName);
         Speak(panel);
         if (Backdrop is { } backdrop) backdrop.Tint = panel.IntroColor;
         SetBackground(panel.BackgroundPath);
         SetCharacter(0, panel.Character1Path, panel.Character1X);
         SetCharacter(1, panel.Character2Path, panel.Character2X);
-        Utilities.Rebind(Accept, () => SetIntroPage(index + 1));
+        Accept.Rebind(() => SetIntroPage(index + 1));
     }
 
     public void StartSkip()
     {
         _skipping = true;
         _currentTime = 0;
-        Utilities.Show(Object, "Background", false);
-        Utilities.Show(Object, "Accept Button", false);
+        Object.Show("Background", false);
+        Object.Show("Accept Button", false);
         _onSkip?.Invoke();
     }
 
@@ -113,16 +113,16 @@ public sealed partial class ModernIntro : Component
         var girl = Utilities.GirlFromString(name ?? "");
         if (Object.Find("Intro Text Box/Name") is not { } tag) return;
         tag.Active = !string.IsNullOrEmpty(name);
-        Utilities.SetText(tag, "Text", girl == Balance.GirlName.Unknown ? name ?? "" : Translations.TranslateGirlName(girl));
+        tag.Write("Text", girl == Balance.GirlName.Unknown ? name ?? "" : Translations.TranslateGirlName(girl));
     }
 
     void SetBackground(string? path)
     {
         var isNothing = string.Equals(path, "none", StringComparison.OrdinalIgnoreCase);
-        Utilities.Show(Object, "Background", !isNothing);
+        Object.Show("Background", !isNothing);
         var sprite = isNothing ? null : Loaded(path);
         if (Picture is { } picture) picture.Sprite = sprite;
-        Utilities.Show(Object, "Image", sprite != null);
+        Object.Show("Image", sprite != null);
     }
 
     void SetCharacter(int index, string? path, int x)

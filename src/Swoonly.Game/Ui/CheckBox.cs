@@ -10,7 +10,7 @@ public sealed class CheckBox : Component
         set
         {
             toggled = value;
-            if (Object.Find("Check") is { } check) check.Active = value;
+            Object.Show("Check", value);
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>A popup's close button beside its dialog: it stays on the upper right corner, however large the dialog is.</summary>
+/// <summary>A popup's close button beside its dialog: it stays on the upper right corner, however large the dialog is, and within the canvas.</summary>
 public sealed class CloseDisc : Component
 {
     /// <summary>From the corner to the disc's middle.</summary>
@@ -21,6 +21,7 @@ public sealed class CloseDisc : Component
         if (dialog == null) return;
         var size = new Vector2(dialog.Width, dialog.Height);
         var place = dialog.Position + dialog.Scale * (size * (Vector2.One - dialog.Pivot) + Inside);
+        place.X = Math.Min(place.X, (Screen.Canvas.X - Object.Width) / 2);
         if (Vector2.Distance(place, Object.Position) > 0.01f) Object.Position = place;
     }
 }

@@ -7,7 +7,6 @@ public sealed class CountdownBehaviour : Component
     CachedObject<Text>? text;
     float tick = 1;
     bool isAsking;
-    string _localizedFormat = "";
 
     /// <summary>English, with "{0}" for the time.</summary>
     public string Format { get; set; } = "";
@@ -42,7 +41,7 @@ public sealed class CountdownBehaviour : Component
     protected override void OnStart()
     {
         text = Object.Get<Text>() is { } own ? new(own) : new(Object, "Text");
-        _ = Translations.CurrentLanguage + OnLocaleUpdate;
+        Translations.CurrentLanguage.AddLateListener(OnLocaleUpdate);
     }
 
     protected override void OnFrame()
@@ -54,21 +53,18 @@ public sealed class CountdownBehaviour : Component
         Utilities.CheckCachedServerTime(Refresh, this);
     }
 
-    void OnLocaleUpdate(int language)
-    {
-        _localizedFormat = Translations.GetTranslation(translationKey, Translations.WithLineBreaks(Format));
-        tick = Math.Max(tick, 1);
-    }
+    void OnLocaleUpdate(int language) => tick = Math.Max(tick, 1);
 
     void Refresh(bool valid)
     {
         isAsking = false;
         if (!valid && Object.Exists) Object.Active = false;
         tick %= 1;
+        var (english, format) = (Translations.WithLineBreaks(Format), Translations.GetTranslation(translationKey, Translations.WithLineBreaks(Format)));
         var remaining = endDate - (Time.UtcNow - Utilities.TimeOffset);
         if (remaining < TimeSpan.Zero) Finish();
         else if (text?.Object is { } label)
-            label.Value = _localizedFormat.Length == 0 ? Words(remaining) : Translations.Fill(_localizedFormat, Translations.WithLineBreaks(Format), Words(remaining));
+            label.Value = format.Length == 0 ? Words(remaining) : Translations.Fill(format, english, Words(remaining));
     }
 
     void Finish()

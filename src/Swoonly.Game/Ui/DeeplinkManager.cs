@@ -27,7 +27,7 @@ public sealed class DeeplinkManager : Component
 
     protected override void OnEnabled() => App.LinkReceived.Add(OnDeeplinkActivated);
     protected override void OnDisabled() => App.LinkReceived.Remove(OnDeeplinkActivated);
-    protected override void OnStart() => _ = GameState.UniverseReady + OnUniverseReady;
+    protected override void OnStart() => GameState.UniverseReady.Follow(OnUniverseReady);
 
     void OnUniverseReady(bool ready)
     {

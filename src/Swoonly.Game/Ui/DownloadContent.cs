@@ -27,7 +27,7 @@ public sealed class DownloadContent : Component
     {
         SetBackground(true);
         if (GameState.AssetManager is { } manager) OnPendingDownload(manager);
-        Utilities.Show(Object, "Dialog/Bottom/List Button", KorvaneIntegration.IsTestDevice);
+        Object.Show("Dialog/Bottom/List Button", KorvaneIntegration.IsTestDevice);
     }
 
     protected override void OnDisabled() => _timeSinceLastProgress = 0;
@@ -38,7 +38,8 @@ public sealed class DownloadContent : Component
         _downloads.Clear();
         _downloads.AddRange(manager.PendingDownloads.Values);
         _lastProgress = 0;
-        Say(Translations.GetTranslation("the_rest_infopanel_size1_58", "Download requires:"), Translations.Fill("{0}Bytes", "{0}Bytes", Size(_downloads.Sum(static d => d.Size))));
+        var size = _downloads.Sum(static d => d.Size);
+        Say(static () => Translations.GetTranslation("the_rest_infopanel_size1_58", "Download requires:"), () => Translations.Format("download_size", "{0}Bytes", Size(size)));
         ShowButtons(asks: true);
         Popup.WhenClosed(Cancelled);
         Object.MoveToTop();
@@ -99,9 +100,9 @@ public sealed class DownloadContent : Component
         _timeSinceLastProgress -= Time.Delta;
         if (_timeSinceLastProgress > 0) return;
         _timeSinceLastProgress = 0;
-        Utilities.Show(Object, "Dialog/Bottom/Progress", false);
-        Utilities.Show(Object, "Dialog/Bottom/Failed Button", true);
-        Say(Translations.GetTranslation("text_download_failed", "Sorry, we failed to complete the download"), Translations.GetTranslation("text_download_goes_on", "We'll keep trying in the background"));
+        Object.Show("Dialog/Bottom/Progress", false);
+        Object.Show("Dialog/Bottom/Failed Button", true);
+        Say(static () => Translations.GetTranslation("text_download_failed", "Sorry, we failed to complete the download"), static () => Translations.GetTranslation("text_download_goes_on", "We'll keep trying in the background"));
     }
 
     void Complete() => Popup.Accept(() =>
@@ -129,18 +130,18 @@ public sealed class DownloadContent : Component
 
     static string Size(long bytes) => NumberFormatter.ToPrefixedNumber(bytes, shortHand: true, addShortSpace: true, isAMemoryUnit: true);
 
-    void Say(string first, string second)
+    void Say(Func<string> first, Func<string> second)
     {
-        if (Object.Find<Text>("Dialog/Size 1") is { } one) one.Value = first;
-        if (Object.Find<Text>("Dialog/Size 2") is { } two) two.Value = second;
+        Object.Write("Dialog/Size 1", first);
+        Object.Write("Dialog/Size 2", second);
     }
 
     void ShowButtons(bool asks)
     {
-        Utilities.Show(Object, "Dialog/Bottom/Later Button", asks);
-        Utilities.Show(Object, "Dialog/Bottom/Accept Button", asks);
-        Utilities.Show(Object, "Dialog/Bottom/Progress", !asks);
-        Utilities.Show(Object, "Dialog/Bottom/Failed Button", false);
+        Object.Show("Dialog/Bottom/Later Button", asks);
+        Object.Show("Dialog/Bottom/Accept Button", asks);
+        Object.Show("Dialog/Bottom/Progress", !asks);
+        Object.Show("Dialog/Bottom/Failed Button", false);
     }
 
     void SetFill(float share)

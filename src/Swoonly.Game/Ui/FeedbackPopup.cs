@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>The game's one message box.</summary>
+/// <summary>The game's one message box. What comes while it is open waits until that was read or answered.</summary>
 public sealed class FeedbackPopup : Component
 {
     const float UsualTop = 730;
@@ -8,6 +8,7 @@ public sealed class FeedbackPopup : Component
     // A low window has less room above its middle.
     const float TopMargin = 100;
 
+    readonly Queue<FeedbackPopupData> next = [];
     bool isCentred;
     Vector2 placedFor;
 
@@ -19,16 +20,24 @@ public sealed class FeedbackPopup : Component
     public void Show(FeedbackPopupData data)
     {
         var (question, popup) = (Popup, Popup.Object);
+        if (popup.Active)
+        {
+            next.Enqueue(data);
+            return;
+        }
         var box = popup.Find("Dialog")!;
         Write(box, data);
 
         popup.Find("Background Transparent")!.Active = data.BackgroundDismissable;
         popup.Find("Background Transparent Blocker")!.Active = !data.BackgroundDismissable;
-        popup.Find("Close Button")!.Active = data.BackgroundDismissable;
+        var cross = popup.Find("Close Button")!;
+        cross.Active = data.BackgroundDismissable;
 
+        // What asks nothing goes with Enter.
+        cross.Get<MainButton>()!.Enabled = data.YesButtonAction == null;
         box.Find("Buttons")!.Active = data.YesButtonAction != null;
         question.WhenClosed(data.NoButtonAction);
-        Utilities.Rebind(box.Find<Button>("Buttons/Yes Button"), () => question.Accept(data.YesButtonAction));
+        box.Find<Button>("Buttons/Yes Button").Rebind(() => question.Accept(data.YesButtonAction));
 
         if (data.EnablePopup) popup.Active = true;
         isCentred = data.CenterPopup;
@@ -37,6 +46,7 @@ public sealed class FeedbackPopup : Component
 
     protected override void OnFrame()
     {
+        if (next.Count > 0 && !Popup.Object.Active) Show(next.Dequeue());
         if (placedFor != Screen.Canvas && Popup.Object.Active) Place(Popup.Object.Find("Dialog")!);
     }
 

@@ -12,10 +12,11 @@ public static class FreeEdge
     /// <summary>From the middle of that edge upwards and downwards, then the other edge.</summary>
     /// <param name="size">What wants to stand there.</param>
     /// <param name="right">The edge that it would like best.</param>
-    /// <returns>The middle of the place on the canvas; null when words are everywhere.</returns>
-    public static Vector2? Find(Vector2 size, bool right)
+    /// <param name="besideButtons">Words may be hidden, and rows that can be pressed beside it: it only must not be taken for a button.</param>
+    /// <returns>The middle of the place on the canvas; null when there is none.</returns>
+    public static Vector2? Find(Vector2 size, bool right, bool besideButtons = false)
     {
-        var taken = Taken();
+        var taken = besideButtons ? [.. Buttons().Where(static button => button.Width < Screen.Canvas.X / 2).Select(Box.Of)] : Taken();
         var room = Screen.Canvas / 2;
         var (low, high) = (-room.Y + Below + size.Y / 2, room.Y - Above - size.Y / 2);
         foreach (var side in right ? [1f, -1f] : new[] { -1f, 1f })
@@ -34,8 +35,11 @@ public static class FreeEdge
     static List<Box> Taken() =>
     [
         .. (GameState.currentState?.Object.AllBelow<Text>() ?? []).Where(static text => text is { IsRunning: true, Value.Length: > 0 }).Select(static text => Box.Of(text.Object)),
-        .. (GameState.currentState?.Object.AllBelow<Button>() ?? []).Where(static button => button.IsRunning && button.Object.Get<VEzaraAnimator>() == null && button.Object.Height < Screen.Canvas.Y / 3).Select(static button => Box.Of(button.Object)),
+        .. Buttons().Select(Box.Of),
     ];
+
+    static IEnumerable<SceneObject> Buttons() => (GameState.currentState?.Object.AllBelow<Button>() ?? [])
+        .Where(static button => button.IsRunning && button.Object.Get<VEzaraAnimator>() == null && button.Object.Height < Screen.Canvas.Y / 3).Select(static button => button.Object);
 
     readonly record struct Box(Vector2 Low, Vector2 High)
     {

@@ -39,13 +39,13 @@ public sealed class Keyboard : Component
 
     static bool IsReachable(Button button) => button is { Exists: true, Sink: > 0, CanInteract: true } && Pointer.Reaches(button.Object);
 
-    /// <summary>To the nearest button that way; what lies aside counts double.</summary>
+    /// <summary>To the nearest button that way; what lies aside counts double. Nobody begins with the cross.</summary>
     void Lead(Vector2 way)
     {
         const float least = 20;
         const float awning = 142;
         var from = chosen != null ? Middle(chosen.Object) : MainButton.OnTop is { } main ? Middle(main.Object) : new Vector2(0, Screen.Canvas.Y / 2 - awning);
-        var next = Object.Scene.Roots.SelectMany(static root => root.AllBelow<Button>()).Where(b => b != chosen && b.Object.IsShown)
+        var next = Object.Scene.Roots.SelectMany(static root => root.AllBelow<Button>()).Where(b => b != chosen && b.Object.IsShown && (chosen != null || b.Object.Get<CloseDisc>() == null))
             .Select(b => (Button: b, Along: Vector2.Dot(Middle(b.Object) - from, way), Aside: Math.Abs(Vector2.Dot(Middle(b.Object) - from, new(way.Y, way.X)))))
             .Where(static b => b.Along > least).OrderBy(static b => b.Along + 2 * b.Aside).FirstOrDefault(static b => IsReachable(b.Button)).Button;
         if (next != null) chosen = next;

@@ -34,6 +34,6 @@ public sealed class LowWindow : Component
         Object.OffsetMax = upper with { Y = upper.Y + way * Top };
         if (KeepsWidth) Object.Width *= isLow ? 1 / Scale : Scale;
         Object.Scale *= isLow ? Scale : 1 / Scale;
-        Object.RestingScale = isLow ? Scale : 1;
+        if (Scale != 1) Object.RestingScale = isLow ? Scale : 1;
     }
 }

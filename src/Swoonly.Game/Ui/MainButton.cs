@@ -14,8 +14,13 @@ public sealed class MainButton : Component
 
     public bool IsRound { get; set; }
 
+    /// <summary>It stands back for every other one, however new it is.</summary>
+    public bool IsModest { get; set; }
+
     /// <summary>The newest that a tap would reach. Real money is never one key away.</summary>
     public static MainButton? OnTop => shown.FindLast(static b => b.CanPress);
+
+    internal static void StartRun() => shown.Clear();
 
     bool CanPress => Object.Get<Button>() is { CanInteract: true } && Pointer.Reaches(Object, Face) && Object.GetBelow<LocalizedPrice>() == null;
 
@@ -29,7 +34,7 @@ public sealed class MainButton : Component
     protected override void OnEnabled()
     {
         since = (float)Time.RealSinceStart;
-        shown.Add(this);
+        shown.Insert(IsModest ? 0 : shown.Count, this);
     }
 
     protected override void OnDisabled() => shown.Remove(this);

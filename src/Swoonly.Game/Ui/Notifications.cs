@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>Short messages, one at a time: the newest slides in from the right, older ones move up and fade.</summary>
 public sealed class Notifications : Component
 {
-    public enum NotificationType { Achievement, Message }
+    public enum NotificationType { Achievement, Message, TimeBlock }
 
     public readonly record struct Notification(NotificationType Type, string Text, string LocalizationId, string TextToInterpolate);
 
@@ -13,18 +13,13 @@ public sealed class Notifications : Component
     const float SlideEnd = 1;
     const float LastStays = 2;
     const float LastFades = 0.5f;
-    const float BannerTime = 5;
-    const float BannerMove = 0.5f;
 
     // Places in the parent's units.
     const float RowHeight = 19;
-    const float BannerTravel = 55;
     static readonly Vector2 Rest = new(-50, 240);
     static readonly Vector2 Outside = new(940, 240);
-    static readonly Vector2 BannerHidden = new(17, 326);
 
     static readonly Queue<Notification> pendingNotifications = new();
-    static float achievementTime = BannerTime;
 
     float notificationTime = ToastTime;
     float idleTime;
@@ -35,15 +30,12 @@ public sealed class Notifications : Component
     /// <summary>The same rows, the newest toast first.</summary>
     public Text[] NotificationOrder { get; private set; } = [];
 
-    /// <summary>Comes down when achievements bring a time block.</summary>
-    public SceneObject? AchievementDropdown { get; set; }
-
     internal static void StartRun() => Clear();
 
     public static void AddNotification(NotificationType type, string locaId, string text, string interpolatedText = "")
     {
         if (type == NotificationType.Achievement) Log.Error("Achievement is calling AddNotification incorrectly!");
-        else if (type == NotificationType.Message) pendingNotifications.Enqueue(new(type, text, locaId, interpolatedText));
+        else pendingNotifications.Enqueue(new(type, text, locaId, interpolatedText));
     }
 
     /// <summary>What was earned is kept at once: the toast is the player's receipt.</summary>
@@ -54,17 +46,14 @@ public sealed class Notifications : Component
         GameState.currentState?.QueueSave();
     }
 
+    /// <summary>Achievements have brought a time block.</summary>
     public static void AddAchievement()
     {
         GameState.currentState?.Object.Get<Audio>()?.PlayOnce(Audio.AudioFile.TimeBlock);
-        achievementTime = 0;
+        pendingNotifications.Enqueue(new(NotificationType.TimeBlock, "New time block!", "scene_new_time_block", ""));
     }
 
-    public static void Clear()
-    {
-        pendingNotifications.Clear();
-        achievementTime = BannerTime;
-    }
+    public static void Clear() => pendingNotifications.Clear();
 
     protected override void OnStart()
     {
@@ -83,7 +72,6 @@ public sealed class Notifications : Component
         var waits = ToastPlace.HasToWait;
         if (Object.Find<Group>("Rows") is { } rows && rows.Alpha != (waits ? 0 : 1)) rows.Alpha = waits ? 0 : 1;
         if (!waits) ShowToasts();
-        MoveBanner();
     }
 
     void ShowToasts()
@@ -102,8 +90,8 @@ public sealed class Notifications : Component
         if (hasValue) binding.InitInterpolated(toast.Text, toast.TextToInterpolate);
         else binding.InitWithEnglishDefault(toast.Text);
         // A trophy for what was done, a heart for what is new.
-        if (Pill(row).Find<Image>("Disc/Icon") is { } icon) icon.Sprite = Assets.Find<Sprite>(toast.Type == NotificationType.Achievement ? "trophy" : "heart");
-        if (Pill(row).Find("Done") is { } done) done.Active = toast.Type == NotificationType.Achievement;
+        if (Pill(row).Find<Image>("Disc/Icon") is { } icon) icon.Sprite = Assets.Find<Sprite>(toast.Type switch { NotificationType.Achievement => "trophy", NotificationType.TimeBlock => "time-block", _ => "heart" });
+        Pill(row).Show("Done", toast.Type == NotificationType.Achievement);
         Pill(row).Position = Outside;
         Fade(row, 1);
         notificationTime = idleTime = 0;
@@ -148,16 +136,6 @@ public sealed class Notifications : Component
         // The oldest comes first now and has already faded: it is shown again when the next toast needs it.
         Fade(NotificationOrder[0], 0);
         for (var i = 1; i < NotificationOrder.Length; i++) Fade(NotificationOrder[i], 1 - (i - 1f) / NotificationOrder.Length);
-    }
-
-    void MoveBanner()
-    {
-        if (achievementTime >= BannerTime || AchievementDropdown == null) return;
-        achievementTime = Math.Min(achievementTime + Time.Delta, BannerTime);
-        var down = achievementTime < BannerMove ? ZestroEasings.Cubic.InOut(achievementTime / BannerMove)
-            : achievementTime > BannerTime - BannerMove ? 1 - ZestroEasings.Cubic.InOut((achievementTime - BannerTime + BannerMove) / BannerMove)
-            : 1;
-        AchievementDropdown.Position = BannerHidden - new Vector2(0, BannerTravel * down);
     }
 
     static SceneObject Pill(Text row) => row.Object.Parent ?? row.Object;

@@ -51,17 +51,17 @@ public sealed partial class PanelScript : Component
         var hasPlayed = PlayerPrefs.GetInt("Tutorial") != 0;
         Hide(JobPanel, HobbyPanel, SkillPanel, MorePanel, StorePanel, ResetPanel);
         Pointer.ClearSelection();
-        Show(GirlPanel, hasPlayed);
+        GirlPanel.Show(hasPlayed);
     }
 
     public void HideAll(bool hideTopBar)
     {
-        Show(UITopBar, !hideTopBar);
+        UITopBar.Show(!hideTopBar);
         if (JobPanel is { IsShown: true }) GameState.HideJobsNotification();
         Hide(JobPanel, GirlPanel, HobbyPanel, SkillPanel, GoalsPanel, MorePanel, StorePanel, ResetPanel);
         Hide(GameState.GetTaskSystem()?.Object, GameState.GetCellphone()?.Object);
-        Show(Object.Find("Top UI BG"), !hideTopBar);
-        Show(Object.Find("Top UI"), !hideTopBar);
+        Object.Show("Top UI BG", !hideTopBar);
+        Object.Show("Top UI", !hideTopBar);
         Hide(LeaderboardPanel, TimeWarpPanel);
         Pointer.ClearSelection();
         State?.LaunchPromotion();
@@ -93,7 +93,7 @@ public sealed partial class PanelScript : Component
         if (IntroScreen.TutorialState == IntroScreen.State.WaitFor250) GameState.GetIntroScreen()?.DadiveFinished();
         GameState.HideGirlNotification();
         HideAll(hideTopBar: false);
-        Show(GirlPanel, true);
+        GirlPanel.Show(true);
         girls?.SetGirl();
         girls?.HideInteractions();
         if (IntroScreen.TutorialState == IntroScreen.State.GirlsActive) CelebrateFirstGirl();
@@ -114,11 +114,7 @@ public sealed partial class PanelScript : Component
         Switch(HobbyPanel, HobbiesButton);
     }
 
-    public void ClickSkill()
-    {
-        Switch(SkillPanel, StatsButton);
-        SkillPanel?.Find<Skills>("Stats")?.UpdateStats();
-    }
+    public void ClickSkill() => Switch(SkillPanel, StatsButton);
 
     /// <summary>A page of the statistics, so that panel opens with it.</summary>
     public void ClickAchievement()
@@ -153,13 +149,13 @@ public sealed partial class PanelScript : Component
         }
         State?.ShowKorvaneID();
         MorePanel.Active = true;
-        Show(MorePanel.Find("Memory Album Panel"), !Universe.PES);
+        MorePanel.Show("Memory Album Panel", !Universe.PES);
     }
 
     void Switch(SceneObject? panel, int button, bool hideTopBar = false)
     {
         HideAll(hideTopBar);
-        Show(panel, true);
+        panel.Show(true);
         SetBackground(button);
     }
 
@@ -172,6 +168,6 @@ public sealed partial class PanelScript : Component
 
     static void Hide(params ReadOnlySpan<SceneObject?> panels)
     {
-        foreach (var panel in panels) Show(panel, false);
+        foreach (var panel in panels) panel.Show(false);
     }
 }

@@ -9,20 +9,23 @@ public sealed class Popup : Component
     public Signal Agreed { get; } = new();
 
     /// <summary>The screen below is dimmed and waits.</summary>
-    public static bool IsAnyOpen =>
-        GameState.currentState?.Object.Find("Popups")?.Children.Any(static popup => popup.Active && popup.Get<BackButtonView>() != null) ?? false;
+    public static bool IsAnyOpen => GameState.currentState?.Object.Find("Popups")?.GetBelow<BackButtonView>(hiddenToo: false) != null;
 
     public static bool IsOpen(string name) => GameState.currentState?.Object.Find("Popups/" + name) is { Active: true };
 
     /// <summary>Opens or closes a popup of the main scene. Elsewhere there is none.</summary>
-    public static void Show(string name, bool shown = true)
-    {
-        if (GameState.currentState != null && GameState.FindChild("Popups/" + name) is { } popup) popup.Active = shown;
-    }
+    public static void Show(string name, bool shown = true) => GameState.currentState?.Object.Show("Popups/" + name, shown);
 
     public static void Open(SceneObject popup) => popup.Active = true;
 
     public void Close() => Object.Active = false;
+
+    /// <summary>For whoever leads to another page: nothing stays lying over it. The guide goes along.</summary>
+    public static void CloseAll()
+    {
+        foreach (var popup in GameState.currentState?.Object.Find("Popups")?.AllBelow<BackButtonView>(hiddenToo: false) ?? [])
+            if (popup.CanBeDisabled) popup.Object.Active = false;
+    }
 
     /// <summary>The back key closes it, unless its scene file says otherwise.</summary>
     protected override void OnCreated()

@@ -18,7 +18,7 @@ public sealed class PositionResolver : Component
     {
         var offset = Vector2.Zero;
         foreach (var modifier in Object.AllBelow<IPositionModified>(hiddenToo: false)) offset += modifier.TargetPosition;
-        if (Object.Position != placed) _originalPosition = Object.Position;
+        if (Object.Position != placed) _originalPosition = placed = Object.Position;
         if (Object.Position == _originalPosition + offset) return;
         Object.Position = _originalPosition + offset;
         placed = Object.Position;

@@ -22,8 +22,9 @@ public sealed class ToastPlace : Component
     /// <summary>Toasts come after a story, and after a popup that they would cover.</summary>
     public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen));
 
-    /// <summary>A date, gifts, her profile: what covers the girls' screen.</summary>
-    public static bool IsSheetOpen => GameState.currentState?.Object.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true;
+    /// <summary>A date, gifts, her profile, the choice of a name: what covers a page.</summary>
+    public static bool IsSheetOpen => GameState.currentState?.Object is { } game
+        && (game.Find("Leaderboard/Name Picker") is { IsShown: true } || game.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true);
 
     /// <summary>In a wide window they lie in the dark beside the column, where nothing is read or pressed.</summary>
     static bool IsBeside => SideRoom >= Beside;

@@ -9,7 +9,12 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
 
     public IOfferWallListener? Listener { get; set; }
 
-    public void Connect(string user) => this.user = ulong.Parse(user, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    public void Connect(string user)
+    {
+        this.user = ulong.Parse(user, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        App.Post(Pay);
+    }
+
     public void RequestContent() => App.Post(() => Listener?.OnContent(backend.Adverts.Count > 1 && backend.HasQuestion(user)));
 
     public void Show()
@@ -33,7 +38,7 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
 
         void Answer()
         {
-            if (backend.TakeAnswer(user)) Listener?.OnEarned(Diamonds);
+            if (backend.TakeAnswer(user)) Pay();
             Close();
         }
 
@@ -42,5 +47,13 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
             screen.Destroy();
             Listener?.OnDismissed();
         }
+    }
+
+    /// <summary>Again after the next login, until the game has it on the disk.</summary>
+    void Pay()
+    {
+        if (backend.UnpaidAnswer(user) is not { } answer || Listener == null) return;
+        Listener.OnEarned(answer.ToString("s", CultureInfo.InvariantCulture), Diamonds);
+        if (Preferences.Player.ReachesDisk()) backend.SettleAnswer(user);
     }
 }

@@ -33,14 +33,23 @@ sealed class Account
     /// <summary>Paid, and not in the game yet.</summary>
     public List<Receipt> Receipts { get; set; } = [];
 
+    /// <summary>Those of them whose items count already.</summary>
+    public HashSet<string> Booked { get; set; } = [];
+
     public Dictionary<string, SeasonRecord> Seasons { get; set; } = [];
     public List<string> UsedCoupons { get; set; } = [];
 
-    /// <summary>By poll, then by question.</summary>
+    /// <summary>By poll, then by question: those of the round in which the player voted last.</summary>
     public Dictionary<uint, Dictionary<uint, int>> Votes { get; set; } = [];
+
+    /// <summary>When that round began.</summary>
+    public DateTime VotesSince { get; set; }
 
     /// <summary>When the player last told what people like.</summary>
     public DateTime LastAnswer { get; set; }
+
+    /// <summary>The same as long as the game may not have what it earned.</summary>
+    public DateTime? UnpaidAnswer { get; set; }
 
     /// <summary>Where support answers.</summary>
     public string? SupportEmail { get; set; }

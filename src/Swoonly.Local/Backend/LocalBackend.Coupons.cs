@@ -10,7 +10,7 @@ public sealed partial class LocalBackend
         if (content.Coupons.Find(c => c.Code == code) is not { } coupon || coupon.Until < Now.Date) return Refuse(KorvaneError.InvalidCoupon);
         if (call.Account.UsedCoupons.Contains(code)) return Refuse(KorvaneError.CouponAlreadyUsed);
         call.Account.UsedCoupons.Add(code);
-        foreach (var item in coupon.Items) Give(call.Account, item.ItemId!, Math.Max(1, item.Quantity));
+        foreach (var item in coupon.Items) Hand(call.Account, item.ItemId!, Math.Max(1, item.Quantity));
         return Done();
     }
 }

@@ -38,8 +38,15 @@ public sealed partial class LocalBackend
     {
         account.Purchases++;
         var item = content.Find(itemId);
-        if (item is { Consumable: false } || NumberAfter("ticket", Account.NameOf(itemId)) != null) Give(account, itemId);
-        foreach (var extra in item?.Metadata?.AdditionalItems ?? []) Give(account, extra);
+        if (item is { Consumable: false } || NumberAfter("ticket", Account.NameOf(itemId)) != null) Hand(account, itemId);
+        foreach (var extra in item?.Metadata?.AdditionalItems ?? []) Hand(account, extra);
+    }
+
+    /// <summary>Tickets count at once: a season would pass over those that wait among the items.</summary>
+    void Hand(Account account, string itemId, int quantity = 1)
+    {
+        if (NumberAfter("ticket", Account.NameOf(itemId)) is { } tickets) account.Tickets += tickets * quantity;
+        else Give(account, itemId, quantity);
     }
 
     List<InventoryItem> Inventory(Account account)

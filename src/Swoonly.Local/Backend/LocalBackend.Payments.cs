@@ -36,11 +36,11 @@ public sealed partial class LocalBackend
         }
     }
 
-    /// <summary>Is written when the receipt is closed, so that a crash in between leaves the receipt and nothing else.</summary>
+    /// <summary>Need not be written before the receipt is closed: it comes again, and whatever is written meanwhile says that it counts already.</summary>
     internal void Book(Receipt receipt)
     {
         lock (gate)
-            if (Player is { } account) Credit(account, receipt.ItemId);
+            if (Player is { } account && account.Booked.Add(receipt.Id)) Credit(account, receipt.ItemId);
     }
 
     internal void Close(Receipt receipt)
@@ -48,6 +48,7 @@ public sealed partial class LocalBackend
         lock (gate)
         {
             Player?.Receipts.RemoveAll(r => r.Id == receipt.Id);
+            Player?.Booked.Remove(receipt.Id);
             book.Save();
         }
     }

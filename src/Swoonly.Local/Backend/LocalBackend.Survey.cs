@@ -15,7 +15,7 @@ public sealed partial class LocalBackend
         {
             if (book.Find(player) is not { } account || account.LastAnswer.Date == Now.Date) return false;
             var last = account.LastAnswer;
-            account.LastAnswer = Now;
+            account.UnpaidAnswer = account.LastAnswer = Now;
             try
             {
                 book.Save();
@@ -23,10 +23,23 @@ public sealed partial class LocalBackend
             }
             catch (IOException e)
             {
-                account.LastAnswer = last;
+                (account.LastAnswer, account.UnpaidAnswer) = (last, null);
                 Log.Error($"[Backend] an answer was not kept: {e.Message}");
                 return false;
             }
         }
+    }
+
+    /// <summary>When the answer was given whose diamonds the game may not have.</summary>
+    internal DateTime? UnpaidAnswer(ulong player)
+    {
+        lock (gate) return book.Find(player)?.UnpaidAnswer;
+    }
+
+    /// <summary>Is written with the next change: until then the answer comes again, and the game knows it.</summary>
+    internal void SettleAnswer(ulong player)
+    {
+        lock (gate)
+            if (book.Find(player) is { } account) account.UnpaidAnswer = null;
     }
 }

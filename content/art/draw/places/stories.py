@@ -10,7 +10,7 @@ def bell(x,y,k): return at(x,y,k,b('M-40 0C-40-54 40-54 40 0z',GO,('M4-60h60v70H
 def ringing(x,y,k,col=GO): return at(x,y,k,s('M-66-40C-84-20-84 6-70 24M66-40C84-20 84 6 70 24',P,18),s('M-66-40C-84-20-84 6-70 24M66-40C84-20 84 6 70 24',col,8),s('M-96-54C-122-24-122 12-100 40M96-54C122-24 122 12 100 40',P,16),s('M-96-54C-122-24-122 12-100 40M96-54C122-24 122 12 100 40',col,7))
 def bike(square=False):
     R=150; W=(lambda x: s(r(x-130,270,260,260,26),P,34)+s(r(x-130,270,260,260,26),BR,20)+s(f'M{x-116} 400H{x+116}M{x} 284V516',BD,10)+b(c(x,400,18),GO)) if square else (lambda x: wheel(x,400,R))
-    return near(W(190),W(710),pipe('M190 400L330 190H610L710 400M190 400H430L330 190M430 400L610 190',RA),s('M336 186H600',RL,6),pipe('M312 140L330 190',GY,12),b('M250 128C270 104 350 104 380 122C390 134 380 148 360 150H270C250 150 242 138 250 128z',BD,('M240 134h160v30H240z',P,.25)),pipe('M610 190L590 100C600 70 640 66 670 84',GY,12),b(r(640,66,76,26,13),TE),b(c(430,400,30),GY,(c(430,400,12),GYD)),pipe('M430 400L470 440M450 446H494',GYD,8),b('M600 120H760L742 214H620z',BR,('M600 160H780L770 220H610z',BD)),s('M606 144H756M612 172H750M640 124L652 210M690 124V212M732 124L722 210',P,4),bell(560,98,.5))
+    return near(W(190),W(710),pipe('M190 400L330 190H610L710 400M190 400H430L330 190M430 400L610 190',RA),s('M336 186H600',RL,6),pipe('M312 140L330 190',GY,12),b('M250 128C270 104 350 104 380 122C390 134 380 148 360 150H270C250 150 242 138 250 128z',BD,('M240 134h160v30H240z',P,.25)),pipe('M610 190L590 100C600 70 640 66 670 84',GY,12),b(r(640,66,76,26,13),TE),b(c(430,400,30),GY,(c(430,400,12),GYD)),pipe('M430 400L470 440M450 446H494',GYD,8),b('M600 120H760L742 214H620z',BR,('M600 160H780L770 220H610z',BD)),s('M606 144H756M612 172H750M640 124L652 210M690 124V212M732 124L722 210',P,4),bell(618,57,.5))
 thing('bicycle',900,570)(lambda: bike())
 thing('bicycle-square',900,570)(lambda: bike(True))
 def glove(x,y,m): return at(x,y,1,g(f'scale({m} 1)',b('M-96 130C-110 40-96-40-40-70C0-92 70-84 92-46C110-10 104 60 80 110C40 150-50 160-96 130z',RA,('M20-90C120-80 120 80 70 130H120V-90z',RD)),s('M-52-64C-62-40-60-14-52 6M-10-84C-20-58-18-30-8-6M36-80C28-56 30-30 40-8',P,7),b('M-104 118C-60 150 40 150 88 104L100 190C40 236-70 230-112 200z',CR,('M40 130h80v90H20z',CS))))
@@ -93,8 +93,10 @@ thing('cellar',1080,1920)(lambda: full(1920,'#2E2650','#3F3466')+bricks(0,0,1080
 thing('stage',1080,1920)(lambda: full(1920,'#4A2A66','#2E1E4C')+''.join(f(f'M{x} 0C{x+40} 400 {x+26} 800 {x} 1150H{x+74}C{x+92} 800 {x+108} 400 {x+74} 0z','#7A2F66') for x in range(-20,1080,150))+''.join(f(f'M{x} 0h180c-10 80-40 110-90 110s-80-30-90-110z','#C9476C') for x in range(0,1080,180))+lin('M470 0H610L980 1260H100z',('#FFF3C9',0,.75),('#FFF3C9',1,.25))+f(e(540,1270,520,120),'#FFF3C9',.35)+f(r(0,1230,1080,690),'#5B3A66',.0)+f('M0 1250H1080V1920H0z','#6B4470')+f(e(540,1300,470,70),'#E8B98A',.55)+s('M0 1400H1080M0 1560H1080','#5B3862',8))
 # where figures end, the evening begins
 thing('dusk',1080,1920)(lambda: lin('M0 1300H1080V1920H0z',('#2A1430',0,0),('#2A1430',.45,.55),('#2A1430',.85,.97),('#2A1430',1,1)))
+# for figures that end higher up: it begins 380 above their cut, and there it is night
+thing('nightfall',1080,1000)(lambda: lin('M0 0H1080V1000H0z',('#2A1430',0,0),('#2A1430',.2,.5),('#2A1430',.36,.96),('#2A1430',.4,1),('#2A1430',1,1)))
 # a hundred million, as games write it
 def digit(n_,x): return f(''.join(r(x+i*7,10+j*9,7,9) for j,row in enumerate(('010','110','010','010','111') if n_ else ('111','101','101','101','111')) for i,q in enumerate(row) if q=='1'),GL)
-thing('record',310,66)(lambda: f(r(2,2,306,62,16),'#2A1430',.85)+s(r(4,4,302,58,14),GO,4)+''.join(digit(i==0,20+i*28+(i>0)*9+(i>3)*9) for i in range(9)))
+thing('record',310,66)(lambda: f(r(2,2,306,62,16),'#2A1430',.85)+s(r(4,4,302,58,14),GO,4)+''.join(digit(i==0,20+i*28+(i>2)*9+(i>5)*9) for i in range(9)))
 # a picture in the credits is round; its corners are the night behind them
 thing('medal',720,720)(lambda: '<path d="M0 0H720V720H0z'+o(360,360,330)+'" fill="#2A1430" fill-rule="evenodd" stroke="none"/>'+s(c(360,360,336),GO,26)+s(c(360,360,322),CR,8))

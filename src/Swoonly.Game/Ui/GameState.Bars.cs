@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>Badges and buttons of the bottom bar.</summary>
+/// <summary>The bars: money and diamonds above, badges and buttons below.</summary>
 public sealed partial class GameState
 {
     bool cellphoneUnlocked;
@@ -22,6 +22,8 @@ public sealed partial class GameState
         if (IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive) Badge("TimeWarpBTN", true);
     }
 
+    public static void ShowStoreNotification() => Badge("StoreBTN", true);
+
     public static void HideJobsNotification() => Badge("JobsBTN", false);
     public static void HideStoreNotification() => Badge("StoreBTN", false);
     public static void HideHobbyNotification() => Badge("HobbyBTN", false);
@@ -30,7 +32,7 @@ public sealed partial class GameState
 
     static void Badge(string button, bool shown)
     {
-        if (!inInit && currentState?.BottomUI?.Find($"{button}/Notification") is { } badge) badge.Active = shown;
+        if (!inInit) currentState?.BottomUI.Show($"{button}/Notification", shown);
     }
 
     /// <summary>Shows the phone once somebody has written. It never goes away again.</summary>
@@ -38,7 +40,7 @@ public sealed partial class GameState
     {
         if (Universe.PES) return;
         cellphoneUnlocked |= Universe.CellphoneGirls.Keys.Any(static id => Game.Cellphone.IsUnlocked(id) || Game.Cellphone.IsVisible(id));
-        if (cellphoneUnlocked) Utilities.Show(Object, "Bottom UI/FlingsBTN", true);
+        if (cellphoneUnlocked) Object.Show("Bottom UI/FlingsBTN", true);
     }
 
     public void SetNavigationButtonState(bool enabled)
@@ -56,5 +58,16 @@ public sealed partial class GameState
         if (timeCrystalCount < TimeWarp.CrystalsPerLevel[Math.Min(Timeline.Value, TimeWarp.CrystalsPerLevel.Length - 1)] || PlayerPrefs.GetInt("GameStateTimelineComplete") == 1) return;
         TimeWarp.ShowTutorial("PreReset");
         ShowTimeWarpNotification();
+    }
+
+    /// <summary>Written as prices are: what can be afforded is seen at a glance.</summary>
+    void ShowMoney(double cash)
+    {
+        if (MoneyText is { Exists: true }) MoneyText.Value = NumberFormatter.ToPrefixedNumber(cash, shortHand: true);
+    }
+
+    void ShowDiamonds(int _)
+    {
+        if (DiamondText is { Exists: true }) DiamondText.Value = PlayerResources.Diamonds.ToString("n0", Translations.CultureContext);
     }
 }

@@ -5,7 +5,7 @@ using Swoonly.Local;
 namespace Swoonly.Benchmarks;
 
 /// <summary>The whole program with its stand-ins, without a window: its threads are real, its clock is moved by hand.</summary>
-sealed class PlayedGame : IDisposable
+sealed class MeasuredGame : IDisposable
 {
     static readonly TimeSpan Step = TimeSpan.FromSeconds(1 / 60.0);
     static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
@@ -16,7 +16,7 @@ sealed class PlayedGame : IDisposable
 
     /// <param name="size">Of the window.</param>
     /// <param name="day">When the player sits down; the calendar has seasons and pauses.</param>
-    public PlayedGame((int Width, int Height)? size = null, DateTime? day = null)
+    public MeasuredGame((int Width, int Height)? size = null, DateTime? day = null)
     {
         clock = new TestClock(new DateTimeOffset(day ?? new DateTime(2027, 3, 1), TimeSpan.Zero).AddHours(10));
         var (width, height) = size ?? (540, 960);
@@ -37,9 +37,9 @@ sealed class PlayedGame : IDisposable
     }
 
     /// <summary>From the title to the running game.</summary>
-    public static PlayedGame Start((int Width, int Height)? size = null, DateTime? day = null)
+    public static MeasuredGame Start((int Width, int Height)? size = null, DateTime? day = null)
     {
-        var game = new PlayedGame(size, day);
+        var game = new MeasuredGame(size, day);
         Scenes.LoadFirst();
         game.Until(static () => GameState.UniverseReady.Value && Scenes.First<TitleScreen>(hiddenToo: true) == null);
         for (var i = 0; i < 60; i++) game.Frame();

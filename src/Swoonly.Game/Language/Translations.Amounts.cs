@@ -1,0 +1,37 @@
+namespace Swoonly.Game;
+
+/// <summary>Numbers, days and times in a text, as the selected language writes them.</summary>
+public static partial class Translations
+{
+    static readonly CultureInfo American = CultureInfo.GetCultureInfo("en-US");
+
+    static CultureInfo Calendar => SelectedLanguage == Language.English ? American : CultureContext;
+
+    /// <summary>One thing has another text than many; {0} is the number. French counts nothing as one.</summary>
+    public static string Count(double number, string oneKey, string one, string manyKey, string many, params object[] more)
+    {
+        object[] values = [number.ToString("n0", CultureContext), .. more];
+        return number == 1 || (number == 0 && SelectedLanguage == Language.French) ? Format(oneKey, one, values) : Format(manyKey, many, values);
+    }
+
+    public static string Diamonds(double count) => Count(count, "requirements_6_0", "{0} Diamond", "requirements_32_0", "{0} Diamonds");
+    public static string TimeBlocks(double count) => Count(count, "everything_else_33_1", "{0} Time Block", "everything_else_33_3", "{0} Time Blocks");
+    public static string Tickets(double count) => Count(count, "text_one_ticket", "{0} Ticket", "text_tickets", "{0} Tickets");
+
+    /// <summary>Whatever the number is, the word before it stays right.</summary>
+    public static string Labelled(string key, string english, double number) => Format("text_labelled", "{0}: {1}", GetTranslation(key, english), number.ToString("n0", CultureContext));
+
+    public static string Both(string one, string other) => one.Length == 0 ? other : Format("text_both", "{0} & {1}", one, other);
+
+    /// <summary>March 7. The first of a month is counted in French.</summary>
+    public static string DayOf(DateTime date) => SelectedLanguage == Language.French && date.Day == 1 ? date.ToString("1er MMMM", Calendar) : date.ToString("M", Calendar);
+
+    /// <summary>March 7, 2027. The month has its name: 3/7 is another day in every second country.</summary>
+    public static string DateOf(DateTime date) => Format("text_date", "{0}, {1}", DayOf(date), date.Year);
+
+    public static string WeekdayOf(DateTime date) => date.ToString("dddd", Calendar);
+    public static string ClockOf(DateTime time) => InOurLetters(time.ToString("t", Calendar));
+
+    /// <summary>French digits and English hours keep a narrow blank, which the font doesn't have.</summary>
+    static string InOurLetters(string written) => written.Replace('\u202f', '\u00a0');
+}

@@ -1,0 +1,77 @@
+namespace Swoonly.Game;
+
+/// <summary>Who speaks to the player without having been asked, the most urgent first.</summary>
+public enum Speaker
+{
+    /// <summary>The game can't go on as it is.</summary>
+    Warning,
+
+    /// <summary>What the time away has brought.</summary>
+    Report,
+    Lesson,
+    Question,
+
+    // What else there is. One of these is enough for a visit, and what ends soon goes before what can always be had.
+    Vote,
+    Season,
+    Event,
+    Offer,
+}
+
+/// <summary>
+/// One speaks at a time: <c>yield return Turn.Of(Speaker.Offer)</c> before opening anything that the player didn't ask for. What the
+/// player has opened comes first, nothing interrupts a story, and of all who wait the most urgent goes next.
+/// </summary>
+public static class Turn
+{
+    // In seconds.
+    const int PlayBeforeInvitation = 60;
+    const int LongestLook = 30;
+    const float HandsOff = 1.5f;
+    const int NewVisitAfter = 600;
+
+    /// <summary>The most urgent of those who ask in this frame, and of those who asked in the one before: only that one is complete.</summary>
+    static (int Frame, Speaker First) asking, before;
+
+    static DateTime lastTouch;
+    static double played;
+    static bool hasInvited;
+
+    /// <summary>Nothing lies over the game, and nobody is talking.</summary>
+    public static bool IsFree => GameState.UniverseReady.Value && !Popup.IsAnyOpen && !StoryTime.IsOn && !ToastPlace.IsSheetOpen
+        && GameState.currentState?.Object.Find("Girls/Level Celebration") is not { IsShown: true };
+
+    /// <summary>
+    /// Nobody is greeted by an offer, or called away from the phone: the game was played for a while. The hand rests, so that nobody
+    /// taps on what has just come.
+    /// </summary>
+    static bool IsInvitationWelcome => !hasInvited && played >= PlayBeforeInvitation && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook
+        && GameState.GetCellphone() is not { Object.IsShown: true };
+
+    internal static void StartRun() => (asking, before, lastTouch, played, hasInvited) = (default, default, default, 0, false);
+
+    public static IWait Of(Speaker speaker) => Wait.Until(() => IsUp(speaker));
+
+    /// <summary>Measures the visit, frame by frame. To answer popups is not to play.</summary>
+    internal static void FollowPlayer()
+    {
+        if (Pointer.Touches.Count == 0 && !Keys.AnyHeld) return;
+        var pause = (Time.UtcNow - lastTouch).TotalSeconds;
+        lastTouch = Time.UtcNow;
+        if (pause is < 0 or > NewVisitAfter) (played, hasInvited) = (0, false);
+        else if (IsFree) played += Math.Min(pause, LongestLook);
+    }
+
+    /// <summary>Everybody asks again in each frame, so that nobody waits for somebody who has left.</summary>
+    static bool IsUp(Speaker speaker)
+    {
+        if (asking.Frame != Time.Frame) (before, asking) = (asking, (Time.Frame, speaker));
+        else if (speaker < asking.First) asking.First = speaker;
+        if (before != (Time.Frame - 1, speaker)) return false;
+        var isInvitation = speaker >= Speaker.Vote;
+        // Who tests the game has no time to play first.
+        if ((isInvitation && !IsInvitationWelcome && !KorvaneIntegration.IsTestDevice) || !IsFree) return false;
+        hasInvited |= isInvitation;
+        return true;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>Who speaks to the player without having been asked, and when.</summary>
+public sealed class VisitTests : IDisposable
+{
+    const string Report = "Popups/Offline Progress";
+    const string Vote = "Vote Between Two Girls Popup";
+
+    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+
+    public void Dispose() => Directory.Delete(saves, recursive: true);
+
+    /// <summary>A vote begins on the 11th and has its result on the 21st; a sale and a season begin on the 15th.</summary>
+    [Theory]
+    [InlineData(9, "RemoveAdsOffer", "Special Ticket Offer", "Vedova Date Popup")]
+    [InlineData(13, Vote, "RemoveAdsOffer", "Special Ticket Offer")]
+    [InlineData(16, Vote, "Event Center", "newcomer2023-sale")]
+    [InlineData(23, Vote, "RemoveAdsOffer", "Special Ticket Offer")]
+    public void Whoever_comes_back_after_a_week_reads_the_report_and_then_one_thing_a_visit(int day, params string[] visits)
+    {
+        var clock = new TestClock(new(2027, 1, day, 18, 0, 0, TimeSpan.Zero));
+        clock.Shift = TimeSpan.FromDays(-7);
+        using (var game = GameHost.Start(saves, clock: clock, taught: true))
+        {
+            EventDataResolver.ClearState();
+            PlayerResources.TotalTime = 3000;
+            GameState.currentState!.SaveNow();
+        }
+        clock.Shift = TimeSpan.Zero;
+        foreach (var (i, expected) in visits.Index())
+        {
+            using var game = GameHost.Start(saves, clock: clock);
+            game.Frame(20);
+            Assert.Equal(i == 0, game.Get(Report).IsShown);
+            if (i == 0) game.Tap(Report + "/VerticalLayoutContainer/Dialog/Buttons/Close Button");
+            Assert.Null(game.PlayOn(minutes: 0.6));
+            Assert.Equal(expected, game.PlayOn());
+            game.Frame(20);
+            game.Press(Key.Escape);
+            Assert.Null(game.PlayOn(minutes: 10));
+            game.Close();
+        }
+    }
+
+    [Fact]
+    public void A_needed_update_waits_for_the_end_of_a_story_and_for_nothing_else()
+    {
+        using var game = GameHost.Start(taught: true);
+        game.Until(static () => KorvaneIntegration.OnEventDataReady.Value != null);
+        Popup.Show("Credits");
+        game.Pause();
+        game.Clock.Advance(TimeSpan.FromHours(1));
+        game.Resume();
+        game.Frame(60);
+        KorvaneIntegration.OnEventDataReady.Value = new() { UpdateSetting = UpdateSettings.Mandatory, MinUpdateVersion = GameState.CurrentVersion };
+        game.Frame(30);
+        Assert.False(game.Get("Popups/Feedback Popup").Active || game.Get(Report).Active);
+        Popup.Show("Credits", shown: false);
+        game.Frame(20);
+        Assert.Equal("Mandatory Update!", game.Get<Text>("Popups/Feedback Popup/Dialog/Title").Value);
+        Assert.False(game.Get(Report).Active);
+        game.Tap("Popups/Feedback Popup/Dialog/Buttons/No Button");
+        Assert.True(game.WasQuit);
+    }
+}
