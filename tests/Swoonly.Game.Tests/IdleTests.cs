@@ -89,6 +89,28 @@ public sealed class IdleTests : IDisposable
         }
     }
 
+    /// <summary>A laptop wakes for some seconds to look after its mail. In the morning the player reads of the whole night.</summary>
+    [Fact]
+    public void A_restless_night_is_one_absence()
+    {
+        Start();
+        Rows<Job2>("Jobs")[0].OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(1));
+        for (var nap = 0; nap < 4; nap++)
+        {
+            clock.Advance(TimeSpan.FromHours(2));
+            game.Frame(nap + 1);
+        }
+        game.Frame(5);
+        const string report = "Popups/Offline Progress/VerticalLayoutContainer/Dialog/";
+        Assert.Equal("8 Hrs   0 Mins", game.Get<Text>(report + "Offline Time/Text 2").Value);
+
+        game.Tap(report + "Buttons/Close Button");
+        clock.Advance(TimeSpan.FromHours(1));
+        game.Frame(5);
+        Assert.Equal("1 Hr   0 Mins", game.Get<Text>(report + "Offline Time/Text 2").Value);
+    }
+
     /// <summary>Clocks go forward and back in these nights; three hours stay three hours, slept through or played.</summary>
     [Theory]
     [InlineData("2027-03-28T00:00:00Z")]

@@ -109,13 +109,13 @@ public sealed partial class GameState
     public void SafeUpdate(DateTime now)
     {
         if (!Initialized) return;
-        if (lastTime.Year == NotYet.Year) lastTime = now;
+        if (lastTime == NotYet) lastTime = now;
         var elapsed = (float)(now - lastTime).TotalSeconds;
         if (elapsed < 0) elapsed = Time.Delta;
         // A computer that slept with its window open is worth as much as a closed game.
-        if (elapsed >= ShortestReport)
+        if (elapsed >= ShortestNews)
         {
-            CountAbsence(lastTime.ToLocalTime(), now);
+            CountAbsence(lastTime, now);
             return;
         }
         lastTime = now;
