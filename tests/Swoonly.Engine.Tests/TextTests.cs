@@ -76,6 +76,8 @@ public sealed class TextTests : IDisposable
     [InlineData(4, "照れる親友", "照れる|親友")]
     [InlineData(6, "豪華ウェディングドレス", "豪華|ウェディング|ドレス")]
     [InlineData(7, "レベル25のミステリアス", "レベル25の|ミステリアス")]
+    [InlineData(6, "リセットボーナス", "リセット|ボーナス")]
+    [InlineData(7, "モンスターセット", "モンスター|セット")]
     [InlineData(7, "おはよう！「いい天気」だよね", "おはよう！|「いい天気」|だよね")]
     [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくりゆっ|くりゆっくり")]
     public void Japanese_lines_end_between_words(int letters, string value, string lines)

@@ -14,12 +14,15 @@ static class JapaneseLines
     enum Gap { Letters, Parts, Words }
 
     const string NeverFirst = "、。，．・：；！？）」』】〉》〕…‥ー～〜々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+    const string LastOfWords = "ーントドスズルクグムプツ";
     const string NeverLast = "（「『【〈《〔";
 
     /// <summary>A line gives away at most this share of itself to end between two words.</summary>
     const float MostSpared = 0.4f;
 
+    // Letters.
     const int LongestWhole = 6;
+    const int ShortestPart = 3;
 
     /// <returns>The places of the ends that were put in, as letters of the longer text.</returns>
     public static List<int> Mend(TextBlock block)
@@ -38,21 +41,29 @@ static class JapaneseLines
     }
 
     /// <summary>Whether a line that ends here took a word apart. Long names and compounds may be: they would become too small.</summary>
-    public static bool BreaksWord(ReadOnlySpan<int> letters, int end)
+    public static bool BreaksWord(ReadOnlySpan<int> letters, int end) => end < letters.Length && WordAround(letters, end) is { Before: > 0, Behind: > 0 } word && word.Before + word.Behind <= LongestWhole;
+
+    /// <summary>How many signs or katakana stand on both sides without a change; none if that is where a word may end.</summary>
+    static (int Before, int Behind) WordAround(ReadOnlySpan<int> letters, int at)
     {
-        if (end >= letters.Length || Of(letters[end]) is not (Script.Sign or Script.Katakana) || Of(letters[end - 1]) != Of(letters[end])) return false;
-        var (first, last, script) = (end - 1, end, Of(letters[end]));
+        var script = Of(letters[at]);
+        if (script is not (Script.Sign or Script.Katakana) || Of(letters[at - 1]) != script) return default;
+        var (first, end) = (at - 1, at + 1);
         while (first > 0 && Of(letters[first - 1]) == script) first--;
-        while (last + 1 < letters.Length && Of(letters[last + 1]) == script) last++;
-        return last - first < LongestWhole;
+        while (end < letters.Length && Of(letters[end]) == script) end++;
+        return (at - first, end - at);
     }
+
+    /// <summary>A compound such as リセットボーナス has a seam where a foreign word may end and enough of another one follows.</summary>
+    static bool IsSeam(ReadOnlySpan<int> letters, int at) =>
+        WordAround(letters, at) is { Before: >= ShortestPart, Behind: >= ShortestPart } word && word.Before + word.Behind > LongestWhole && LastOfWords.Contains((char)letters[at - 1]) && letters[at] != 'ン';
 
     static int BestEnd(ReadOnlySpan<int> letters, int start, int end)
     {
         if (end >= letters.Length || Of(letters[end - 1]) == Script.Other) return end;
         var (best, gap) = (end, Between(letters, end));
-        var least = end - (end - start) * (gap == Gap.Letters ? 1 : MostSpared);
-        for (var at = end - 1; at > least && gap != Gap.Words; at--)
+        var least = end - (end - start) * MostSpared;
+        for (var at = end - 1; at > start && gap != Gap.Words && (at > least || gap == Gap.Letters); at--)
             if (Between(letters, at) is var here && here > gap) (best, gap) = (at, here);
         return best;
     }
@@ -71,7 +82,7 @@ static class JapaneseLines
             (Script.Hiragana, Script.Hiragana) => last == 'を' ? Gap.Words : Gap.Parts,
             (Script.Hiragana, _) => Gap.Words,
             (_, Script.Hiragana) or (Script.Digit, _) => Gap.Letters,
-            _ => before == after ? Gap.Letters : Gap.Parts,
+            _ => before != after || IsSeam(letters, at) ? Gap.Parts : Gap.Letters,
         };
     }
 

@@ -14,7 +14,7 @@ public sealed partial class Adwatch
     {
         Init(AdType.Skip30Minutes);
         UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", Config.SkipAmountInMin);
-        UpdateText(Amount, static () => $"{Config.SkipAmountInMin}m");
+        UpdateText(Amount, static () => Translations.TimerOf($"{Config.SkipAmountInMin}m"));
     }
 
     public void InitBoost()
@@ -40,7 +40,7 @@ public sealed partial class Adwatch
     {
         Init(AdType.PhoneFlingsSkip);
         UpdateText(Description, "the_rest_textparent_description_30", "Watch an ad to skip {0} hours of time", Config.PhoneMaxSkipTimeInHours);
-        UpdateText(Amount, static () => $"{Config.PhoneMaxSkipTimeInHours}h");
+        UpdateText(Amount, static () => Translations.TimerOf($"{Config.PhoneMaxSkipTimeInHours}h"));
     }
 
     public void InitLTESkip1() => InitTaskSkip(AdType.SkipLTE1);
@@ -61,14 +61,14 @@ public sealed partial class Adwatch
     void InitTaskSkip(AdType type)
     {
         Init(type);
-        UpdateText(Amount, static () => $"{Config.TaskSkipInMinutes}m");
+        UpdateText(Amount, static () => Translations.TimerOf($"{Config.TaskSkipInMinutes}m"));
     }
 
     void InitSurpriseSkip(AdType type, int minutes)
     {
         Init(type);
         UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", minutes);
-        UpdateText(Amount, () => $"{minutes}m");
+        UpdateText(Amount, () => Translations.TimerOf($"{minutes}m"));
         UpdateText(Bar, "the_rest_bar_text_22", "Time Skip {0} minutes!", minutes);
     }
 
