@@ -40,6 +40,7 @@ public sealed partial class GameState
     {
         TimeMultiplier.Value = boost;
         PlayerPrefs.SetFloat("TimeMultiplier", boost);
+        Game.Achievements.HandleReset();
     }
 
     /// <summary>The era of a time-warp season.</summary>

@@ -70,7 +70,6 @@ public sealed partial class Store2
                 break;
             case PurchaseType.SkipReset:
                 GameState.SetTimeMultiplier(AfterSkippedReset);
-                Achievements.HandleReset();
                 break;
             case PurchaseType.SpeedBoostSmall or PurchaseType.SpeedBoostMedium or PurchaseType.SpeedBoostLarge:
                 GameState.PurchasedMultiplier = Math.Max(quantity, GameState.PurchasedMultiplier * quantity);
