@@ -119,7 +119,7 @@ public sealed class LocalizedNumber : LanguageListener
     public void SetNumber(double value)
     {
         number = value;
-        if (Object.Get<Text>() is { } label) label.Value = NumberFormatter.ToPrefixedNumber(value, shortHand, addShortSpace, isAMemoryUnit);
+        if (Object.Get<Text>() is { } label) label.Value = shortHand ? NumberFormatter.ToPrefixedNumber(value, shortHand, addShortSpace, isAMemoryUnit) : NumberFormatter.ToNamedNumber(value);
     }
 
     protected override void LanguageChanged(int language)
@@ -146,7 +146,7 @@ public sealed class LocalizedPrice : Component
     /// <summary>A sale may begin or end while it stands there.</summary>
     string Price()
     {
-        if (Offers.Find(ItemId) is not { } item) return "";
+        if (Store2.GetKorvaneItemByIdSuffix(ItemId) is not { } item) return "–";
         var price = Store2.PriceToString(item);
         return FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
     }
