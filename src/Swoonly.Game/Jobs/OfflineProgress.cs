@@ -49,7 +49,8 @@ public sealed partial class OfflineProgress : Component
         if (isAbsence)
         {
             (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);
-            OfferAd();
+            // Twice nothing is nothing.
+            if (gain != default) OfferAd();
         }
         Popup.WhenClosed(OnClose);
         opening?.Stop();
