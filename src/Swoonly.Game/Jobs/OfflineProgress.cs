@@ -169,10 +169,7 @@ public sealed partial class OfflineProgress : Component
         });
     }
 
-    void ShowIsland(bool isShown)
-    {
-        Object.Show("RemoveAdsIsland", isShown);
-    }
+    void ShowIsland(bool isShown) => Object.Show("RemoveAdsIsland", isShown);
 
     void Show(string part, bool isShown) => Object.Show("Dialog/" + part, isShown);
 }
