@@ -24,8 +24,6 @@ public sealed partial class IntroScreen : Component
 
     float transition;
     float shownFor;
-    LocalizationContext said = LocalizationContext.Empty;
-    Answer answer;
 
     public Text? TextBox { get; set; }
     public Text? ButtonText { get; set; }
@@ -59,7 +57,6 @@ public sealed partial class IntroScreen : Component
     {
         if (Object.Get<BackButtonView>() is { } view) view.CanBeDisabled = false;
         SetStage();
-        Translations.CurrentLanguage.Follow(ShowWords);
     }
 
     protected override void OnEnabled()
@@ -118,7 +115,7 @@ public sealed partial class IntroScreen : Component
     {
         transition += Time.Delta;
         if (Faery != null) Faery.Scale = IsArriving ? new(ZestroEasings.Cubic.Out(transition / ArrivalTime)) : Vector2.One;
-        if (!IsArriving && Button != null) Button.Object.Active = true;
+        if (!IsArriving) Button?.Object.Show(true);
     }
 
     void Dim(float to)
@@ -135,22 +132,14 @@ public sealed partial class IntroScreen : Component
 
     void Say(LocalizationContext line, Answer reply)
     {
-        (said, answer) = (line, reply);
-        ShowWords();
+        // A new player's own language may arrive after her first words.
+        TextBox.Write(line.GetText);
+        ButtonText.Write(() => Translations.GetTranslation(Answers[(int)reply].Key, Answers[(int)reply].English));
         var comes = !Object.Active;
-        foreach (var part in new[] { SpeechBox, Faery, Object })
-            if (part != null) part.Active = true;
+        foreach (var part in new[] { SpeechBox, Faery, Object }) part.Show(true);
         shownFor = 0;
         Talk(line.English);
         if (comes) MoveOnStage(atOnce: true);
-    }
-
-    /// <summary>A new player's own language may arrive after her first words.</summary>
-    void ShowWords(int language = 0)
-    {
-        if (TextBox != null) TextBox.Value = said.GetText();
-        var (key, english) = Answers[(int)answer];
-        if (ButtonText != null) ButtonText.Value = Translations.GetTranslation(key, english);
     }
 
     /// <summary>Her line in the player's language. Who owns her voice hears it, too.</summary>

@@ -54,7 +54,8 @@ public sealed partial class OfflineProgress : Component
         ShowParts();
         Show("PES Report", Universe.PES);
         Show("Earnings Report", isAbsence);
-        if (isAbsence) OfferAd();
+        // Twice nothing is nothing.
+        if (isAbsence && gain != default) OfferAd();
         Popup.WhenClosed(OnClose);
         opening?.Stop();
         if (Popup.Object.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
@@ -115,7 +116,7 @@ public sealed partial class OfflineProgress : Component
         Number("Dialog/Money Text/Text", gain.Money);
         Number("Dialog/Skills Text/Text", gain.Skills);
         Number("Dialog/Hearts Text/Text", gain.Hearts);
-        Object.Write("Dialog/Money Panel/Money Text/Text", NumberFormatter.ToPrefixedNumber(gain.Money));
+        Object.Write("Dialog/Money Panel/Money Text/Text", NumberFormatter.ToNamedNumber(gain.Money));
 
         void Number(string path, double value) => Object.Find<LocalizedNumber>(path)?.SetNumber(value);
     }
@@ -168,10 +169,7 @@ public sealed partial class OfflineProgress : Component
         });
     }
 
-    void ShowIsland(bool isShown)
-    {
-        Object.Show("RemoveAdsIsland", isShown);
-    }
+    void ShowIsland(bool isShown) => Object.Show("RemoveAdsIsland", isShown);
 
     void Show(string part, bool isShown) => Object.Show("Dialog/" + part, isShown);
 }
