@@ -48,8 +48,9 @@ public sealed class SeasonStoreTests
         game.Frame(30);
         game.Screenshot("season-starter");
         game.Tap("Popups/PES/Season Starter Pack/Dialog/Store Button");
-        game.Tap("Bottom UI/JobsBTN");
-        Assert.False(game.Get("Popups/PES/Season Starter Pack").Active, "it was offered twice");
+        // The next visit is left in peace.
+        game.Skip(TimeSpan.FromHours(3));
+        Assert.Null(game.PlayOn());
 
         game.Tap("Bottom UI/StoreBTN");
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Currency Button");
