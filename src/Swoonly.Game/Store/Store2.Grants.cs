@@ -99,7 +99,7 @@ public sealed partial class Store2
         Object.Show("Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack", false);
         if (Has(id, ".cstarterpack"))
         {
-            PlayerPrefs.SetInt("ACH50", 0);
+            Achievements.Reopen(nameof(Balance.GirlName.Vaviduvev));
             AwardItem(KorvaneInventory.KorvaneItem.Vaviduvev);
             GameState.GetGirlScreen()?.UnlockGirls();
             CheckJobs();
@@ -128,12 +128,7 @@ public sealed partial class Store2
     {
         if (HasItem(KorvaneInventory.KorvaneItem.PESFinishPack)) return null;
         AwardItem(KorvaneInventory.KorvaneItem.PESFinishPack);
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
-        foreach (var job in Job2.ActiveJobs) job.AddMultiplierSilent();
-        foreach (var hobby in Hobby2.ActiveHobbies) hobby.AddMultiplierSilent();
-        // One bit for each of the four time skips.
-        PlayerPrefs.SetInt("StrongFinish", 15);
-        Object.GetBelow<StrongFinish>()?.UpdateState();
+        StrongFinish.Give();
         if (pesFinish != null) pesFinish.Interactable = false;
         return IntroScreen.CelebrationType.PES;
     }

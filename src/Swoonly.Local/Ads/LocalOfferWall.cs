@@ -24,7 +24,7 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
         foreach (var (card, advert) in new[] { "Dialog/Left", "Dialog/Right" }.Zip(choice))
         {
             if (screen.Find<Image>(card + "/Picture") is { } picture) picture.Sprite = Assets.Find<Sprite>(advert.Picture);
-            if (screen.Find<Text>(card + "/Name") is { } name) name.Value = advert.Texts[1];
+            screen.Write(card + "/Name", () => advert.Texts[1]);
             OnTap(card, Answer);
         }
         var back = screen.Add<BackButtonView>();
@@ -54,6 +54,9 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
     {
         if (backend.UnpaidAnswer(user) is not { } answer || Listener == null) return;
         Listener.OnEarned(answer.ToString("s", CultureInfo.InvariantCulture), Diamonds);
-        if (Preferences.Player.ReachesDisk()) backend.SettleAnswer(user);
+        Preferences.Player.WhenSaved(isKept =>
+        {
+            if (isKept) backend.SettleAnswer(user);
+        });
     }
 }
