@@ -67,6 +67,8 @@ public sealed class SeasonStoreTests
         ClosePopups(game);
 
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Special Button");
+        // A price shows the money that is taken.
+        Assert.Same(game.Get<Image>("Popups/Confirm Purchase/Dialog/Pay Button/Alternate Icon").Sprite, game.Get<Image>("Store Revamp/Content/Special Content/Time Blocks/Top Container/Time Slot Purchase 1/Background/Button/Icon").Sprite);
         game.Tap(Tab + 1);
         game.Frame(30);
         game.Screenshot("season-store-special");
