@@ -98,6 +98,17 @@ public sealed class FreshStartTests(FreshStartTests.Player player) : IClassFixtu
             OpenEverything(game);
             Leave(game, static () => GameState.currentState!.DisablePES());
         }),
+        ["a smaller window and a language in the season that is bought"] = new(Noon, static game =>
+        {
+            Resize(game, Narrow);
+            Speak(game, Japanese);
+        }) { Season = SeasonPlace.Bought, Window = Wide },
+        ["a larger window, a language and a purchase in a season with a party"] = new(new(2027, 3, 14, 12, 0, 0), static game =>
+        {
+            Resize(game, Wide);
+            Speak(game, French);
+            Pay(game, TimeblockSmall, SpeedBoostSmall);
+        }) { Season = "pes59" },
         ["a larger window, a language and midnight in a season"] = new(new(2027, 2, 13, 23, 59, 0), static game =>
         {
             Resize(game, Wide);
@@ -240,12 +251,20 @@ public sealed class FreshStartTests(FreshStartTests.Player player) : IClassFixtu
 
     static void Enter(GameHost game, string season)
     {
+        if (season == SeasonPlace.Bought && !IsListed())
+        {
+            Pay(game, "pes27_storebundle");
+            GameState.currentState!.StartPurchasedPesEvent();
+            game.Until(IsListed);
+        }
         Leave(game, () => GameState.currentState!.EnablePES(PesManager.LoadedPES.Single(s => s.Id == season)));
         while (game.Get("Popups/Modern Intro").Active)
         {
             game.Press(Key.Enter);
             game.Frame(25);
         }
+
+        bool IsListed() => PesManager.LoadedPES.Exists(s => s.Id == season);
     }
 
     /// <summary>To another scene.</summary>
@@ -253,6 +272,7 @@ public sealed class FreshStartTests(FreshStartTests.Player player) : IClassFixtu
     {
         go();
         game.Until(static () => !GameState.UniverseReady.Value);
+        if (PesManager.ActivePES is { PesSystemMode: PesManager.PesSystem.PlayerChoice }) SeasonPlace.PickParty(game);
         game.UntilReady();
         game.ReadIntroduction();
         Settle(game);
