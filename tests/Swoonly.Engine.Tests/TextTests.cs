@@ -56,7 +56,8 @@ public sealed class TextTests : IDisposable
     [InlineData('\u202F')]
     public void A_blank_that_does_not_break_keeps_both_sides_together(char blank)
     {
-        Assert.True(Font.Main.CanWrite(blank.ToString()));
+        // Not every system has a font that would help out.
+        Assert.Single(new TextLayout(new TextSpec($"1{blank}234", false, Font.Main, 32, 400, false, 1, null, TextAlign.Left, null)).Runs);
         foreach (var (first, second) in new[] { ("Mais", "oui_!"), ("Elle dit", "«_non"), ("Environ", "1_234") })
         {
             var together = second.Replace('_', blank);
@@ -118,6 +119,19 @@ public sealed class TextTests : IDisposable
         Assert.Equal((lines, cut), (text.LineCount, text.IsCut));
         Assert.Equal(size, text.ShownSize, 3f);
         Assert.InRange(text.TextSize.X, 0, 381);
+    }
+
+    /// <summary>In a popup of four fifths, 32.5 of its own units are 26 on the canvas.</summary>
+    [Theory]
+    [InlineData(380, 32.5)]
+    [InlineData(250, 30)]
+    public void What_a_low_window_makes_smaller_grows_where_there_is_room(float width, float size)
+    {
+        var text = Label("Just enough room", width, 60);
+        (text.Size, text.Wrap, text.Overflow) = (28, false, TextOverflow.Shrink);
+        Assert.Equal(28, text.ShownSize);
+        text.Object.RestingScale = 0.8f;
+        Assert.Equal(size, text.ShownSize, 2f);
     }
 
     [Theory]

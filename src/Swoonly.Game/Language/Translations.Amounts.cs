@@ -30,8 +30,5 @@ public static partial class Translations
     public static string DateOf(DateTime date) => Format("text_date", "{0}, {1}", DayOf(date), date.Year);
 
     public static string WeekdayOf(DateTime date) => date.ToString("dddd", Calendar);
-    public static string ClockOf(DateTime time) => InOurLetters(time.ToString("t", Calendar));
-
-    /// <summary>French digits and English hours keep a narrow blank, which the font doesn't have.</summary>
-    static string InOurLetters(string written) => written.Replace('\u202f', '\u00a0');
+    public static string ClockOf(DateTime time) => time.ToString("t", Calendar);
 }

@@ -23,13 +23,16 @@ public sealed partial class Girl
         Congratulations.Write(NewsOfLevel, Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)), prize, season?.CurrencyIcon, isTimeWarp ? Assets.Find<Sprite>("time-warp") : null).Show(true);
     }
 
+    string HighMark => $"Girl{GirlName.ToLowerFriendlyString()}LoveHighMark";
+
+    internal void ForgetCrystals() => PlayerPrefs.DeleteKey(HighMark);
+
     /// <summary>A level that was reached before in this season pays nothing again.</summary>
     bool TakeCrystal()
     {
-        var key = $"Girl{GirlName.ToLowerFriendlyString()}LoveHighMark";
-        if (PlayerPrefs.GetInt(key) >= Love) return false;
+        if (PlayerPrefs.GetInt(HighMark) >= Love) return false;
         GameState.currentState?.AddTimeCrystal();
-        PlayerPrefs.SetInt(key, Love);
+        PlayerPrefs.SetInt(HighMark, Love);
         GameState.currentState?.QueueSave();
         return true;
     }
