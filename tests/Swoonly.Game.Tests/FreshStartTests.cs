@@ -7,7 +7,7 @@ using static Translations.Language;
 /// Everything is open while something changes. Afterwards all of it must look as if the game had been started anew: nobody should have
 /// to do that to read his own language, the price of today or what he earns.
 /// </summary>
-public sealed class FreshStartTests(FreshStartTests.Player player) : IClassFixture<FreshStartTests.Player>, IDisposable
+public sealed partial class FreshStartTests(FreshStartTests.Player player) : IClassFixture<FreshStartTests.Player>, IDisposable
 {
     /// <summary>Somebody who works, has learnt something and knows a few girls, one of them well.</summary>
     public sealed class Player : IDisposable
@@ -79,6 +79,18 @@ public sealed class FreshStartTests(FreshStartTests.Player player) : IClassFixtu
             game.Get("Hobbies").AllBelow<Hobby2>().First().AddMultiplier();
             GameState.currentState!.Boost2EndTime = Utilities.ServerTimeWithOffset.AddHours(2);
         }),
+        ["eight hours of work and practice, and a higher boost"] = new(Noon, static game =>
+        {
+            foreach (var job in game.Get("Jobs").AllBelow<Job2>().Where(static j => !j.IsActive && j.IsUnlocked() && j.HasEnoughFreeTime())) job.OnJobClicked();
+            foreach (var hobby in game.Get("Hobbies").AllBelow<Hobby2>().Where(static h => FreeTime.Free >= h.Data.TimeBlocks)) hobby.ToggleHobby();
+            GameState.SetTimeMultiplier(5);
+            // More at once would count as an absence.
+            for (var passed = 0; passed < 480; passed += 8)
+            {
+                game.Clock.Advance(TimeSpan.FromMinutes(8));
+                game.Frame(4);
+            }
+        }) { Before = static _ => GameState.currentState!.Boost2EndTime = Noon.AddHours(2) },
         ["a reset"] = new(Noon, static game => Leave(game, static () => GameState.currentState!.Prestige())),
         ["starting over"] = new(Noon, static game =>
         {
@@ -189,7 +201,7 @@ public sealed class FreshStartTests(FreshStartTests.Player player) : IClassFixtu
     static void OpenEverything(GameHost game)
     {
         // Nobody's list changes its order while he reads it.
-        game.Get("Stats/Achievements").Active = false;
+        game.Get("Stats/Achievements").Active = game.Get("Cellphone").Active = false;
         foreach (var panel in Panels) game.Get(panel).Active = true;
         if (PesManager.ActivePES is { IsTimeWarp: true }) game.Get("Time Warp").Active = true;
         game.Frame();

@@ -49,7 +49,8 @@ public sealed partial class OfflineProgress : Component
         if (isAbsence)
         {
             (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);
-            OfferAd();
+            // Twice nothing is nothing.
+            if (gain != default) OfferAd();
         }
         Popup.WhenClosed(OnClose);
         opening?.Stop();
@@ -111,7 +112,7 @@ public sealed partial class OfflineProgress : Component
         Number("Dialog/Money Text/Text", gain.Money);
         Number("Dialog/Skills Text/Text", gain.Skills);
         Number("Dialog/Hearts Text/Text", gain.Hearts);
-        Object.Write("Dialog/Money Panel/Money Text/Text", NumberFormatter.ToPrefixedNumber(gain.Money));
+        Object.Write("Dialog/Money Panel/Money Text/Text", NumberFormatter.ToNamedNumber(gain.Money));
 
         void Number(string path, double value) => Object.Find<LocalizedNumber>(path)?.SetNumber(value);
     }

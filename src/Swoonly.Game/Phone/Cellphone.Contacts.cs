@@ -124,14 +124,14 @@ public sealed partial class Cellphone
         SortContacts();
     }
 
-    /// <summary>Who wrote stands first, then who waits for an answer. Only when the list comes: a row must not run away from the finger.</summary>
+    /// <summary>Who wrote stands first, then who waits for an answer, then all others whom one knows. Only when the list comes: a row must not run away from the finger.</summary>
     void SortContacts()
     {
         var sorted = availableFlings.OrderBy(static id => (NotificationType)HasNotification(id, out _) switch
         {
             NotificationType.NewMessage => 0,
             NotificationType.PendingReply => 1,
-            _ => 2,
+            _ => IsUnlocked(id) ? 2 : 3,
         });
         foreach (var id in sorted)
             if (rows.GetValueOrDefault(id) is { } row) row.MoveToTop();

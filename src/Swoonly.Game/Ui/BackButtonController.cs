@@ -9,7 +9,7 @@ public sealed class BackButtonController : Component
     public SceneObject? QuitGamePopup { get; set; }
     public new Signal OnQuit { get; } = new();
 
-    BackButtonView? Top => _viewStack.Count > 0 ? _viewStack[^1] : null;
+    internal BackButtonView? Top => _viewStack.Count > 0 ? _viewStack[^1] : null;
 
     protected override void OnStart()
     {
