@@ -207,7 +207,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
         game.Frame();
         if (game.Get<Gifting>("Girls/Popups/Gifting") is { Object.Active: false } gifts) gifts.Init(0);
         foreach (var page in Shelves.SelectMany(shelf => game.Get(shelf).Children.ToArray()))
-            if (!Closed.Contains(page.Name)) page.Active = true;
+            if (!Closed.Contains(page.Name) || (Universe.PES && page.Name is "Event Currency" or "PES Special")) page.Active = true;
         game.Frame(30);
     }
 
