@@ -14,10 +14,9 @@ sealed class Hands : IDisposable
     static readonly string[] Written = ["Mia", "firstdate", "bunnyhop", "ÄÖ ü ß", "<b>x</size=9>", "👩‍🚀🇯🇵", "0000-12", "a@b.c", "{0} \\n", "すうぃーとすうぃーとすうぃーとすうぃーと"];
     static readonly Key[] Known = [.. Enum.GetValues<Key>().Where(static k => k != Key.None)];
 
-    readonly string saves;
+    string saves;
     readonly TestClock clock;
     readonly List<Move> done = [];
-    readonly Translations.Language language;
     GameHost game;
     int lastMove, frame;
     string open = "";
@@ -37,8 +36,7 @@ sealed class Hands : IDisposable
         saves = Directory.CreateTempSubdirectory("swoonly").FullName;
         if (from.Length > 0) GameHost.CopySaves(from, saves);
         clock = new TestClock(at);
-        this.language = language;
-        game = Open(window);
+        game = Open(window, () => PlayerPrefs.SetInt("SettingsLanguage", (int)language, ignorePes: true));
     }
 
     public IReadOnlyList<Move> Done => done;
@@ -46,14 +44,11 @@ sealed class Hands : IDisposable
     public List<string> Notes { get; } = [];
     public List<string> Trail { get; } = [];
 
-    GameHost Open((int, int)? window = null)
+    GameHost Open((int, int) window, Action? before = null)
     {
-        var opened = GameHost.Open(saves, clock: clock, size: window, before: () =>
-        {
-            if (!PlayerPrefs.HasKey("SettingsLanguage", ignorePes: true)) PlayerPrefs.SetInt("SettingsLanguage", (int)language, ignorePes: true);
-        });
+        var opened = GameHost.Open(saves, clock: clock, size: window, before: before);
         opened.MostFrames = int.MaxValue;
-        (before, popups) = (default, []);
+        (this.before, popups) = (default, []);
         return opened;
     }
 
@@ -111,6 +106,7 @@ sealed class Hands : IDisposable
             case < 191: return new(Deed.Resize, "", dice.Next(360, 1921), dice.Next(500, 1201));
             case < 194: return new(Deed.Sleep, "", Minutes(dice));
             case < 197: return new(Deed.PutAway, "", Minutes(dice));
+            case < 198: return new(Deed.Kill, "", Minutes(dice));
             default: return new(Deed.Reopen, "", Minutes(dice), dice.Next(3) == 0 ? dice.Next(1, 100) : 0);
         }
     }
@@ -162,7 +158,7 @@ sealed class Hands : IDisposable
                 clock.Advance(TimeSpan.FromMinutes(move.X));
                 game.Resume();
                 break;
-            case Deed.Reopen: Reopen(move); break;
+            case Deed.Reopen or Deed.Kill: Reopen(move); break;
         }
         Frames(1 + done.Count * 7 % 13);
         if (game.WasQuit) Reopen(new(Deed.Reopen));
@@ -189,8 +185,11 @@ sealed class Hands : IDisposable
     {
         var (owned, isHome) = (Count(), IsReady && !Universe.PES);
         var window = ((int)game.Host.Screen.Pixels.X, (int)game.Host.Screen.Pixels.Y);
-        game.Close();
+        var left = saves;
+        if (move.Deed == Deed.Kill) GameHost.CopySaves(left, saves = Directory.CreateTempSubdirectory("swoonly").FullName);
+        else game.Close();
         game.Dispose();
+        if (left != saves) Directory.Delete(left, recursive: true);
         clock.Advance(TimeSpan.FromMinutes(move.X));
         game = Open(window);
         if (move.Y > 0) return;
@@ -199,7 +198,9 @@ sealed class Hands : IDisposable
         if (!IsReady) throw new TestFailure("the game doesn't start");
         for (var i = 0; i < 300 && !KorvaneIntegration.KorvaneLoaded.Value; i++) game.Frame();
         game.Frame(20);
-        Compare(owned with { Game = null }, Count() with { Game = null }, "a new start");
+        // What was paid for is on the disk at once; the rest may be a minute old.
+        if (move.Deed == Deed.Kill) owned = default(Amounts) with { Tickets = owned.Tickets, Items = owned.Items };
+        Compare(owned with { Game = null }, Count() with { Game = null }, move.Deed.ToString());
     }
 
     static bool IsReady => GameState.UniverseReady.Value && GameState.currentState is { Exists: true } && Scenes.First<TitleScreen>(hiddenToo: true) == null;
@@ -247,7 +248,7 @@ sealed class Hands : IDisposable
         Less("items", before.Items, now.Items);
         Less("blocks", before.Blocks, now.Blocks);
         Less("boost", before.Boost, now.Boost);
-        if (false && before.Game == null && now.Achievements > before.Achievements) lost.Append(CultureInfo.InvariantCulture, $" achievements only now {before.Achievements} to {now.Achievements}");
+        if (after == "Reopen" && now.Achievements > before.Achievements) lost.Append(CultureInfo.InvariantCulture, $" achievements only now {before.Achievements} to {now.Achievements}");
         var away = (now.At - before.At).TotalSeconds;
         if (now.Minutes - before.Minutes > away / 60 + 1) lost.Append(CultureInfo.InvariantCulture, $" {now.Minutes - before.Minutes} minutes in {away / 60:0.0}");
         var most = Math.Max(now.Income, before.Income) * away * 1.1 + 1e4;
@@ -262,6 +263,8 @@ sealed class Hands : IDisposable
             game.Frame();
             frame++;
             if (game.WasQuit) return;
+            // Who watches an ad waits for what it brings.
+            if (Scenes.Find("Commercial") != null) lastMove = frame;
             Watch();
         }
     }
@@ -287,7 +290,12 @@ sealed class Hands : IDisposable
         if (now == open) return;
         open = now;
         Frames(25);
-        if (game.WasQuit || Faults() is not { Count: > 0 } first) return;
+        if (game.WasQuit) return;
+        if (Faults() is not { Count: > 0 } first)
+        {
+            if (done.Count % 40 == 0) game.Screenshot("hands/last");
+            return;
+        }
         Frames(40);
         if (game.WasQuit) return;
         first.IntersectWith(Faults());
@@ -318,7 +326,8 @@ sealed class Hands : IDisposable
                 isStuck = true;
             }
             if (!isStuck || IsHome || AnyButton(dice) is not { Length: > 0 } id) continue;
-            Do(new(Deed.Tap, id));
+            // The way on may have been scrolled away.
+            Do(round % 5 == 4 ? new(Deed.Wheel, "", 500, 500, dice.Next(-9, 10)) : new(Deed.Tap, id));
         }
         if (!IsHome) throw new TestFailure($"no way home from {string.Join(' ', OpenPopups())}");
     }

@@ -21,7 +21,12 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
         public Players()
         {
             Save("grown", static game => game.GrowUp());
-            Save("old", static game => game.GrowOld());
+            Save("old", static game =>
+            {
+                game.GrowOld();
+                foreach (var line in File.ReadLines(Path.Combine(Checkout.Content, "backend", "catalog.json")).Where(static l => l.Contains("\"Consumable\": false", StringComparison.Ordinal)))
+                    Local.LocalBackend.Current!.Book(line.Split('"')[3]);
+            });
             Save("away", static game =>
             {
                 game.GrowUp();

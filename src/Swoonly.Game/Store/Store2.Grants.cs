@@ -98,7 +98,8 @@ public sealed partial class Store2
         Object.Show("Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack", false);
         if (Has(id, ".cstarterpack"))
         {
-            PlayerPrefs.SetInt("ACH50", 0);
+            // Who has bought her alone keeps what he reached with her.
+            if (!HasItem(KorvaneInventory.KorvaneItem.Vaviduvev)) PlayerPrefs.SetInt("ACH50", 0);
             AwardItem(KorvaneInventory.KorvaneItem.Vaviduvev);
             GameState.GetGirlScreen()?.UnlockGirls();
             CheckJobs();
