@@ -73,6 +73,18 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(["ACH7", "ACH8"], relay.Batches.Select(static b => Assert.Single(b).GetProperty("payload").GetProperty("achievement_id").GetString()!));
     }
 
+    /// <summary>The hours of a sleep are no time in which an answer could have come: the log stays clean.</summary>
+    [Fact]
+    public void A_report_on_its_way_outlives_a_sleep()
+    {
+        relay.Answers = new TaskCompletionSource().Task;
+        AnalyticsManager.OnAchievementUnlocked(7);
+        host.Advance(TimeSpan.FromSeconds(6));
+        Assert.Single(relay.Batches);
+        host.Skip(TimeSpan.FromHours(8));
+        host.Frame(3);
+    }
+
     [Fact]
     public void Whoever_refuses_leaves_nothing_behind_and_the_count_goes_on()
     {
@@ -109,6 +121,7 @@ public sealed class AnalyticsTests : IDisposable
     {
         public List<JsonElement[]> Batches { get; } = [];
         public List<(bool Packed, string? Token)> Sent { get; } = [];
+        public Task Answers { get; set; } = Task.CompletedTask;
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
         {
@@ -118,6 +131,7 @@ public sealed class AnalyticsTests : IDisposable
             using var text = new StreamReader(packed ? new GZipStream(new MemoryStream(body), CompressionMode.Decompress) : new MemoryStream(body), Encoding.UTF8);
             Batches.Add([.. JsonDocument.Parse(await text.ReadToEndAsync(cancel)).RootElement.EnumerateArray()]);
             Sent.Add((packed, request.Headers.TryGetValues("X-Authorization", out var token) ? token.Single() : null));
+            await Answers.ConfigureAwait(false);
             return await base.SendAsync(request, cancel);
         }
     }

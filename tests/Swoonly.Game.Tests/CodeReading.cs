@@ -15,6 +15,9 @@ sealed class CodeReading
 
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    static readonly Lazy<CodeReading> game = new(static () => new CodeReading(typeof(Run).Assembly));
+    public static CodeReading Game => game.Value;
+
     static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(static f => (OpCode)f.GetValue(null)!).ToDictionary(static c => c.Value);
 
     /// <summary>A call with what stands in its brackets; an instance method's own object comes first. "{0}" is the caller's first argument.</summary>

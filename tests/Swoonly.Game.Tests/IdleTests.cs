@@ -164,6 +164,16 @@ public sealed class IdleTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_an_absence_or_a_gift_has_reached_is_an_achievement_at_once()
+    {
+        const short twoDays = 83, doubleSpeed = 141;
+        Start();
+        game.Skip(TimeSpan.FromDays(2));
+        GameState.SetTimeMultiplier(2);
+        Assert.DoesNotContain(State.Achievements!.ActiveAchievements, static open => open.Data.Id is twoDays or doubleSpeed);
+    }
+
     /// <summary>The report stands before everything else that a start brings. However it goes away, the rest follows.</summary>
     [Fact]
     public void After_the_report_the_seasons_are_there()

@@ -9,7 +9,6 @@ public sealed partial class ScenePathTests
 {
     const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    static readonly Lazy<CodeReading> Code = new(static () => new CodeReading(typeof(Run).Assembly));
     static readonly string SceneFolder = Path.Combine(Checkout.Content, "scenes");
     static readonly Lazy<string[]> SceneTexts = new(static () => [.. Directory.EnumerateFiles(SceneFolder, "*.xml", SearchOption.AllDirectories).Select(File.ReadAllText)]);
 
@@ -67,7 +66,7 @@ public sealed partial class ScenePathTests
     static HashSet<MethodBase> Reached()
     {
         var named = SceneTexts.Value.SelectMany(static text => Listener().Matches(text)).Select(static match => match.Value).ToHashSet();
-        var calls = Code.Value.Calls.ToLookup(static call => call.From, static call => call.To);
+        var calls = CodeReading.Game.Calls.ToLookup(static call => call.From, static call => call.To);
         var reached = new HashSet<MethodBase>();
         var next = new Stack<MethodBase>(calls.Select(static from => from.Key).Where(method => !IsHelper(method) && (method.IsVirtual || method is ConstructorInfo || named.Contains($"{method.DeclaringType!.Name}.{method.Name}"))));
         while (next.TryPop(out var method))
@@ -85,8 +84,8 @@ public sealed partial class ScenePathTests
     /// <summary>What calls are given; through helpers that are given it themselves, as often as they are called.</summary>
     static IEnumerable<(MethodBase From, string Path)> Given(Func<CodeReading.Call, IEnumerable<string>> wanted)
     {
-        var callers = Code.Value.Calls.ToLookup(static call => call.To);
-        return Code.Value.Calls.SelectMany(call => wanted(call).SelectMany(static paths => paths.Split('|')).Where(static path => path.Trim('*', '/').Length > 0).SelectMany(path => Filled(call.From, path, 0))).Distinct();
+        var callers = CodeReading.Game.Calls.ToLookup(static call => call.To);
+        return CodeReading.Game.Calls.SelectMany(call => wanted(call).SelectMany(static paths => paths.Split('|')).Where(static path => path.Trim('*', '/').Length > 0).SelectMany(path => Filled(call.From, path, 0))).Distinct();
 
         IEnumerable<(MethodBase From, string Path)> Filled(MethodBase from, string path, int depth)
         {

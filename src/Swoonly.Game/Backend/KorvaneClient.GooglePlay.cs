@@ -128,4 +128,6 @@ public static partial class KorvaneClient
     }
 
     static void SetAuthMethod(string method) => PlayerPrefs.SetString(DEFAULT_AUTH_METHOD, method);
+
+    internal static void ForgetAuthMethod() => PlayerPrefs.DeleteKey(DEFAULT_AUTH_METHOD);
 }

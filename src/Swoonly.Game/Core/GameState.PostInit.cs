@@ -65,7 +65,7 @@ public sealed partial class GameState
             stage.Initialize(new DadiveIntroduction(dadive));
         }
         else GetIntroScreen()?.FirstIntro();
-        PlayerPrefs.SetInt("Tutorial", 1);
+        IntroScreen.NoteBeginning();
         QueueSave();
     }
 
@@ -97,24 +97,13 @@ public sealed partial class GameState
     /// <summary>Packs are owned for good; what they give once is given again to a game that lost it.</summary>
     void GrantPacks()
     {
-        var bought = MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven);
         if (!Universe.PES)
         {
-            if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack) && bought <= 1 && purchasedMultiplier <= 1) StarterGift.Main.GiveAgain();
+            if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack) && purchasedMultiplier <= 1) StarterGift.Main.GiveAgain();
             return;
         }
         if (PesManager.ActivePES is not { DisableBundles: false }) return;
-        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) && bought <= 3) StarterGift.Season.GiveAgain();
-        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack)) GildEverything();
-    }
-
-    void GildEverything()
-    {
-        if (Job2.ActiveJobs.TrueForAll(static j => j.Gilded) && Hobby2.ActiveHobbies.TrueForAll(static h => h.Gilded)) return;
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
-        foreach (var job in Job2.ActiveJobs) job.AddMultiplierSilent();
-        foreach (var hobby in Hobby2.ActiveHobbies) hobby.AddMultiplierSilent();
-        PlayerPrefs.SetInt("StrongFinish", 15);
-        Object.Find("Store Revamp")?.GetBelow<StrongFinish>()?.UpdateState();
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) && purchasedMultiplier <= 3) StarterGift.Season.GiveAgain();
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack) && !(Job2.ActiveJobs.TrueForAll(static j => j.Gilded) && Hobby2.ActiveHobbies.TrueForAll(static h => h.Gilded))) StrongFinish.Give();
     }
 }

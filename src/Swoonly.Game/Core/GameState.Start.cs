@@ -148,8 +148,9 @@ public sealed partial class GameState
     void ForgetBeginning()
     {
         if (Universe.PES || LoadNumber("GameStateTotalIncome", 0) != NothingEarned) return;
-        foreach (var key in new[] { "Tutorial", "GameStateTotalIncome" }) PlayerPrefs.DeleteKey(key);
-        PlayerPrefs.SetString("GameStateDate", Binary(Time.UtcNow.ToLocalTime()));
+        IntroScreen.ForgetLessons();
+        PlayerPrefs.DeleteKey("GameStateTotalIncome");
+        StoreDate(Time.UtcNow);
         foreach (var job in Rows<Job2>("Jobs")) job.ClearState(keepGilding: true);
     }
 

@@ -40,6 +40,7 @@ public sealed partial class GameState
     {
         TimeMultiplier.Value = boost;
         PlayerPrefs.SetFloat("TimeMultiplier", boost);
+        Game.Achievements.HandleReset();
     }
 
     /// <summary>The era of a time-warp season.</summary>
@@ -56,7 +57,11 @@ public sealed partial class GameState
     public static int PurchasedMultiplier
     {
         get => purchasedMultiplier;
-        set => purchasedMultiplier = Math.Clamp(value, 1, Universe.PES ? 64 : 8192);
+        set
+        {
+            purchasedMultiplier = Math.Clamp(value, 1, Universe.PES ? 64 : 8192);
+            PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", purchasedMultiplier);
+        }
     }
 
     /// <summary>The bought speed with everything that lifts it for a while.</summary>
@@ -145,7 +150,6 @@ public sealed partial class GameState
         seconds = (float)(seconds - 60.0 * minutes);
         var before = PlayerResources.TotalTime;
         PlayerResources.TotalTime = (int)Math.Min(int.MaxValue, (long)before + minutes);
-        Game.Achievements.HandleGameTime();
         if (before < PromotionAfterMinutes && PlayerResources.TotalTime >= PromotionAfterMinutes) LaunchPromotion();
         if (before / AutosaveMinutes != PlayerResources.TotalTime / AutosaveMinutes) QueueSave();
     }

@@ -21,6 +21,8 @@ public static class PlayerResources
     static bool s_isTotalIncomeDirty;
     static bool s_isHeartsDirty;
     static bool s_isTicketsDirty;
+    static bool s_isTimeDirty;
+    static int _totalTime;
     static int _dateCount;
     static int _giftCount;
     static int _pokeCount;
@@ -37,7 +39,15 @@ public static class PlayerResources
     static TicketsChangeDelegate? ticketsChanged;
 
     /// <summary>Minutes played.</summary>
-    public static int TotalTime { get; set; }
+    public static int TotalTime
+    {
+        get => _totalTime;
+        set
+        {
+            _totalTime = value;
+            s_isTimeDirty = true;
+        }
+    }
 
     public static double Cash { get => s_cash; set => SetCash(value); }
     public static int Diamonds { get => s_diamonds; set => SetDiamonds(value); }
@@ -93,9 +103,9 @@ public static class PlayerResources
         diamondsChanged = null;
         ticketsChanged = null;
         s_cash = _totalIncome = 0;
-        s_diamonds = s_tickets = _dateCount = _giftCount = _pokeCount = TotalTime = 0;
+        s_diamonds = s_tickets = _dateCount = _giftCount = _pokeCount = _totalTime = 0;
         _heartCount = 0;
-        s_isCashDirty = s_isDiamondsDirty = s_isTotalIncomeDirty = s_isHeartsDirty = s_isTicketsDirty = false;
+        s_isCashDirty = s_isDiamondsDirty = s_isTotalIncomeDirty = s_isHeartsDirty = s_isTicketsDirty = s_isTimeDirty = false;
         s_compressibleCash[0] = new("date", 1);
     }
 
@@ -128,13 +138,14 @@ public static class PlayerResources
     /// <summary>Once per frame, at its end. What listeners change is announced in the next frame.</summary>
     public static void FlushEvents()
     {
-        var (cash, diamonds, income, hearts, tickets) = (s_isCashDirty, s_isDiamondsDirty, s_isTotalIncomeDirty, s_isHeartsDirty, s_isTicketsDirty);
-        s_isCashDirty = s_isDiamondsDirty = s_isTotalIncomeDirty = s_isHeartsDirty = s_isTicketsDirty = false;
+        var (cash, diamonds, income, hearts, tickets, time) = (s_isCashDirty, s_isDiamondsDirty, s_isTotalIncomeDirty, s_isHeartsDirty, s_isTicketsDirty, s_isTimeDirty);
+        s_isCashDirty = s_isDiamondsDirty = s_isTotalIncomeDirty = s_isHeartsDirty = s_isTicketsDirty = s_isTimeDirty = false;
         if (cash) ListenerList.Living(ref cashChanged)?.Invoke(s_cash);
         if (diamonds) ListenerList.Living(ref diamondsChanged)?.Invoke(s_diamonds);
         if (income) Achievements.HandleTotalIncome();
         if (hearts) Achievements.HandleHearts();
         if (tickets) ListenerList.Living(ref ticketsChanged)?.Invoke(s_tickets);
+        if (time) Achievements.HandleGameTime();
     }
 
     /// <summary>The listeners of the scene before are gone; tickets outlive it.</summary>

@@ -12,7 +12,7 @@ public static partial class Utilities
 
     public static void SetDiamonds(int count)
     {
-        if (Universe.PES) PlayerPrefs.SetInt(DiamondsKey, count, ignorePes: true);
+        if (Universe.PES) GameState.StoreDiamonds(count, atHome: true);
         else PlayerResources.Diamonds = count;
     }
 
@@ -24,7 +24,7 @@ public static partial class Utilities
             if (forceDiamonds || !Universe.PES) SetDiamonds(Sum(GetDiamonds(), amount));
             else PlayerResources.Diamonds = Sum(PlayerResources.Diamonds, amount);
             // A game that starts has not read its purse yet, or is about to forget it.
-            if (!GameState.UniverseReady.Value && !(forceDiamonds && Universe.PES)) PlayerPrefs.SetInt(DiamondsKey, Sum(PlayerPrefs.GetInt(DiamondsKey), amount));
+            if (!GameState.UniverseReady.Value && !(forceDiamonds && Universe.PES)) GameState.StoreDiamonds(Sum(PlayerPrefs.GetInt(DiamondsKey), amount));
             GameState.currentState?.QueueQuickSave();
             return true;
         }

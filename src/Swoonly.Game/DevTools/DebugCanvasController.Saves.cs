@@ -56,7 +56,7 @@ public sealed partial class DebugCanvasController
     void ResetGame()
     {
         PlayerPrefs.DeleteAll();
-        PlayerPrefs.SetString("GameStateDate", "0");
+        GameState.StoreDate(null);
         LoadDebugSave(PlayerPrefs.Export());
     }
 

@@ -24,7 +24,7 @@ public sealed partial class DebugCanvasController
         foreach (var (label, bundle, number) in TestSeasons)
             if (GameState.AssetManager?.IsInManifest(bundle) == true) MakeDebugButton(panel, label, () => LoadTestPes(bundle, number));
         MakeDebugButton(panel, "Fuzzy: Clear and Check Prefs", ClearBoughtSeason);
-        MakeDebugButton(panel, "Fuzzy PES: Clear Start Time", static () => PlayerPrefs.DeleteKey(GameState.StartKey, isLong: true, ignorePes: true));
+        MakeDebugButton(panel, "Fuzzy PES: Clear Start Time", GameState.ForgetBoughtSeasonStart);
         MakeDebugButton(panel, "Fuzzy Store PES: 30 Sec", static () => PlayerPrefs.SetFloat(TestDuration, 0.5f, ignorePes: true));
         MakeDebugButton(panel, "Fuzzy Store PES: 5 min", static () => PlayerPrefs.SetFloat(TestDuration, 5, ignorePes: true));
         MakeDebugButton(panel, "Fuzzy Store PES: Clear Duration", static () => PlayerPrefs.DeleteKey(TestDuration, ignorePes: true));

@@ -3,8 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Buttons that do one thing at once, without asking.</summary>
 public sealed partial class DebugCanvasController
 {
-    const string AdSkipsKey = "PhoneAdSkips";
-
     static readonly Vector2 SmallCell = new(230);
 
     static readonly string[] AdBadges =
@@ -91,13 +89,13 @@ public sealed partial class DebugCanvasController
     {
         if (State is not { } state) return;
         state.Boost2EndTime = state.TimeSkip2EndTime = state.IncreaseIncome2EndTime = state.PhoneFlingAdCooldownTime = Utilities.ServerTimeWithOffset;
-        PlayerPrefs.SetString(AdSkipsKey, "");
+        Cellphone.ForgetAdSkips();
         foreach (var badge in AdBadges) state.Object.Find<AdWatchNotificationController>(badge)?.UpdateNotifications();
     }
 
     void ShowAdSkips()
     {
-        var skips = PlayerPrefs.GetString(AdSkipsKey) is { Length: > 0 } saved ? saved : "No Ad Skips Saved.";
+        var skips = PlayerPrefs.GetString(Cellphone.AdSkips) is { Length: > 0 } saved ? saved : "No Ad Skips Saved.";
         Log.Info($"Ad Skips: >{skips}<");
         ShowTemporaryPopup("Ad Skips", skips, 30);
     }

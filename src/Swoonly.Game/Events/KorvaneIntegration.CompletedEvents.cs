@@ -62,6 +62,7 @@ public static partial class KorvaneIntegration
     public static void SendParticipation()
     {
         if (KorvaneInventory.Participation is not { } participation) return;
+        PlayerPrefs.SetString(ParticipationSave, participation.ToBase64(), ignorePes: true);
         PlayerPrefs.SetInt(ParticipationUnsent, 1, ignorePes: true);
         KorvaneClient.SetUserData(new() { Data = new() { [ParticipationKey] = participation.ToBase64() } }, reply =>
         {
@@ -122,9 +123,8 @@ public static partial class KorvaneIntegration
         KorvaneInventory.KeepOutfitPacks();
         KorvaneInventory.DeleteAwardedItems();
         LostAccount.Forget();
-        PlayerPrefs.SetInt("EventID", 0);
-        foreach (var id in Universe.Events.Keys) PlayerPrefs.DeleteKey(string.Create(CultureInfo.InvariantCulture, $"Event{id}Tokens"));
-        for (var girl = 0; girl < GirlsWithOldOutfits; girl++) PlayerPrefs.SetInt($"Girl{((Balance.GirlName)girl).ToFriendlyString()}LifeOutfits", 0, ignorePes: true);
+        TaskManager.ForgetEvents();
+        for (var girl = 0; girl < GirlsWithOldOutfits; girl++) Utilities.StoreOutfits(((Balance.GirlName)girl).ToFriendlyString(), Requirement.OutfitType.None, ignorePes: true);
         PlayerPrefs.Save();
         GameState.GetTaskSystem()?.CompareAgainstServer();
         GameState.GetTaskSystem()?.LoadEventInternal();

@@ -56,6 +56,13 @@ public sealed partial class TaskManager
             if (PlayerPrefs.HasKey(TokensOf(old))) PlayerPrefs.DeleteKey(TokensOf(old));
     }
 
+    /// <summary>As if there had never been one.</summary>
+    internal static void ForgetEvents()
+    {
+        PlayerPrefs.SetInt(SavedEvent, 0);
+        foreach (var id in Universe.Events.Keys) PlayerPrefs.DeleteKey(TokensOf(id));
+    }
+
     void StoreEvent()
     {
         PlayerPrefs.SetInt(SavedEvent, CurrentEvent!.EventID);

@@ -74,7 +74,7 @@ public sealed partial class Girl
         PlayerPrefs.SetInt(Key("Dates"), (int)ReceivedDates);
         PlayerPrefs.SetInt(Key("Clothing"), (int)Clothing);
         PlayerPrefs.SetInt(Key("LifeDates"), (int)LifetimeDates);
-        PlayerPrefs.SetInt(Key("LifeOutfits"), (int)LifetimeOutfits);
+        Utilities.StoreOutfits(SaveKey, LifetimeOutfits);
     }
 
     /// <summary>Every heart comes by here.</summary>
@@ -86,8 +86,11 @@ public sealed partial class Girl
         PlayerPrefs.DeleteKey(Key("Hearts"), isLong: true);
         string[] fields = ["Love", "GiftCount1", "GiftCount2", "GiftCount3", "GiftCount4", "DateCount1", "DateCount2", "DateCount3", "DateCount4", "GiftCount", "DateCount", "Dates", "Clothing", "LifeDates", "LifeGifts"];
         foreach (var field in fields) PlayerPrefs.DeleteKey(Key(field));
-        if (!keepClothing) PlayerPrefs.DeleteKey(Key("LifeOutfits"));
+        if (!keepClothing) Utilities.StoreOutfits(SaveKey, Requirement.OutfitType.None);
     }
+
+    /// <summary>In a run that begins with her she needs no introduction.</summary>
+    internal void StoreMet() => PlayerPrefs.SetLong(Key("Hearts"), 1);
 
     public void SaveCurrentTime() { }
 }

@@ -77,7 +77,7 @@ public sealed partial class Girl : Component, IUpdateable
         if (keepClothing)
             foreach (var girl in ActiveGirls.OfType<Girl>())
             {
-                PlayerPrefs.SetInt(girl.Key("LifeOutfits"), (int)girl.LifetimeOutfits);
+                Utilities.StoreOutfits(girl.SaveKey, girl.LifetimeOutfits);
                 girl.clothing = Requirement.OutfitType.None;
                 girl.love = (int)LoveLevel.Adversary;
             }

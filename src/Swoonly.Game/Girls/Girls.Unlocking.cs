@@ -41,6 +41,15 @@ public sealed partial class Girls
     /// <summary>Whoever was shown when the game was left.</summary>
     static short LastShown => (short)(PlayerPrefs.GetInt("CurrentGirl") + 1) is var last && IsUnlocked(last) ? last : (short)1;
 
+    internal static void RememberShown(int girlId) => PlayerPrefs.SetInt("CurrentGirl", girlId - 1);
+
+    /// <summary>A run has ended: they are met anew.</summary>
+    internal static void ForgetUnlocked()
+    {
+        PlayerPrefs.DeleteKey("GirlsUnlocked");
+        PlayerPrefs.DeleteKey("CurrentGirl");
+    }
+
     /// <summary>Reads her lines and her figure beforehand: the frame in which the game opens has enough to do.</summary>
     public void PrepareLastShown()
     {

@@ -101,7 +101,7 @@ public sealed partial class Girls : Component
         ResetLoveAnimation();
         if (PlayerPrefs.GetInt("CurrentGirl") != girl.Data.Id - 1)
         {
-            PlayerPrefs.SetInt("CurrentGirl", girl.Data.Id - 1);
+            RememberShown(girl.Data.Id);
             GameState.currentState?.QueueSave();
         }
         Girl.PrevGirl = Girl.LastGirl;

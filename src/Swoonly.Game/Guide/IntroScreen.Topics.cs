@@ -18,6 +18,11 @@ public sealed partial class IntroScreen
     /// <summary>The lesson that somebody interrupted.</summary>
     int? unfinished;
 
+    /// <summary>The story has begun: whoever starts the game again comes back to it.</summary>
+    internal static void NoteBeginning() => PlayerPrefs.SetInt("Tutorial", 1);
+
+    internal static void ForgetLessons() => PlayerPrefs.DeleteKey("Tutorial");
+
     /// <summary>Dadive is out of sight, and the player is still shaking.</summary>
     public void FirstIntro()
     {

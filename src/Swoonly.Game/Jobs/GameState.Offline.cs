@@ -148,7 +148,7 @@ public sealed partial class GameState
         foreach (var hobby in Rows<Hobby2>("Hobbies")) hobby.DisableHobby();
         FreeTime.SetPurchasedTime(0);
         foreach (var hobby in Rows<Hobby2>("Hobbies")) hobby.RemoveMultiplier();
-        purchasedMultiplier = 1;
+        PurchasedMultiplier = 1;
         QueueSave();
         PlayerResources.Diamonds = Achievements?.CalculateDiamonds() ?? PlayerResources.Diamonds;
     }

@@ -6,7 +6,7 @@ public sealed partial class Cellphone
     const string ReplyTimer = Messenger + "/Status Bar/Reply Timer";
     const string Buy = Messenger + "/Status Bar/Buy";
     const string SkipWaitAd = Messenger + "/Status Bar/Skip Wait Ad";
-    const string AdSkips = "PhoneAdSkips";
+    internal const string AdSkips = "PhoneAdSkips";
 
     const int PricePerStep = 5;
     const int SecondsPerStep = 21600;
@@ -121,6 +121,8 @@ public sealed partial class Cellphone
 
     static void EraseAdPrefs()
     {
-        if (GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(LongestCooldown)) PlayerPrefs.DeleteKey(AdSkips);
+        if (GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(LongestCooldown)) ForgetAdSkips();
     }
+
+    internal static void ForgetAdSkips() => PlayerPrefs.DeleteKey(AdSkips);
 }

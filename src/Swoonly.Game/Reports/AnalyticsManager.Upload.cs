@@ -12,7 +12,7 @@ public sealed partial class AnalyticsManager
     /// <summary>Bytes; below that gzip gains nothing.</summary>
     const int SmallBody = 128;
 
-    /// <summary>Seconds. A relay that never answers must not hold back all later batches.</summary>
+    /// <summary>Seconds, without those that the computer slept. A relay that never answers must not hold back all later batches.</summary>
     const float LongestUpload = 30;
 
     static readonly List<AnalyticsEvent> s_eventQueue = [];
@@ -44,8 +44,7 @@ public sealed partial class AnalyticsManager
         s_eventQueue.Clear();
         WebRequest? request = null;
         App.Work(() => BuildAnalyticsSendRequest(batch, s_authToken), built => request = built.Send());
-        var giveUp = Time.RealSinceStart + LongestUpload;
-        yield return Wait.Until(() => request is { Done: true } || Time.RealSinceStart > giveUp);
+        for (var waited = 0f; request is not { Done: true } && waited < LongestUpload; waited += Time.RealDelta) yield return null;
         if (request is not { Done: true }) request?.Cancel();
         if (request is { Status: 401 })
         {

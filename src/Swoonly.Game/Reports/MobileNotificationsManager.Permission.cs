@@ -59,7 +59,7 @@ public static partial class MobileNotificationsManager
         }
     }
 
-    static void MarkAsked()
+    internal static void MarkAsked()
     {
         PlayerPrefs.SetInt(KeyHasShownPermissionPopupBefore, 1, ignorePes: true);
         GameState.currentState?.QueueSave();

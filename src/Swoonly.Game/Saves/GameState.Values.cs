@@ -30,8 +30,8 @@ public sealed partial class GameState
         if (!UniverseReady.Value || (!force && Time.Frame % 60 != 0)) return;
         PlayerPrefs.SetString("GameStateBuild", BuildDetails, ignorePes: true);
         PlayerPrefs.SetString("GameStateTotalIncome", Whole(PlayerResources.TotalIncome));
-        PlayerPrefs.SetString("GameStateMoney", Whole(PlayerResources.Cash));
-        PlayerPrefs.SetInt("GameStateDiamonds", PlayerResources.Diamonds);
+        StoreMoney(PlayerResources.Cash);
+        StoreDiamonds(PlayerResources.Diamonds);
         StoreDate();
         PlayerPrefs.SetInt("GameStateDateCount", PlayerResources.DateCount);
         PlayerPrefs.SetInt("GameStateGiftCount", PlayerResources.GiftCount);
@@ -39,7 +39,6 @@ public sealed partial class GameState
         PlayerPrefs.SetInt("GameStatePokeCount", PlayerResources.PokeCount);
         PlayerPrefs.SetFloat("GameStateSeconds", seconds);
         PlayerPrefs.SetInt("GameStateTotalTime", PlayerResources.TotalTime);
-        PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", purchasedMultiplier);
         PlayerPrefs.SetFloat(PendingKey, PendingPrestige.Value);
         if (KorvaneIntegration.IsTestDevice && Universe.PES) StoreStopwatch();
         PlayerPrefs.SetLong("GameStateBoost2EndTime", Boost2EndTime.ToBinary());
@@ -52,13 +51,21 @@ public sealed partial class GameState
         AnalyticsManager.SaveState();
     }
 
-    /// <summary>From here the next start counts what happened meanwhile.</summary>
     void StoreDate()
     {
         // Before the first tick a season does not know the time yet: the date before it stays.
-        if (!Universe.PES || lastTime != NotYet) PlayerPrefs.SetString("GameStateDate", Binary((Universe.PES ? lastTime : Time.UtcNow).ToLocalTime()));
+        if (!Universe.PES || lastTime != NotYet) StoreDate(Universe.PES ? lastTime : Time.UtcNow);
         PlayerPrefs.SetString("GameStateDateUTC", Binary(Time.UtcNow));
     }
+
+    /// <param name="now">In UTC: from here the next start counts what happened meanwhile. Null: nothing did.</param>
+    internal static void StoreDate(DateTime? now) => PlayerPrefs.SetString("GameStateDate", now is { } date ? Binary(date.ToLocalTime()) : "0");
+
+    internal static void StoreMoney(double cash) => PlayerPrefs.SetString("GameStateMoney", Whole(cash));
+
+    /// <param name="count">In a season its own money, unless they wait at home.</param>
+    /// <param name="atHome">The real ones, also while a season is played.</param>
+    internal static void StoreDiamonds(int count, bool atHome = false) => PlayerPrefs.SetInt("GameStateDiamonds", count, ignorePes: atHome);
 
     internal void LoadState()
     {

@@ -6,7 +6,7 @@ public sealed partial class GameState
     internal const int BoughtSeason = 27;
     internal static readonly string BoughtSeasonId = $"pes{BoughtSeason}";
     internal const string BoughtSeasonBundle = "universe/pes/fuzzy_rerodivevore";
-    internal const string StartKey = "Pes27Start";
+    const string StartKey = "Pes27Start";
 
     static readonly TimeSpan StarterEndsBefore = TimeSpan.FromHours(24);
 

@@ -82,6 +82,8 @@ public sealed partial class GameState
         if (KorvaneIntegration.OnEventDataReady.Value is { } news) ListSeasons(news);
     }
 
+    internal static void ForgetBoughtSeasonStart() => PlayerPrefs.DeleteKey(StartKey, isLong: true, ignorePes: true);
+
     public void EnterPurchasedPesEvent()
     {
         if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.pes27_storebundle) && PesManager.LoadedPES.FirstOrDefault(static s => s.IdNumber == BoughtSeason) is { } season) EnablePES(season);

@@ -30,13 +30,16 @@ public sealed partial class Girl
         popup.Active = true;
     }
 
+    string HighMark => $"Girl{GirlName.ToLowerFriendlyString()}LoveHighMark";
+
+    internal void ForgetCrystals() => PlayerPrefs.DeleteKey(HighMark);
+
     /// <summary>A level that was reached before in this season pays nothing again.</summary>
     bool TakeCrystal()
     {
-        var key = $"Girl{GirlName.ToLowerFriendlyString()}LoveHighMark";
-        if (PlayerPrefs.GetInt(key) >= Love) return false;
+        if (PlayerPrefs.GetInt(HighMark) >= Love) return false;
         GameState.currentState?.AddTimeCrystal();
-        PlayerPrefs.SetInt(key, Love);
+        PlayerPrefs.SetInt(HighMark, Love);
         GameState.currentState?.QueueSave();
         return true;
     }

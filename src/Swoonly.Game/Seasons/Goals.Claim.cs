@@ -96,7 +96,6 @@ public sealed partial class Goals
         if (Season is not { AchievementId: >= 0 and var season } || KorvaneInventory.ParticipatedIn((KorvaneInventory.EventParticipation)season)) return;
         var record = KorvaneInventory.Participation ??= new(0);
         record[season] = true;
-        PlayerPrefs.SetString("PlayfabParticipation", record.ToBase64(), ignorePes: true);
         KorvaneIntegration.SendParticipation();
     }
 

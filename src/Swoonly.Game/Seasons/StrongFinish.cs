@@ -5,6 +5,7 @@ public sealed class StrongFinish : Component
 {
     // One bit for each skip that is left.
     const string SkipsLeft = "StrongFinish";
+    const int Blocks = 5;
 
     static readonly int[] Seconds = [3600, 3600, 14400, 43200];
 
@@ -12,6 +13,16 @@ public sealed class StrongFinish : Component
     SceneObject? _button;
     SceneObject? _timeSkipInventory;
     Button[] _skips = [];
+
+    /// <summary>All that is in the pack.</summary>
+    public static void Give()
+    {
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + Blocks);
+        foreach (var job in Job2.ActiveJobs) job.AddMultiplierSilent();
+        foreach (var hobby in Hobby2.ActiveHobbies) hobby.AddMultiplierSilent();
+        PlayerPrefs.SetInt(SkipsLeft, (1 << Seconds.Length) - 1);
+        GameState.GetStore()?.Object.GetBelow<StrongFinish>()?.UpdateState();
+    }
 
     public void Init()
     {

@@ -43,6 +43,8 @@ public sealed partial class TimeWarp : Component
         GameState.GetIntroScreen()?.StartPesTutorialWithCustomFlags(tutorialKey);
     }
 
+    internal static void StoreCrystals(int count) => PlayerPrefs.SetInt("GameStateTimeCrystalCount", count);
+
     protected override void OnStart()
     {
         isTimewarpComplete = PlayerPrefs.GetInt(Completed) == 1;

@@ -63,6 +63,12 @@ public sealed partial class Achievements
         PlayerPrefs.SetInt("AchievementCount", AchievementCount);
     }
 
+    /// <summary>Whoever buys a girl or a job climbs her ladder from the start.</summary>
+    public static void Reopen(string category)
+    {
+        if (GetCategoryId(category, StringComparison.OrdinalIgnoreCase) is >= 0 and var id) PlayerPrefs.SetInt($"ACH{id}", 0);
+    }
+
     /// <summary>Every fourth one is a time block more; the guide keeps up to three for herself.</summary>
     public void UpdateFreeTime()
     {

@@ -21,8 +21,6 @@ public sealed partial class GameState
         PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, .. LostAccount.Texts,
     ];
 
-    static readonly string[] EndedByPrestige = [PendingKey, "GameStateHobbies", "GirlsUnlocked", "GameStateMoney", "CurrentGirl"];
-
     public void CheckMaxCapBeforePrestige()
     {
         if (TimeMultiplier.Value >= HighestBoost) Object.Show("Popups/Confirm Capped Reset", true);
@@ -35,25 +33,30 @@ public sealed partial class GameState
         if (PendingPrestige.Value + TimeMultiplier.Value >= DeepPrestige) ReportOnce("GameStateDeepPrestiged", "didDeepPrestige");
         if (PendingPrestige.Value == 0 || TimeMultiplier.Value >= HighestBoost) Game.Achievements.ForceAchievement(ResetForNothing);
         Game.Achievements.HandleReset();
-        StoreState(force: true);
-        Girl[] girls = [.. Girl.ActiveGirls.OfType<Girl>()];
-        Hobby2[] hobbies = [.. Rows<Hobby2>("Hobbies")];
-        Job2[] jobs = [.. Rows<Job2>("Jobs")];
-        PrepareReset();
-
+        EndRun();
         var boost = Math.Max(TimeMultiplier.Value, TimeMultiplier.Value + PendingPrestige.Value);
         PendingPrestige.Value = 0;
-        PlayerPrefs.SetFloat("TimeMultiplier", boost);
-        foreach (var key in EndedByPrestige) PlayerPrefs.DeleteKey(key);
-        for (var i = 0; i < Skills.SkillLevel.Length; i++) PlayerPrefs.DeleteKey($"Skill{i}");
-        foreach (var girl in girls) girl.ClearState(keepClothing: true);
-        foreach (var hobby in hobbies) hobby.ClearState(keepGilding: true);
-        foreach (var job in jobs) job.ClearState(keepGilding: true);
+        PlayerPrefs.DeleteKey(PendingKey);
+        SetTimeMultiplier(boost);
         PlayerPrefs.Save();
         Utilities.SendAnalytic(Utilities.AnalyticType.Prestige, boost.ToString(CultureInfo.InvariantCulture));
         Initialized = false;
         AnalyticsManager.OnSoftReset(boost);
         Scenes.LoadFirst();
+    }
+
+    /// <summary>Money, jobs, skills and love begin anew. Outfits, gilding and all that was bought stay.</summary>
+    internal void EndRun()
+    {
+        StoreState(force: true);
+        PrepareReset();
+        PlayerPrefs.DeleteKey("GameStateHobbies");
+        PlayerPrefs.DeleteKey("GameStateMoney");
+        Girls.ForgetUnlocked();
+        Skills.ClearState();
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>()) girl.ClearState(keepClothing: true);
+        foreach (var hobby in Rows<Hobby2>("Hobbies")) hobby.ClearState(keepGilding: true);
+        foreach (var job in Rows<Job2>("Jobs")) job.ClearState(keepGilding: true);
     }
 
     public void ResetAll()
@@ -76,9 +79,9 @@ public sealed partial class GameState
         KorvaneInventory.FlingPurchases = 0;
         foreach (var (key, value) in numbers) PlayerPrefs.SetInt(key, value, ignorePes: true);
         foreach (var (key, value) in texts) PlayerPrefs.SetString(key, value, ignorePes: true);
-        PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
-        PlayerPrefs.SetString("GameStateDate", Binary(Time.UtcNow.ToLocalTime()));
-        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir)) PlayerPrefs.SetInt("GameStateDiamonds", DiamondsOfZovir);
+        MobileNotificationsManager.MarkAsked();
+        StoreDate(Time.UtcNow);
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir)) StoreDiamonds(DiamondsOfZovir);
         // This saves. Any earlier, and a program that ends here would have lost what survives a reset.
         Settings.SaveState();
         Utilities.SendAnalytic(Utilities.AnalyticType.Reset, "");

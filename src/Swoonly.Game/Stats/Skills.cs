@@ -79,6 +79,12 @@ public sealed partial class Skills : Component
         PlayerPrefs.SetInt("SkillPlushy", (quillActive ? 2 : 0) + (dozActive ? 1 : 0), ignorePes: true);
     }
 
+    /// <summary>Of the save: a run has ended.</summary>
+    internal static void ClearState()
+    {
+        foreach (var key in skillCache) PlayerPrefs.DeleteKey(key);
+    }
+
     /// <summary>Before the main scene is built anew; the next start reads the keys.</summary>
     public static void Reset()
     {

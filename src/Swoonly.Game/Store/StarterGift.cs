@@ -10,7 +10,6 @@ sealed record StarterGift(int Boost, int Blocks, int Diamonds, int Money = 0)
     public void GiveAgain()
     {
         GameState.PurchasedMultiplier = Boost;
-        PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", Boost);
         FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + Blocks);
         Utilities.AwardDiamonds(Diamonds);
         if (Money > 0) PlayerResources.Cash += Money;

@@ -99,7 +99,7 @@ public sealed partial class Store2
         if (Has(id, ".cstarterpack"))
         {
             // Who has bought her alone keeps what he reached with her.
-            if (!HasItem(KorvaneInventory.KorvaneItem.Vaviduvev)) PlayerPrefs.SetInt("ACH50", 0);
+            if (!HasItem(KorvaneInventory.KorvaneItem.Vaviduvev)) Achievements.Reopen(nameof(Balance.GirlName.Vaviduvev));
             AwardItem(KorvaneInventory.KorvaneItem.Vaviduvev);
             GameState.GetGirlScreen()?.UnlockGirls();
             CheckJobs();
@@ -128,12 +128,7 @@ public sealed partial class Store2
     {
         if (HasItem(KorvaneInventory.KorvaneItem.PESFinishPack)) return null;
         AwardItem(KorvaneInventory.KorvaneItem.PESFinishPack);
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5);
-        foreach (var job in Job2.ActiveJobs) job.AddMultiplierSilent();
-        foreach (var hobby in Hobby2.ActiveHobbies) hobby.AddMultiplierSilent();
-        // One bit for each of the four time skips.
-        PlayerPrefs.SetInt("StrongFinish", 15);
-        Object.GetBelow<StrongFinish>()?.UpdateState();
+        StrongFinish.Give();
         if (pesFinish != null) pesFinish.Interactable = false;
         return IntroScreen.CelebrationType.PES;
     }

@@ -70,7 +70,6 @@ public sealed partial class Store2
                 break;
             case PurchaseType.SkipReset:
                 GameState.SetTimeMultiplier(AfterSkippedReset);
-                Achievements.HandleReset();
                 break;
             case PurchaseType.SpeedBoostSmall or PurchaseType.SpeedBoostMedium or PurchaseType.SpeedBoostLarge:
                 GameState.PurchasedMultiplier = Math.Max(quantity, GameState.PurchasedMultiplier * quantity);
@@ -116,8 +115,7 @@ public sealed partial class Store2
         Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob | (brings?.Job ?? 0)).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
         if (jobs.Length > 0) CheckJobs();
         Dress(name, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
-        foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(name.ToFriendlyString()))
-            if (Achievements.GetCategoryId(category, StringComparison.OrdinalIgnoreCase) is >= 0 and var id) PlayerPrefs.SetInt($"ACH{id}", 0);
+        foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(name.ToFriendlyString())) Achievements.Reopen(category);
         GameState.GetAchievements()?.Rebuild();
         DisableBundles();
         GameState.currentState?.QueueQuickSave();

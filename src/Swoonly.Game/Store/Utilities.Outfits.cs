@@ -34,16 +34,19 @@ public static partial class Utilities
     /// <summary>What the save says, and what some girls own from the start.</summary>
     internal static Requirement.OutfitType SavedOutfits(Balance.GirlName girl, string saveKey, bool ignorePes = false)
     {
-        var owned = (Requirement.OutfitType)PlayerPrefs.GetInt($"Girl{saveKey}LifeOutfits", ignorePes: ignorePes);
+        var owned = (Requirement.OutfitType)PlayerPrefs.GetInt(LifeOutfits(saveKey), ignorePes: ignorePes);
         var gifts = (Requirement.OutfitType)PlayerPrefs.GetInt($"Girl{saveKey}LifeGifts", ignorePes: ignorePes);
         if (girl == Balance.GirlName.Rosa)
             owned = KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RosaAnimated) ? owned | Requirement.OutfitType.Animated : owned & ~Requirement.OutfitType.Animated;
         return owned | ItemGrant.BuiltIn(girl) | gifts & OutfitsAmongGifts;
     }
 
+    internal static void StoreOutfits(string saveKey, Requirement.OutfitType outfits, bool ignorePes = false) =>
+        PlayerPrefs.SetInt(LifeOutfits(saveKey), (int)outfits, ignorePes);
+
     /// <summary>Adds to what is stored for her, so that an outfit bought before she is met is waiting.</summary>
     public static void ForceAssignOutfit(Balance.GirlName girlName, Requirement.OutfitType outfit) =>
-        PlayerPrefs.SetInt(LifeOutfits(girlName), PlayerPrefs.GetInt(LifeOutfits(girlName), ignorePes: true) | (int)outfit, ignorePes: true);
+        StoreOutfits(girlName.ToFriendlyString(), Stored(girlName) | outfit, ignorePes: true);
 
     public static void MaybeGetGirlAndAssignOutfits(Balance.GirlName girlName, Requirement.OutfitType outfit)
     {
@@ -58,11 +61,12 @@ public static partial class Utilities
     internal static string[] StoredDresses =>
     [
         .. from girl in Enum.GetValues<Balance.GirlName>()
-           where PlayerPrefs.HasKey(LifeOutfits(girl), ignorePes: true)
+           let stored = Stored(girl)
            from outfit in outfits
-           where ((Requirement.OutfitType)PlayerPrefs.GetInt(LifeOutfits(girl), ignorePes: true)).HasFlag(outfit.Value)
+           where stored.HasFlag(outfit.Value)
            select $"{girl}{outfit.Key}".ToLowerInvariant(),
     ];
 
-    static string LifeOutfits(Balance.GirlName girl) => $"Girl{girl.ToFriendlyString()}LifeOutfits";
+    static Requirement.OutfitType Stored(Balance.GirlName girl) => (Requirement.OutfitType)PlayerPrefs.GetInt(LifeOutfits(girl.ToFriendlyString()), ignorePes: true);
+    static string LifeOutfits(string saveKey) => $"Girl{saveKey}LifeOutfits";
 }

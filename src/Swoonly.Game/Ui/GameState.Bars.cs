@@ -54,7 +54,7 @@ public sealed partial class GameState
     public void SetTimeCrystals(int timeCrystalCount)
     {
         TimeCrystals = timeCrystalCount;
-        PlayerPrefs.SetInt("GameStateTimeCrystalCount", timeCrystalCount);
+        TimeWarp.StoreCrystals(timeCrystalCount);
         if (timeCrystalCount < TimeWarp.CrystalsPerLevel[Math.Min(Timeline.Value, TimeWarp.CrystalsPerLevel.Length - 1)] || PlayerPrefs.GetInt("GameStateTimelineComplete") == 1) return;
         TimeWarp.ShowTutorial("PreReset");
         ShowTimeWarpNotification();

@@ -64,7 +64,7 @@ public sealed class GooglePlayWrapper : IGooglePlayWrapper
                 PlayerPrefs.SetInt(SignInAttempted, 1, ignorePes: true);
                 PlayerPrefs.Save();
             }
-            if (code == null) PlayerPrefs.DeleteKey(KorvaneClient.DEFAULT_AUTH_METHOD);
+            if (code == null) KorvaneClient.ForgetAuthMethod();
             _authToken = code ?? "";
             onComplete?.Invoke(code != null);
         }
