@@ -120,6 +120,19 @@ public sealed class TextTests : IDisposable
         Assert.InRange(text.TextSize.X, 0, 381);
     }
 
+    /// <summary>In a popup of four fifths, 32.5 of its own units are 26 on the canvas.</summary>
+    [Theory]
+    [InlineData(380, 32.5)]
+    [InlineData(250, 30)]
+    public void What_a_low_window_makes_smaller_grows_where_there_is_room(float width, float size)
+    {
+        var text = Label("Just enough room", width, 60);
+        (text.Size, text.Wrap, text.Overflow) = (28, false, TextOverflow.Shrink);
+        Assert.Equal(28, text.ShownSize);
+        text.Object.RestingScale = 0.8f;
+        Assert.Equal(size, text.ShownSize, 2f);
+    }
+
     [Theory]
     [InlineData(TextAlign.Top | TextAlign.Left, 0, 0)]
     [InlineData(TextAlign.Middle | TextAlign.Centre, 0.5, 0.5)]

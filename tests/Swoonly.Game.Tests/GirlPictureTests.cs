@@ -48,6 +48,20 @@ public sealed class GirlPictureTests : IDisposable
         Assert.DoesNotContain("", lines);
     }
 
+    /// <summary>Two friends with one card, long names, other letters: each card is as wide as its name.</summary>
+    [Theory]
+    [InlineData(Translations.Language.English)]
+    [InlineData(Translations.Language.Japanese)]
+    public void Every_name_in_the_list_can_be_read_in_a_low_window(Translations.Language language)
+    {
+        using var low = MainScene.Open(450, 700, language);
+        Assert.All(Universe.GirlList.Values.Where(static g => g.GirlName != Balance.GirlName.Velvora).Select(static g => g.Object.Find<Text>("Name")!), static name =>
+        {
+            Assert.InRange(name.ShownSize * name.Object.GetAbove<LowWindow>()!.Object.Scale.X, 26, 40);
+            Assert.InRange(name.TextSize.X, 1, name.Object.Width + 0.5f);
+        });
+    }
+
     void EndEvening()
     {
         host.Frame(60);

@@ -200,6 +200,28 @@ public sealed class GirlTests : IDisposable
             Assert.Equal(lines.Count, lines.Select(_ => girl.GetText(GirlModel.TextType.Talk, 4)).Distinct().Count());
     }
 
+    /// <summary>Who goes back and forth between two girls hears once that he smells of cake.</summary>
+    [Fact]
+    public void What_she_says_about_somebody_else_is_news_once()
+    {
+        var doz = Meet(Balance.GirlName.Doz, love: 1);
+        List<LocalizationContext> heard = [];
+        for (var visit = 0; visit < 5; visit++)
+        {
+            Girl.LastGirl = Balance.GirlName.Dadive;
+            heard.Add(doz.Greeting());
+        }
+        Assert.Single(heard, said => doz.Data.Text.Exists(t => t.TargetGirl == "Dadive" && t.LocaContext == said));
+        Assert.Equal(heard.Count, heard.Distinct().Count());
+
+        // What she said last on another day waits for its turn as well.
+        var quill = Meet(Balance.GirlName.Quill, love: 0);
+        var greetings = quill.Data.Text.FindAll(static t => t is { Type: GirlModel.TextType.Greet, MinLevel: 0 });
+        Girl.LastGirl = Balance.GirlName.Unknown;
+        PlayerPrefs.SetInt("LastGreeting", greetings[0].ID);
+        Assert.DoesNotContain(greetings[0].LocaContext, greetings.Skip(1).Select(_ => quill.Greeting()));
+    }
+
     [Theory]
     [InlineData(Requirement.OutfitType.Valentine, GirlModel.TextType.Valentine)]
     [InlineData(Requirement.OutfitType.SchoolUniform, GirlModel.TextType.Seifuku)]

@@ -66,17 +66,18 @@ public sealed partial class Text
 
     TextLayout Lay(Vector2 room)
     {
-        if (AutoSize) return Kept(Largest(room, LeastSize(MinSize, LargestSize), LargestSize), room, isNeeded: true);
-        var layout = Measured(Spec(Size, Wrap ? room.X : null));
-        return Overflow == TextOverflow.Show || (layout.Lines == 1 && Fits(layout, room)) ? layout : Shrunk(room);
+        if (AutoSize) return Kept(Largest(room, LeastSize(MinSize, LargestSize), MostSize(LargestSize)), room, isNeeded: true);
+        if (Overflow == TextOverflow.Show) return Measured(Spec(Size, Wrap ? room.X : null));
+        var layout = Measured(Spec(MostSize(Size), Wrap ? room.X : null));
+        return layout.Lines == 1 && Fits(layout, room) ? layout : Shrunk(room);
     }
 
     /// <summary>Smaller on the lines it was written in, then on more of them, at last without its end.</summary>
     TextLayout Shrunk(Vector2 room)
     {
         var least = LeastSize(Size * SmallestShare, Size);
-        if (OnOwnLines(room, least, Size) is { } smaller) return smaller;
-        var wrapped = Wrap ? Largest(room, least, Size) : Measured(Spec(least, null));
+        if (OnOwnLines(room, least, MostSize(Size)) is { } smaller) return smaller;
+        var wrapped = Wrap ? Largest(room, least, MostSize(Size)) : Measured(Spec(least, null));
         // "…" is for a long title in a list, not for a single word, a number or a paragraph.
         var isNeeded = !value.Contains(' ') || value.AsSpan().IndexOfAnyInRange('0', '9') >= 0 || (Wrap && room.Y >= 1.6f * wrapped.Height / wrapped.Lines);
         wrapped = Kept(wrapped, room, isNeeded);
@@ -87,6 +88,9 @@ public sealed partial class Text
 
     /// <summary>What a low window makes smaller has to be larger in its own units.</summary>
     float LeastSize(float wanted, float most) => Math.Min(most, Math.Max(wanted, Readable / Object.RestingScaleOnCanvas));
+
+    /// <summary>And may grow into the room that its box has left.</summary>
+    float MostSize(float wanted) => Math.Max(wanted, Math.Min(wanted, Readable) / Object.RestingScaleOnCanvas);
 
     /// <summary>What must be read whole shrinks on, and no word is taken apart: small tells more than half.</summary>
     TextLayout Kept(TextLayout layout, Vector2 room, bool isNeeded)

@@ -97,11 +97,15 @@ public partial class GirlModel
     {
         if (type == TextType.Ellipses)
             return new GirlText(156, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", 156, -1)));
+        return Next(Fitting(type, level));
+    }
+
+    List<GirlText> Fitting(TextType type, int level)
+    {
         var timeline = GetTimeline();
         // "Sorry" is said dozens of times: its answers are shared with the level beside.
         var (low, high) = type == TextType.Talk && level <= LastSorry ? (level - 1, Math.Max(level, 1)) : (level, level);
-        var fitting = Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= high && low <= t.MaxLevel)));
-        return Next(fitting);
+        return Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= high && low <= t.MaxLevel)));
     }
 
     public int GetTimeline()

@@ -19,7 +19,9 @@ public sealed partial class Girl
         Balance.GirlName.Juliet, Balance.GirlName.Renee, Balance.GirlName.Mallory, Balance.GirlName.Shelly,
     ];
 
-    int greetingCount;
+    const string LastGreeting = "LastGreeting";
+
+    bool hasGreeted;
     LocalizationContext? lastWords;
 
     public SpriteType CurrentSpriteType { get; private set; }
@@ -136,8 +138,11 @@ public sealed partial class Girl
     {
         var met = MeetsRequirements();
         SetSpriteType(IsSick ? met ? SpriteType.Happy : SpriteType.Sick : Mood(met));
+        // Whoever was left on the screen is there again at the next start, and has thought of something new.
+        if (!hasGreeted && Data.GetText(PlayerPrefs.GetInt(LastGreeting)) is { } last) Data.Remember(last);
         var line = IdleRemark() ?? AboutTheLastGirl() ?? AfterZerad() ?? Line(GirlModel.TextType.Greet);
-        greetingCount++;
+        hasGreeted = true;
+        PlayerPrefs.SetInt(LastGreeting, line?.ID ?? 0);
         return Say(line, "Greeting", 0.5f);
     }
 
@@ -175,16 +180,16 @@ public sealed partial class Girl
     {
         if (LastGirl == Balance.GirlName.Unknown) return null;
         var isLover = Love == (int)LoveLevel.Lover;
-        if (!isLover && greetingCount == 0) return null;
+        if (!isLover && !hasGreeted) return null;
         var kind = isLover ? GirlModel.TextType.GreetCharacterGood : GirlModel.TextType.GreetCharacterBad;
-        return Data.Next(Data.Text.FindAll(t => t.Type == kind && t.TargetGirl == LastGirl.ToFriendlyString()));
+        return Data.NextNews(Data.Text.FindAll(t => t.Type == kind && t.TargetGirl == LastGirl.ToFriendlyString()), Love);
     }
 
     GirlModel.GirlText? IdleRemark()
     {
         if (!IsChatty || LastGirl is Balance.GirlName.Unknown or Balance.GirlName.Zerad) return null;
         var remarks = Data.OtherText.GetValueOrDefault($"idle{LastGirl.ToFriendlyString()}Talk") ?? Data.OtherText.GetValueOrDefault("idleAny");
-        return remarks == null ? null : Data.Next(remarks);
+        return remarks == null ? null : Data.NextNews(remarks, Love);
     }
 
     GirlModel.GirlText? AfterZerad() => LastGirl == Balance.GirlName.Zerad && GirlName != Balance.GirlName.Zerad && IsChatty ? Line(GirlModel.TextType.Zerad) : null;

@@ -3,6 +3,10 @@ namespace Swoonly.Game;
 /// <summary>Texts of the main scene that are written again after a change of language.</summary>
 public static partial class Translations
 {
+    // Of a girl in the list, in canvas units.
+    const float NarrowestCard = 170;
+    const float CardEdges = 14;
+
     public static string statsTransTime => GetTranslation("everything_else_25_0", "Time Blocks:");
     public static string statsTransMoney => GetTranslation("everything_else_25_1", "Money Earned:");
     public static string statsTransGirls => GetTranslation("everything_else_25_2", "Girls Met:");
@@ -46,7 +50,12 @@ public static partial class Translations
         if (name.Length == 0) Log.Error($"{girl.GirlName} has no translation");
         // Until one has met her, the first impression is all there is.
         if (!Universe.PES && girl is { GirlName: Balance.GirlName.Zerad, Love: 0, Hearts: 0 }) name = GetTranslation("everything_else_2_38", "Generica");
-        if (row.Find<Text>("Name") is { } label) label.Value = name;
+        if (row.Find<Text>("Name") is { } label)
+        {
+            label.Value = name;
+            // Two friends with one card, or a long name: the card is as wide as that.
+            row.Width = Math.Max(NarrowestCard, label.Object.PreferredSize.X + CardEdges);
+        }
         if (row.Find<Text>("Requirement") is { } requirement) requirement.Value = GetGirlRequirement(girl);
     }
 }
