@@ -15,7 +15,7 @@ public sealed class VisitTests : IDisposable
     [InlineData(9, "RemoveAdsOffer", "Special Ticket Offer", "Vedova Date Popup")]
     [InlineData(13, Vote, "RemoveAdsOffer", "Special Ticket Offer")]
     [InlineData(16, Vote, "Event Center", "newcomer2023-sale")]
-    [InlineData(23, Vote, "RemoveAdsOffer", "Special Ticket Offer")]
+    [InlineData(23, Vote, "Event Center", "RemoveAdsOffer")]
     public void Whoever_comes_back_after_a_week_reads_the_report_and_then_one_thing_a_visit(int day, params string[] visits)
     {
         var clock = new TestClock(new(2027, 1, day, 18, 0, 0, TimeSpan.Zero));
@@ -40,6 +40,37 @@ public sealed class VisitTests : IDisposable
             Assert.Null(game.PlayOn(minutes: 10));
             game.Close();
         }
+    }
+
+    /// <summary>The season is listed on the 8th, the vote ends on the 21st, and on the 12th of February the next season begins.</summary>
+    [Fact]
+    public void Whoever_never_closes_the_game_hears_the_same()
+    {
+        using var game = GameHost.Start(clock: new(new(2027, 1, 14, 18, 0, 0, TimeSpan.Zero)), taught: true);
+        PlayerResources.TotalTime = 3000;
+        game.Tap("Bottom UI/JobsBTN");
+        foreach (var (days, expected) in new[] { (0, Vote), (1, "Event Center"), (6, Vote), (22, "Event Center") })
+        {
+            game.Skip(TimeSpan.FromDays(days));
+            game.Frame(60);
+            Assert.Equal(expected, game.PlayOn());
+            game.Press(Key.Escape);
+        }
+    }
+
+    [Fact]
+    public void On_the_phone_only_what_cannot_wait_is_heard()
+    {
+        using var game = GameHost.Start(taught: true);
+        PlayerPrefs.SetInt("Review", 0);
+        Girl.FindGirl(Balance.GirlName.Dadive)!.Love = 5;
+        game.Get("Canvas/Cellphone").Active = true;
+        MobileFeaturesUtil.StartReview(lateReview: false);
+        game.Frame(60);
+        Assert.False(game.Get("Popups/Review Popup").Active);
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(20);
+        Assert.True(game.Get("Popups/Review Popup").Active);
     }
 
     [Fact]

@@ -134,6 +134,7 @@ public static partial class Utilities
                     if (currencyType == CurrencyType.EventCurrency) SetPesCurrencyPlayerInitiated(PlayerResources.Diamonds - amount, itemType, itemSubtype, itemId);
                     if (currencyType == CurrencyType.Diamonds) SetDiamondsPlayerInitiated(GetDiamonds() - amount, itemType, itemSubtype, itemId);
                     onSuccess();
+                    Turn.FollowPurchase();
                 }
                 GameState.currentState?.QueueQuickSave();
                 PlayerPrefs.Save();

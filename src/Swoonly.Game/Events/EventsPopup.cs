@@ -41,7 +41,8 @@ public sealed class EventsPopup : Component
 
     IEnumerator Show(RequirementData popup, string asset)
     {
-        yield return Wait.Until(() => PlayerResources.TotalTime > popup.displayDelayMinutes);
+        // Before the shelves are filled, an offer would have no price.
+        yield return Wait.Until(() => PlayerResources.TotalTime > popup.displayDelayMinutes && Store2.BundleItems != null);
         var own = ownPopups.FirstOrDefault(p => asset.StartsWith(p.Key, StringComparison.Ordinal)).Value;
         if (own == null) yield return ShowSent(popup, asset);
         else

@@ -5,11 +5,18 @@ public sealed partial class GameState
 {
     const string Evening = "vedovadlc-popup";
 
-    /// <summary>Until she is taken out, the player hears of it once a week.</summary>
+    /// <summary>Until she is taken out, the player hears of it once a week, and after three weeks not for a while.</summary>
     static readonly RequirementData evening = new()
     {
-        asset = Evening, hideEventRequirement = HideEventRequirement.HasItem, itemId = (long)KorvaneInventory.KorvaneItem.VedovaDate, displayCooldownMinutes = 7 * 24 * 60,
+        asset = Evening,
+        hideEventRequirement = HideEventRequirement.HasItem,
+        itemId = (long)KorvaneInventory.KorvaneItem.VedovaDate,
+        maximumDisplayCount = 3,
+        displayCooldownMinutes = 7 * 24 * 60,
     };
+
+    /// <summary>Who looks in five times a day needs a week for a season.</summary>
+    static readonly TimeSpan TimeToFinish = TimeSpan.FromDays(7);
 
     static bool _shownPromo;
     static bool _shownPESPopup;
@@ -23,7 +30,7 @@ public sealed partial class GameState
     public bool HasProcessedPES => hasProcessedPes;
 
     /// <summary>There are other seasons than before.</summary>
-    public void ForgetPESPopups() => hasProcessedPes = false;
+    public void ForgetPESPopups() => hasProcessedPes = _shownPESPopup = false;
 
     /// <summary>They may be shown once more.</summary>
     public static void ResetShownPromo() => _shownPromo = _shownPESPopup = _shownPESStarterPopup = _shownPESFinishPopup = false;
@@ -43,27 +50,47 @@ public sealed partial class GameState
         Promote(KorvaneIntegration.OnEventDataReady.Value);
     }
 
-    /// <summary>Sets up the event center, once its seasons are known.</summary>
+    /// <summary>Sets up the event center, once its seasons are known, and tells when one of them has begun.</summary>
     public void ProcessPESPopups()
     {
         // The list may have been loading when the player entered a season; there nobody waits for it.
-        if (!hasLaunchedPromotions || hasProcessedPes || !(PesManager.Initialized || Universe.PES)) return;
-        hasProcessedPes = true;
-        if (Object.Get<PesEventCenterManager>() is not { } center) return;
-        center.Initialize();
+        if (!hasLaunchedPromotions || !(PesManager.Initialized || Universe.PES) || Object.Get<PesEventCenterManager>() is not { } center) return;
+        if (!hasProcessedPes)
+        {
+            hasProcessedPes = true;
+            center.Initialize();
+        }
         if (_shownPESPopup || Universe.PES || PlayerResources.TotalTime < PromotionAfterMinutes || !KorvaneInventory.IsPromoted("pespopup")) return;
-        if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive || PesManager.LoadedPES.Count == 0) return;
+        if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive || NewSeason == null) return;
         seasonNews?.Stop();
-        seasonNews = Run(ShowSeasons(center));
+        seasonNews = Run(ShowSeason(center));
     }
 
-    /// <summary>That one has begun is news once.</summary>
-    static IEnumerator ShowSeasons(PesEventCenterManager center)
+    /// <summary>The one that began last, unless the player has heard of it or would come too late. Who has bought one knows when it begins.</summary>
+    static PesManager? NewSeason
     {
-        var newest = $"season {PesManager.LoadedPES.Where(static s => s.StartTime <= Utilities.ServerTimeWithOffset).MaxBy(static s => s.StartTime)?.Id}";
-        if (!EventDataResolver.IsNews(newest)) yield break;
+        get
+        {
+            var now = Utilities.ServerTimeWithOffset;
+            var latest = PesManager.LoadedPES.Where(s => s.StartTime <= now && now < s.EndTime - TimeToFinish && s.IdNumber != BoughtSeason).MaxBy(static s => s.StartTime);
+            return latest != null && EventDataResolver.IsNews(NewsOf(latest)) ? latest : null;
+        }
+    }
+
+    static string NewsOf(PesManager season) => $"season {season.Id}";
+
+    static IEnumerator ShowSeason(PesEventCenterManager center)
+    {
+        // Before its turn, so without a question.
+        if (NewSeason?.PreviewAnimationBundle is { } preview && AssetManager!.IsInManifest(preview))
+        {
+            var pictures = AssetManager.GetBundleAsync(preview, downloadWithoutPrompt: true);
+            yield return pictures;
+            AssetManager.UnloadBundle(pictures.AssetBundle);
+        }
         yield return Turn.Of(Speaker.Season);
-        EventDataResolver.CountPopupAndSave(newest);
+        if (NewSeason is not { } season) yield break;
+        EventDataResolver.CountPopupAndSave(NewsOf(season));
         center.ShowEventCenter(true);
         _shownPESPopup = true;
     }

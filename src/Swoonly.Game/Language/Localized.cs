@@ -146,7 +146,7 @@ public sealed class LocalizedPrice : Component
     /// <summary>A sale may begin or end while it stands there.</summary>
     string Price()
     {
-        if (Offers.Find(ItemId) is not { } item) return "";
+        if (Store2.GetKorvaneItemByIdSuffix(ItemId) is not { } item) return "–";
         var price = Store2.PriceToString(item);
         return FormatEnglish.Length == 0 ? price : Translations.Format(FormatKey, Translations.WithLineBreaks(FormatEnglish), price);
     }

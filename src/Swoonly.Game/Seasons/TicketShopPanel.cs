@@ -27,14 +27,16 @@ public sealed class TicketPurchaseButton : Component
     /// <summary>The end of the pack's id in the catalog.</summary>
     public string ItemId { get; set; } = "";
 
+    /// <summary>Null as long as the catalog is out of reach.</summary>
+    Store2.KorvaneItem? Pack => Store2.GetKorvaneItemByIdSuffix(ItemId);
+
     protected override void OnEnabled()
     {
-        if (Offers.Find(ItemId) is not { } item)
+        if (Pack == null) Log.Warning($"[TICKETPURCHASE] Could not find item {ItemId}");
+        _costText.Write(() => Pack is { } pack ? Store2.PriceToString(pack) : "–");
+        Object.GetBelow<Button>().Rebind(() =>
         {
-            Log.Warning($"[TICKETPURCHASE] Could not find item {ItemId}");
-            return;
-        }
-        if (_costText != null) _costText.Value = Store2.PriceToString(item);
-        Object.GetBelow<Button>().Rebind(() => GameState.GetStore()?.PurchaseItem(item));
+            if (Pack is { } pack) GameState.GetStore()?.PurchaseItem(pack);
+        });
     }
 }

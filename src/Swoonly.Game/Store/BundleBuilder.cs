@@ -62,7 +62,7 @@ public struct BundleBuilder
     public readonly BundleBuilder MakePurchasableWithMoney()
     {
         var (store, item) = (_store, _item);
-        return OnTap(() => Payments.Buy(item, store.DisableBundles));
+        return OnTap(() => store.PurchaseItem(item));
     }
 
     /// <summary>For editions whose bundles are sold somewhere else.</summary>

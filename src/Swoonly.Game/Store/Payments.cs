@@ -42,6 +42,7 @@ public static class Payments
     static void Pay(Store2.KorvaneItem item, Action? notBought)
     {
         isBusy = true;
+        Turn.FollowPurchase();
         Platform!.Pay(item.Id, item.Price, receipt =>
         {
             isBusy = false;

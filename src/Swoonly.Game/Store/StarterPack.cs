@@ -41,7 +41,7 @@ public sealed class StarterPack : Component
             SetBuyButton(false);
             _disabledTime = PurchasePause;
             // Who has said no may think again at once.
-            if (Offers.Find(".cstarterpack") is { } pack) Payments.Buy(pack, () => _disabledTime = float.Epsilon);
+            if (Store2.GetKorvaneItemByIdSuffix(".cstarterpack") is { } pack) Payments.Buy(pack, () => _disabledTime = float.Epsilon);
         }
     }
 

@@ -93,6 +93,13 @@ public sealed partial class Store2
         if (state.Object.Find<DownloadContent>("Popups/Download Content Popup") is { PendingDownloads: > 0 } downloads) downloads.OnDownloadComplete.Add(Thank);
         else Thank();
 
-        static void Thank() => GameState.GetIntroScreen()?.DiamondPurchase(false);
+        static void Thank() => GameState.currentState?.Run(ThankInTurn());
+    }
+
+    /// <summary>The backend may have taken its time, and the player has gone on to something else.</summary>
+    static IEnumerator ThankInTurn()
+    {
+        yield return Turn.Of(Speaker.Report);
+        GameState.GetIntroScreen()?.DiamondPurchase(false);
     }
 }

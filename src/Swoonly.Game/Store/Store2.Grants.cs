@@ -10,6 +10,9 @@ public sealed partial class Store2
     const string StoreBundle = "store_bundle";
     const int LengthOfTicket = 6;
 
+    /// <summary>A season, an evening and three friends: they come complete, also for whoever knows one of the girls.</summary>
+    static readonly string[] Sets = ["pes27_storebundle", "vedovadlc", "kaiju"];
+
     /// <summary>The season that can be bought for good was bought.</summary>
     public event Action OnFuzzyPesStateUpdated { add => ListenerList.Add(ref fuzzyPesStateUpdated, value); remove => ListenerList.Remove(ref fuzzyPesStateUpdated, value); }
     Action? fuzzyPesStateUpdated;
@@ -57,9 +60,7 @@ public sealed partial class Store2
         if (Has(id, ".starterpack") || Has(id, ".cstarterpack")) return GrantStarterPack(id);
         if (IsSeasonPack(id, PesManager.ActivePES?.StarterpackItemId)) return GrantSeasonStarter(id);
         if (IsSeasonPack(id, PesManager.ActivePES?.FinishpackItemId)) return GrantSeasonFinish();
-        if (!Universe.PES && Has(id, ".pes27_storebundle")) GrantSeason();
-        else if (Has(id, ".vedovadlc")) GrantVedovaDate();
-        else if (Has(id, ".kaiju")) GrantKaiju();
+        if (Array.Find(Sets, set => Has(id, "." + set)) is { } name) GrantSet(ItemGrant.Known[name]);
         else if (Has(id, ".removeadsbundle1")) GrantPromotion(item, KorvaneInventory.KorvaneItem.RemoveAdsBundle1, "remove_ads_bundle", blocks: 1, diamonds: 10);
         else if (Has(id, ".specialticketbundle"))
             GrantPromotion(item, KorvaneInventory.KorvaneItem.SpecialTicketBundle, "special_ticket_bundle", blocks: 2, diamonds: 25);
@@ -133,31 +134,17 @@ public sealed partial class Store2
         return IntroScreen.CelebrationType.PES;
     }
 
-    void GrantSeason()
+    void GrantSet(ItemGrant set)
     {
-        AwardItem(KorvaneInventory.KorvaneItem.pes27_storebundle);
-        Dress("pes27_storebundle");
-        ListenerList.Living(ref fuzzyPesStateUpdated)?.Invoke();
-    }
-
-    void GrantVedovaDate()
-    {
-        AwardItem(KorvaneInventory.KorvaneItem.VedovaDate);
-        GameState.GetAchievements()?.Rebuild();
-        Dress("vedovadlc");
-        DisableBundles();
-        GameState.currentState?.QueueQuickSave();
-    }
-
-    void GrantKaiju()
-    {
-        var kaiju = ItemGrant.Known["kaiju"];
-        AwardItems(kaiju.Items);
-        GameState.GetAchievements()?.Rebuild();
-        Dress("kaiju");
-        foreach (var girl in kaiju.Dressed) Girl.FindGirl(girl)?.LoadAssets(false, false);
-        DisableBundles();
+        AwardItems(set.Items);
+        foreach (var girl in set.Dressed)
+        {
+            Dress(girl, set.Outfits);
+            Girl.FindGirl(girl)?.LoadAssets(false, false);
+        }
         GameState.GetGirlScreen()?.UnlockGirls();
+        GameState.GetAchievements()?.Rebuild();
+        ListenerList.Living(ref fuzzyPesStateUpdated)?.Invoke();
     }
 
     /// <summary>The catalog says how much comes with it, else what is given here.</summary>
@@ -203,11 +190,6 @@ public sealed partial class Store2
     static bool IsSeasonPack(string id, string? pack) => !string.IsNullOrEmpty(pack) && Has(id, "." + pack);
 
     static void Boost(int times) => GameState.PurchasedMultiplier = Math.Max(times, times * GameState.PurchasedMultiplier);
-
-    static void Dress(string item)
-    {
-        foreach (var girl in ItemGrant.Known[item].Dressed) Dress(girl, ItemGrant.Known[item].Outfits);
-    }
 
     static void Dress(Balance.GirlName girl, OutfitType outfits)
     {

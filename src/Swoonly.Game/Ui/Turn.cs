@@ -41,12 +41,11 @@ public static class Turn
     public static bool IsFree => GameState.UniverseReady.Value && !Popup.IsAnyOpen && !StoryTime.IsOn && !ToastPlace.IsSheetOpen
         && GameState.currentState?.Object.Find("Girls/Level Celebration") is not { IsShown: true };
 
-    /// <summary>
-    /// Nobody is greeted by an offer, or called away from the phone: the game was played for a while. The hand rests, so that nobody
-    /// taps on what has just come.
-    /// </summary>
-    static bool IsInvitationWelcome => !hasInvited && played >= PlayBeforeInvitation && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook
-        && GameState.GetCellphone() is not { Object.IsShown: true };
+    /// <summary>Nobody is greeted by an offer: the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
+    static bool IsInvitationWelcome => !hasInvited && played >= PlayBeforeInvitation && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook;
+
+    /// <summary>Somebody is writing to the player. Only what can't wait calls him away.</summary>
+    static bool IsOnPhone => GameState.GetCellphone() is { Object.IsShown: true };
 
     internal static void StartRun() => (asking, before, lastTouch, played, hasInvited) = (default, default, default, 0, false);
 
@@ -62,12 +61,15 @@ public static class Turn
         else if (IsFree) played += Math.Min(pause, LongestLook);
     }
 
+    /// <summary>Who has just paid for something is not asked to buy or join more: the minute of play begins anew.</summary>
+    internal static void FollowPurchase() => played = 0;
+
     /// <summary>Everybody asks again in each frame, so that nobody waits for somebody who has left.</summary>
     static bool IsUp(Speaker speaker)
     {
         if (asking.Frame != Time.Frame) (before, asking) = (asking, (Time.Frame, speaker));
         else if (speaker < asking.First) asking.First = speaker;
-        if (before != (Time.Frame - 1, speaker)) return false;
+        if (before != (Time.Frame - 1, speaker) || (speaker > Speaker.Report && IsOnPhone)) return false;
         var isInvitation = speaker >= Speaker.Vote;
         // Who tests the game has no time to play first.
         if ((isInvitation && !IsInvitationWelcome && !KorvaneIntegration.IsTestDevice) || !IsFree) return false;

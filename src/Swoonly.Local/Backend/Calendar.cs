@@ -12,9 +12,6 @@ sealed class Calendar
     /// <summary>How long before its start a season is listed.</summary>
     const double AnnouncedDays = 7;
 
-    /// <summary>How long it is news that a season has begun.</summary>
-    const double NewDays = 2;
-
     /// <summary>How long after its end its prizes can be fetched.</summary>
     const double PrizeDays = 2;
 
@@ -55,9 +52,6 @@ sealed class Calendar
 
     /// <summary>The season that began last, as it is called in its first round.</summary>
     public PESData? LatestSeason(DateTime now) => SeasonsAround(now).LastOrDefault(s => s.Start <= now)?.Data;
-
-    /// <summary>One began yesterday or today.</summary>
-    public bool HasNewSeason(DateTime now) => SeasonsAround(now).Any(s => s.Start <= now && now < s.Start.AddDays(NewDays));
 
     /// <summary>The same for all rounds of a season.</summary>
     public static int? NumberOf(string? id) =>

@@ -4,18 +4,7 @@ using static KorvaneResponseError;
 
 public sealed partial class LocalBackend
 {
-    const string Promotions = "androidPromotion";
-
-    /// <summary>Lets the event center open by itself.</summary>
-    const string LookAtThis = "pespopup";
-
-    KorvaneResponse GetTitleData(Call call)
-    {
-        var data = Pick(content.TitleData, call.Read<GetTitleDataRequest>().Keys);
-        // Only while there is something new in it: nobody wants to close the same page every morning.
-        if (data.TryGetValue(Promotions, out var words) && content.Calendar.HasNewSeason(Now)) data[Promotions] = $"{words},{LookAtThis}";
-        return new GetTitleDataResponse { Data = data };
-    }
+    KorvaneResponse GetTitleData(Call call) => new GetTitleDataResponse { Data = Pick(content.TitleData, call.Read<GetTitleDataRequest>().Keys) };
 
     KorvaneResponse GetUserData(Call call) => new GetUserDataResponse { Data = Pick(call.Account.UserData, call.Read<GetUserDataRequest>().Keys) };
 
