@@ -70,6 +70,24 @@ public sealed class TextTests : IDisposable
         Assert.Equal((1, false), (button.LineCount, button.IsCut));
     }
 
+    [Theory]
+    [InlineData(5, "あなたのお金です", "あなたの|お金です")]
+    [InlineData(5, "照れる親友", "照れる親友")]
+    [InlineData(4, "照れる親友", "照れる|親友")]
+    [InlineData(6, "豪華ウェディングドレス", "豪華|ウェディング|ドレス")]
+    [InlineData(7, "レベル25のミステリアス", "レベル25の|ミステリアス")]
+    [InlineData(6, "リセットボーナス", "リセット|ボーナス")]
+    [InlineData(7, "モンスターセット", "モンスター|セット")]
+    [InlineData(7, "おはよう！「いい天気」だよね", "おはよう！|「いい天気」|だよね")]
+    [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくりゆっ|くりゆっくり")]
+    public void Japanese_lines_end_between_words(int letters, string value, string lines)
+    {
+        var text = Label(value, letters * 32 + 1, 400);
+        Assert.Equal(lines.Replace("|", "", StringComparison.Ordinal), value);
+        var rows = text.Runs.SelectMany(static r => r.Letters.Zip(r.Places)).GroupBy(static l => l.Second.Y).Select(row => string.Concat(row.OrderBy(static l => l.First).Select(l => value[l.First])));
+        Assert.Equal(lines, string.Join('|', rows));
+    }
+
     [Fact]
     public void An_icon_stays_with_the_word_before_it()
     {

@@ -7,7 +7,7 @@ using static Translations.Language;
 /// Everything is open while something changes. Afterwards all of it must look as if the game had been started anew: nobody should have
 /// to do that to read his own language, the price of today or what he earns.
 /// </summary>
-public sealed class FreshStartTests(FreshStartTests.Player player) : IClassFixture<FreshStartTests.Player>, IDisposable
+public sealed partial class FreshStartTests(FreshStartTests.Player player) : IClassFixture<FreshStartTests.Player>, IDisposable
 {
     public sealed class Player : IDisposable
     {

@@ -16,12 +16,16 @@ sealed class TextLayout
     readonly List<GlyphRun> runs = [];
     readonly List<InlineIcon> icons = [];
 
+    /// <summary>Ends of line that the text itself doesn't have.</summary>
+    readonly List<int> addedEnds = [];
+
     static TextLayout() => ShaperFonts.Register();
 
     public TextLayout(in TextSpec spec)
     {
         Spec = spec;
         var block = Shaped(spec, out var letters);
+        if (spec.Width != null) addedEnds = JapaneseLines.Mend(block);
         LetterCount = letters;
         Width = block.MeasuredWidth;
         Lines = Math.Max(1, block.LineCount);
@@ -95,7 +99,7 @@ sealed class TextLayout
     void Take(TextLine line, in TextSpec spec)
     {
         var next = line.NextLine;
-        BreaksWords |= next != null && Letters.IsInsideWord(Last(line), next.Runs[0].CodePoints[0]);
+        BreaksWords |= next != null && (Letters.IsInsideWord(Last(line), next.Runs[0].CodePoints[0]) || JapaneseLines.BreaksWord(line.TextBlock.CodePoints.AsSlice().AsSpan(), line.End));
         var widen = (spec.Align & (TextAlign.Justified | TextAlign.Flush)) != 0 && spec.Width is { } width ? Widening(line, width, spec.Align) : 0;
         var shift = 0f;
         foreach (var run in line.Runs)
@@ -112,7 +116,7 @@ sealed class TextLayout
     void TakeIcon(FontRun run, ShapedStyle style, float baseline, float shift)
     {
         var side = style.FontSize * IconSide;
-        icons.Add(new InlineIcon(style.Stretch.Icon, SKRect.Create(run.XCoord + shift, baseline - side + style.FontSize * IconDrop, side, side), run.Start));
+        icons.Add(new InlineIcon(style.Stretch.Icon, SKRect.Create(run.XCoord + shift, baseline - side + style.FontSize * IconDrop, side, side), LetterAt(run.Start)));
     }
 
     void TakeGlyphs(FontRun run, ShapedStyle style, float up, float widen, ref float shift)
@@ -122,12 +126,20 @@ sealed class TextLayout
         for (var i = 0; i < count; i++)
         {
             glyphs[i] = run.Glyphs[i];
-            letters[i] = run.Clusters[i];
+            letters[i] = LetterAt(run.Clusters[i]);
             var place = run.GlyphPositions[i];
             places[i] = new SKPoint(place.X + shift, place.Y - up);
-            if (widen != 0 && run.RunKind == FontRunKind.Normal && run.CodePoints[letters[i] - run.Start] == ' ') shift += widen;
+            if (widen != 0 && run.RunKind == FontRunKind.Normal && run.CodePoints[run.Clusters[i] - run.Start] == ' ') shift += widen;
         }
         runs.Add(new GlyphRun(glyphs, places, letters, run.Typeface, style.FontSize, style.Cut, style.Stretch.Color));
+    }
+
+    int LetterAt(int shaped)
+    {
+        var letter = shaped;
+        foreach (var end in addedEnds)
+            if (end < shaped) letter--;
+        return letter;
     }
 
     /// <summary>By how much every blank of a line grows until both edges are straight. The last line of a paragraph stays as it is unless it is flush.</summary>

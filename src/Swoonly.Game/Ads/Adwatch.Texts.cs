@@ -14,7 +14,7 @@ public sealed partial class Adwatch
     {
         Init(AdType.Skip30Minutes);
         UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", Config.SkipAmountInMin);
-        UpdateText(Amount, $"{Config.SkipAmountInMin}m");
+        UpdateText(Amount, static () => Translations.TimerOf($"{Config.SkipAmountInMin}m"));
     }
 
     public void InitBoost()
@@ -24,8 +24,8 @@ public sealed partial class Adwatch
         UpdateText(Description, "the_rest_textparent_description_13", "Watch an ad and double game speed");
         foreach (var state in new[] { "Reward/Bar Parent", "Reward/Speed Boost Stuck" })
         {
-            UpdateText($"{state}/Text", $"x{Config.BoostMultiplier}");
-            UpdateText($"{state}/Bottom Text/Text", "the_rest_bottomtext_text_17", "Double game speed for {0}", Duration(Config.BoostGameSpeedInMinutes));
+            UpdateText($"{state}/Text", static () => $"x{Config.BoostMultiplier}");
+            UpdateText($"{state}/Bottom Text/Text", static () => Translations.Format("the_rest_bottomtext_text_17", "Double game speed for {0}", Duration(Config.BoostGameSpeedInMinutes)));
         }
     }
 
@@ -33,14 +33,14 @@ public sealed partial class Adwatch
     {
         Init(CanIncreaseMoney ? AdType.TotalMoneyIncrease : AdType.TotalMoneyIncreaseDiamondOnly);
         UpdateText(Description, "the_rest_textparent_description_25", "Watch an ad to double your cash!");
-        UpdateText(Amount, string.Create(CultureInfo.InvariantCulture, $"x{Config.IncreaseMoneyMultiplier}"));
+        UpdateText(Amount, static () => string.Create(CultureInfo.InvariantCulture, $"x{Config.IncreaseMoneyMultiplier}"));
     }
 
     public void InitPhoneSkip()
     {
         Init(AdType.PhoneFlingsSkip);
         UpdateText(Description, "the_rest_textparent_description_30", "Watch an ad to skip {0} hours of time", Config.PhoneMaxSkipTimeInHours);
-        UpdateText(Amount, $"{Config.PhoneMaxSkipTimeInHours}h");
+        UpdateText(Amount, static () => Translations.TimerOf($"{Config.PhoneMaxSkipTimeInHours}h"));
     }
 
     public void InitLTESkip1() => InitTaskSkip(AdType.SkipLTE1);
@@ -49,9 +49,10 @@ public sealed partial class Adwatch
     public void InitSurpriseOfferMoney()
     {
         Init(AdType.SurpriseOfferMoney);
-        var money = NumberFormatter.ToPrefixedNumber(SurpriseMoney, true);
-        UpdateText(Amount, money);
-        UpdateText(Bar, "the_rest_watchad_buttontext_44", "Get {0}", money);
+        UpdateText(Amount, Money);
+        UpdateText(Bar, static () => Translations.Format("the_rest_watchad_buttontext_44", "Get {0}", Money()));
+
+        static string Money() => NumberFormatter.ToPrefixedNumber(SurpriseMoney, true);
     }
 
     public void InitSurpriseOfferTime() => InitSurpriseSkip(AdType.SurpriseOfferTime, OfferReward(1));
@@ -60,14 +61,14 @@ public sealed partial class Adwatch
     void InitTaskSkip(AdType type)
     {
         Init(type);
-        UpdateText(Amount, $"{Config.TaskSkipInMinutes}m");
+        UpdateText(Amount, static () => Translations.TimerOf($"{Config.TaskSkipInMinutes}m"));
     }
 
     void InitSurpriseSkip(AdType type, int minutes)
     {
         Init(type);
         UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", minutes);
-        UpdateText(Amount, $"{minutes}m");
+        UpdateText(Amount, () => Translations.TimerOf($"{minutes}m"));
         UpdateText(Bar, "the_rest_bar_text_22", "Time Skip {0} minutes!", minutes);
     }
 
@@ -79,6 +80,7 @@ public sealed partial class Adwatch
             case AdType.Skip30Minutes: ShowSkip(); break;
             case AdType.Add2xBoost: ShowBoost(); break;
             case AdType.TotalMoneyIncrease or AdType.TotalMoneyIncreaseDiamondOnly: ShowIncrease(); break;
+            case AdType.PhoneFlingsSkip: ShowPhoneAds(); break;
             case AdType.SkipLTE1 or AdType.SkipLTE2: Say("the_rest_bar_text_22", "Time Skip {0} minutes!", Config.TaskSkipInMinutes); break;
         }
     }
@@ -132,8 +134,8 @@ public sealed partial class Adwatch
         if (barText != null) barText.Value = text;
     }
 
-    void UpdateText(string path, string key, string english, params object[] values) => UpdateText(path, Translations.Format(key, english, values));
-    void UpdateText(string path, string text) => Object.Write($"{Dialog}{panelName}/{path}", text);
+    void UpdateText(string path, string key, string english, params object[] values) => UpdateText(path, () => Translations.Format(key, english, values));
+    void UpdateText(string path, Func<string> words) => Object.Write($"{Dialog}{panelName}/{path}", words);
 
     static string Duration(int minutes) => minutes % 60 == 0 ? Utilities.ToHours(minutes / 60) : Utilities.ToDuration(TimeSpan.FromMinutes(minutes));
 }

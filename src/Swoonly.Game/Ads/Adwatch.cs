@@ -65,7 +65,6 @@ public sealed partial class Adwatch : Component
     /// <returns>Whether the ad can be watched now; its button follows.</returns>
     public bool CheckUpdateAdState()
     {
-        if (adType == AdType.PhoneFlingsSkip) ShowPhoneAds();
         var canWatch = IsReady() && AdAvailable.Value;
         if (WatchButton is { } button) button.Interactable = canWatch;
         return canWatch;

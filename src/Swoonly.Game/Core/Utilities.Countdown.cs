@@ -21,14 +21,14 @@ public static partial class Utilities
     public static string CreateCountdownPostFixShort(TimeSpan end)
     {
         if (end.Days > 0) return Write(ref shortCountdown, end, "d hhh mmm");
-        return string.Format(CultureInfo.InvariantCulture, end.Hours > 0 ? "{0}h {1:00}m {2:00}s" : "{1:00}m {2:00}s", end.Hours, end.Minutes, end.Seconds);
+        return Translations.TimerOf(string.Format(CultureInfo.InvariantCulture, end.Hours > 0 ? "{0}h {1:00}m {2:00}s" : "{1:00}m {2:00}s", end.Hours, end.Minutes, end.Seconds));
     }
 
     /// <summary>1d 02h; under a day 2h 03m or 03m 04s</summary>
     public static string CreateCountdownPostFixShorter(TimeSpan end)
     {
         if (end.Days > 0) return Write(ref shorterCountdown, end, "d hhh");
-        return string.Format(CultureInfo.InvariantCulture, end.Hours > 0 ? "{0}h {1:00}m" : "{1:00}m {2:00}s", end.Hours, end.Minutes, end.Seconds);
+        return Translations.TimerOf(string.Format(CultureInfo.InvariantCulture, end.Hours > 0 ? "{0}h {1:00}m" : "{1:00}m {2:00}s", end.Hours, end.Minutes, end.Seconds));
     }
 
     /// <summary>02:03:04 without whole days.</summary>
@@ -60,13 +60,13 @@ public static partial class Utilities
             var isNumber = pattern[i] is 'h' or 'm' or 's' && i + 1 < pattern.Length && pattern[i + 1] == pattern[i];
             if (!isNumber)
             {
-                buffer[digits + i] = pattern[i] == 'd' ? Translations.DayLetter : pattern[i];
+                buffer[digits + i] = pattern[i];
                 continue;
             }
             Two(buffer, digits + i, pattern[i] switch { 'h' => end.Hours, 'm' => end.Minutes, _ => end.Seconds });
             i++;
         }
-        return new string(buffer);
+        return Translations.TimerOf(new string(buffer));
     }
 
     static void Two(Span<char> text, int at, int number)

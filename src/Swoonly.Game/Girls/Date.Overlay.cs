@@ -75,7 +75,7 @@ public sealed partial class Date
             if (bar.Object.Parent?.Find("Heart") is { } heart) heart.At = new(bar.Fill * bar.Object.Width, 0);
         }
         if (act == 0 && done >= 0.5f) Begin(1);
-        Write("Time Remaining", Translations.Format("everything_else_97_0", "Time Remaining: {0}", $"{MathF.Round(secondsLeft)}s"));
+        Write("Time Remaining", Translations.Format("everything_else_97_0", "Time Remaining: {0}", Translations.TimerOf($"{MathF.Round(secondsLeft)}s")));
         Sharpen(IsWithDodizez ? MathF.Round(seconds * 10) / (10 * Blurred) : 1);
     }
 

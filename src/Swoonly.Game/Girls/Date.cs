@@ -26,14 +26,12 @@ public sealed partial class Date : Component, IUpdateable
             GameState.GetGirlScreen()?.DateInteraction.Show(false);
             GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")?.Init(this);
         });
-        Translations.CurrentLanguage.Follow(ShowTitle);
+        Object.Write("Title", () => Translations.TranslateDate(DateType));
         Object.Write("Costs/Price", () => Data.Price.ToString("n0", Translations.CultureContext));
         Object.Write("Costs/Time Text", $"x{Data.TimeBlocks}");
         if (Object.Find<Image>("Window/Place") is { } place) place.Sprite = Data.Sprite1;
         if (Object.Find<Image>("Date Icon") is { } icon) icon.Sprite = Data.Icon;
     }
-
-    void ShowTitle(int _) => Object.Write("Title", Translations.TranslateDate(DateType));
 
     /// <summary>Whoever wants to be paid for a date asks first.</summary>
     /// <param name="timeCost">Blocks that it would hold.</param>

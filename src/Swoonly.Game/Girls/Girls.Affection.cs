@@ -123,7 +123,7 @@ public sealed partial class Girls
         var left = cooldown / (GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier);
         var text = cooldown <= 0 ? defaultText
             : left > 60 ? string.Create(CultureInfo.InvariantCulture, $"{Math.Floor(left / 60):n0}:{left % 60:n0}s")
-            : string.Create(Translations.CultureContext, $"{left:0.0}s");
+            : Translations.TimerOf(string.Create(Translations.CultureContext, $"{left:0.0}s"));
         o.Write("Text", text);
         if (o.Find<Image>("Cooldown") is { } fill) fill.Fill = cooldown > 0 ? cooldown / cooldownLength : 0;
         if (o.Find<Image>("Icon") is { } icon) icon.Alpha = cooldown > 0 || o.Get<Button>() is { Interactable: false } ? 0.45f : 1;

@@ -24,8 +24,6 @@ public sealed partial class IntroScreen : Component
 
     float transition;
     float shownFor;
-    LocalizationContext said = LocalizationContext.Empty;
-    Answer answer;
 
     public Text? TextBox { get; set; }
     public Text? ButtonText { get; set; }
@@ -59,7 +57,6 @@ public sealed partial class IntroScreen : Component
     {
         if (Object.Get<BackButtonView>() is { } view) view.CanBeDisabled = false;
         SetStage();
-        Translations.CurrentLanguage.Follow(ShowWords);
     }
 
     protected override void OnEnabled()
@@ -135,22 +132,15 @@ public sealed partial class IntroScreen : Component
 
     void Say(LocalizationContext line, Answer reply)
     {
-        (said, answer) = (line, reply);
-        ShowWords();
+        // A new player's own language may arrive after her first words.
+        TextBox.Write(line.GetText);
+        ButtonText.Write(() => Translations.GetTranslation(Answers[(int)reply].Key, Answers[(int)reply].English));
         var comes = !Object.Active;
         foreach (var part in new[] { SpeechBox, Faery, Object })
             if (part != null) part.Active = true;
         shownFor = 0;
         Talk(line.English);
         if (comes) MoveOnStage(atOnce: true);
-    }
-
-    /// <summary>A new player's own language may arrive after her first words.</summary>
-    void ShowWords(int language = 0)
-    {
-        if (TextBox != null) TextBox.Value = said.GetText();
-        var (key, english) = Answers[(int)answer];
-        if (ButtonText != null) ButtonText.Value = Translations.GetTranslation(key, english);
     }
 
     /// <summary>Her line in the player's language. Who owns her voice hears it, too.</summary>

@@ -48,14 +48,14 @@ public sealed partial class Hobby2
         remainingText.Value = GetTime(remaining);
     }
 
-    public static string GetTime(long seconds) => seconds switch
+    public static string GetTime(long seconds) => Translations.TimerOf(seconds switch
     {
         < 0 => "",
         < 60 => $"{seconds}s",
         < 3600 => $"{seconds / 60}m {seconds % 60}s",
         < 90000 => $"{seconds / 3600}h {seconds / 60 % 60}m {seconds % 60}s",
-        _ => $"{seconds / 86400}{Translations.DayLetter} {seconds / 3600 % 24}h {seconds / 60 % 60}m",
-    };
+        _ => $"{seconds / 86400}d {seconds / 3600 % 24}h {seconds / 60 % 60}m",
+    });
 
     public void UpdateText() => UpdateText(0);
 

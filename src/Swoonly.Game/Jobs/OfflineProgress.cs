@@ -111,7 +111,7 @@ public sealed partial class OfflineProgress : Component
         Number("Dialog/Money Text/Text", gain.Money);
         Number("Dialog/Skills Text/Text", gain.Skills);
         Number("Dialog/Hearts Text/Text", gain.Hearts);
-        Object.Write("Dialog/Money Panel/Money Text/Text", NumberFormatter.ToPrefixedNumber(gain.Money));
+        Object.Write("Dialog/Money Panel/Money Text/Text", NumberFormatter.ToNamedNumber(gain.Money));
 
         void Number(string path, double value) => Object.Find<LocalizedNumber>(path)?.SetNumber(value);
     }

@@ -28,6 +28,12 @@ public static class NumberFormatter
         _ => (shortScalePrefixesEnglish, shortScalePrefixesEnglishShort, '.'),
     };
 
+    /// <summary>
+    /// With the whole name where there is room for it. Japanese counts in ten thousands and has no names for our steps; letters tell
+    /// more there than English words.
+    /// </summary>
+    public static string ToNamedNumber(double number) => ToPrefixedNumber(number, shortHand: Translations.SelectedLanguage != Translations.Language.English && prefixes == shortScalePrefixesEnglish);
+
     /// <param name="number">The amount.</param>
     /// <param name="shortHand">Abbreviations: 1.50M instead of 1.50 Million.</param>
     /// <param name="addShortSpace">A blank before the abbreviation.</param>

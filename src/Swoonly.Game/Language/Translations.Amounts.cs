@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Swoonly.Game;
 
 /// <summary>Numbers, days and times in a text, as the selected language writes them.</summary>
@@ -31,6 +33,18 @@ public static partial class Translations
 
     public static string WeekdayOf(DateTime date) => date.ToString("dddd", Calendar);
     public static string ClockOf(DateTime time) => InOurLetters(time.ToString("t", Calendar));
+
+    /// <summary>1d 02h 03m 04s with the language's own units. Japanese writes whole words for them, and no blanks.</summary>
+    public static string TimerOf(string timer)
+    {
+        var written = GetTranslation("text_timer_units", "d h m s");
+        if (written == "d h m s") return timer;
+        var (units, own) = (written.Split(' '), new StringBuilder());
+        foreach (var c in timer)
+            if ("dhms".IndexOf(c, StringComparison.Ordinal) is >= 0 and var unit) own.Append(units.ElementAtOrDefault(unit));
+            else if (c != ' ' || SelectedLanguage != Language.Japanese) own.Append(c);
+        return own.ToString();
+    }
 
     /// <summary>French digits and English hours keep a narrow blank, which the font doesn't have.</summary>
     static string InOurLetters(string written) => written.Replace('\u202f', '\u00a0');

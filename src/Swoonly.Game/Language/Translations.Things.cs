@@ -143,9 +143,6 @@ public static partial class Translations
     /// <summary>French leaves a blank before the mark, and Japanese has a wider one.</summary>
     public static string Exclaim(string text) => Format("text_exclaimed", "{0}!", text);
 
-    /// <summary>What timers write after the days.</summary>
-    public static char DayLetter => GetTranslation("text_day_letter", "d")[0];
-
     public static char GetPeriodForActiveLanguage() => SelectedLanguage is Language.Japanese or Language.Chinese ? '\u3002' : '.';
 
     static short HobbyNumber(HobbyModel hobby) => hobby.LocalizationId != 0 ? hobby.LocalizationId : hobby.Id;

@@ -46,7 +46,7 @@ public sealed partial class Cellphone
         CurrentGirl = girl;
         Utilities.PlaySound(Audio.AudioFile.Select);
         UpdateIcons();
-        Object.Write(Messenger + "/Top/Name", Translations.GetCellphoneName(girl));
+        Object.Write(Messenger + "/Top/Name", () => Translations.GetCellphoneName(girl));
         Run(Opening(girl));
     }
 
@@ -80,6 +80,16 @@ public sealed partial class Cellphone
         if (wasWaiting) HideTime();
         ShowProgress();
         ShowAdButton(fromNewMessage: false);
+    }
+
+    /// <summary>In another language every bubble has another size.</summary>
+    void SayAgain(int language)
+    {
+        if (CurrentGirl is not { } girl || !IsOpen(Messenger) || inCall) return;
+        KeepWait();
+        CloseReplies();
+        ClearBubbles();
+        LoadState(girl);
     }
 
     /// <summary>Shows what was said before, and goes on from there.</summary>
@@ -152,8 +162,13 @@ public sealed partial class Cellphone
 
     protected override void OnPause(bool paused)
     {
-        // A reply waits without a clock, and the chat keeps the date of the last message. What passes meanwhile counts with the next frame.
-        if (paused && message is not (null or PhoneModel.PhoneResponse)) StoreState(IsHeldBack(message));
+        if (paused) KeepWait();
+    }
+
+    /// <summary>A reply waits without a clock, and the chat keeps the date of the last message. What passes meanwhile counts with the next frame.</summary>
+    void KeepWait()
+    {
+        if (message is not (null or PhoneModel.PhoneResponse)) StoreState(IsHeldBack(message));
     }
 
     /// <summary>Whether something else has to happen before the two can talk about this.</summary>

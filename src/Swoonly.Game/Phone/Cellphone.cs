@@ -26,6 +26,7 @@ public sealed partial class Cellphone : Component
     {
         EraseAdPrefs();
         CloseReplies();
+        Translations.CurrentLanguage.AddLateListener(SayAgain);
     }
 
     protected override void OnEnabled()

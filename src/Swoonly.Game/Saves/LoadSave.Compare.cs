@@ -14,7 +14,7 @@ public sealed partial class LoadSave
     {
         if (GameState.FindChild(Comparison) is not { } box) return;
         box.Write("Text", title);
-        box.Write("Money/Text", NumberFormatter.ToPrefixedNumber(SavedGame.Money(compare), false, false, false));
+        box.Write("Money/Text", NumberFormatter.ToNamedNumber(SavedGame.Money(compare)));
         box.Write("Diamonds/Text", SavedGame.DiamondText(compare));
         Count("Achievements", SavedGame.Achievements(compare), "everything_else_100_3", "Achievements Completed");
         Count("Girls", SavedGame.Girls(compare), "everything_else_100_2", "Girls Unlocked");

@@ -30,7 +30,7 @@ public sealed class LeaderboardUI : Component
     {
         // Rounded first: the last hundredth may begin a new minute.
         var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 100) * 10);
-        return (time.Days > 0 ? $"{time.Days}{Translations.DayLetter} " : "") + time.ToString(@"hh\:mm\:ss\.ff", CultureInfo.InvariantCulture);
+        return (time.Days > 0 ? Translations.TimerOf($"{time.Days}d") + " " : "") + time.ToString(@"hh\:mm\:ss\.ff", CultureInfo.InvariantCulture);
     }
 
     public void Init()

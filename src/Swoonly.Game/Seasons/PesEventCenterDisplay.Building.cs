@@ -83,13 +83,13 @@ public sealed partial class PesEventCenterDisplay
         var button = Scenes.Template("event-tab")!.CopyTo(_tabParent, id);
         button.Active = true;
         if (button.Find<Image>("Icon") is { } picture) picture.Sprite = Assets.Find<Sprite>(icon);
-        button.Write("Text", name());
+        button.Write("Text", name);
         var page = Scenes.Template(pageTemplate)!.CopyTo(_contentPanelParent, id);
         page.Active = false;
         var dot = Scenes.Template("page-dot")!.CopyTo(_pageIndicatorParent, id).Get<PageIndicator>()!;
         button.Get<Button>().Rebind(() => SelectTab(index));
         dot.IndicatorButton.Rebind(() => SelectTab(index));
-        tabs.Add(new(id, button.Get<Button>()!, page, dot, name));
+        tabs.Add(new(id, button.Get<Button>()!, page, dot));
         RegisterTabNotification(id, button);
         return page;
     }

@@ -58,25 +58,16 @@ public sealed partial class PesEventCenterDisplay : Component
         if (tabs.Find(static t => t.Id == TicketBooth) is not { } booth) return;
         booth.Button.Interactable = true;
         if (booth.Dot.IndicatorButton is { } dot) dot.Interactable = true;
-        NameTabs();
     }
 
     protected override void OnCreated()
     {
         _nextButton.Rebind(GoToNextTab);
         _previousButton.Rebind(GoToPreviousTab);
-        Translations.CurrentLanguage.Follow(Rename);
     }
 
     // However it was closed.
     protected override void OnDisabled() => PesEventCenterManager.Current?.ClearAllNotifications();
-
-    void Rename(int language) => NameTabs();
-
-    void NameTabs()
-    {
-        foreach (var tab in tabs) tab.Button.Object.Write("Text", tab.Name());
-    }
 
     /// <summary>What is not ready yet is left out, and behind the last one comes the first.</summary>
     void Step(int by)
@@ -91,6 +82,5 @@ public sealed partial class PesEventCenterDisplay : Component
     }
 
     /// <param name="Id">The season's, or one of the constants.</param>
-    /// <param name="Name">In the selected language.</param>
-    sealed record Tab(string Id, Button Button, SceneObject Page, PageIndicator Dot, Func<string> Name);
+    sealed record Tab(string Id, Button Button, SceneObject Page, PageIndicator Dot);
 }

@@ -117,11 +117,16 @@ public sealed class CreditsMobile : Component
 
     void FormatTextComponent(Text text, CreditsModel credit)
     {
+        text.Write(() => Words(credit));
+        text.Size = TextSize;
+    }
+
+    string Words(CreditsModel credit)
+    {
         var key = "credits_" + credit.Category.Replace(' ', '_').ToLowerInvariant();
         var title = string.Format(CultureInfo.InvariantCulture, TextWithSize, TitleSize, Translations.GetTranslation(key, credit.Category));
         var names = credit.Names.Select((name, i) => Translations.GetTranslation($"{key}_{i}", name));
-        text.Value = $"{title}\n{(credit.IsPortraitType ? "" : "\n")}{string.Join('\n', names)}";
-        text.Size = TextSize;
+        return $"{title}\n{(credit.IsPortraitType ? "" : "\n")}{string.Join('\n', names)}";
     }
 
     void DisposeCredits()

@@ -36,13 +36,15 @@ public sealed partial class IntroProvider
         TextBox.Tint = Ink;
         foreach (var child in Object.Children)
             if (child != Mask && child != Dozod.Object && !ShownOnDemand.Any(n => child.Name.StartsWith(n, StringComparison.Ordinal))) child.Active = true;
-        Object.Show("Language Note", Settings.NextLanguage != Translations.Language.English);
+        ShowLanguageNote();
         // The first scene of all is seen to its end.
         SkipButton.Object.Active = script is not EndingCutScene
             && (script.Girl.GirlName != Balance.GirlName.Dadive || IntroScreen.TutorialState > IntroScreen.State.GirlsActive);
         script.Update(this);
         fade = Running;
     }
+
+    void ShowLanguageNote() => Object.Show("Language Note", Settings.NextLanguage != Translations.Language.English);
 
     void FadeOut(GenericIntroduction script)
     {

@@ -146,14 +146,14 @@ public sealed partial class IntroProvider : Component
         Background.Tint = intro.BackgroundColor;
         Dozod.Tint = Color.White;
         intro.Fade(this, 0);
-        if (NameText != null) NameText.Value = SpeakerOf(intro.Girl);
+        NameText.Write(() => SpeakerOf(intro.Girl));
     }
 
     void UpdateTranslation(int language)
     {
         if (introduction is not { } script) return;
         script.UpdateTranslation(this);
-        if (NameText != null) NameText.Value = SpeakerOf(script.Girl);
+        if (fade >= Running) ShowLanguageNote();
     }
 
     void TakePointer(bool takes)

@@ -79,7 +79,7 @@ public sealed partial class ModernIntro : Component
             return;
         }
         var panel = _panels[index];
-        Object.Write("Intro Text Box/Text", Universe.PES && panel.TranslationKey is { Length: > 0 } key ? Translations.GetTranslation(key, panel.Text) : panel.Text);
+        Object.Write("Intro Text Box/Text", () => Universe.PES && panel.TranslationKey is { Length: > 0 } key ? Translations.GetTranslation(key, panel.Text) : panel.Text);
         SetSpeakerName(panel.SpeakerName);
         Speak(panel);
         if (Backdrop is { } backdrop) backdrop.Tint = panel.IntroColor;
@@ -113,7 +113,7 @@ public sealed partial class ModernIntro : Component
         var girl = Utilities.GirlFromString(name ?? "");
         if (Object.Find("Intro Text Box/Name") is not { } tag) return;
         tag.Active = !string.IsNullOrEmpty(name);
-        tag.Write("Text", girl == Balance.GirlName.Unknown ? name ?? "" : Translations.TranslateGirlName(girl));
+        tag.Write("Text", () => girl == Balance.GirlName.Unknown ? name ?? "" : Translations.TranslateGirlName(girl));
     }
 
     void SetBackground(string? path)

@@ -38,8 +38,7 @@ sealed class Commercial : Component
         if (screen.Find<Figure>("Presenter") is { } figure) figure.Skeleton = Assets.Find<Skeleton>(advert.Who);
         foreach (var (part, picture) in new[] { ("Place", advert.Place), ("Card/Product/Picture", advert.Picture) })
             if (screen.Find<Image>(part) is { } image) image.Sprite = Assets.Find<Sprite>(picture);
-        foreach (var (part, text) in new[] { "Line/Text", "Card/Name", "Card/Slogan", "Card/Small Print" }.Zip(advert.Texts))
-            if (screen.Find<Text>(part) is { } label) label.Value = text;
+        foreach (var (i, part) in new[] { "Line/Text", "Card/Name", "Card/Slogan", "Card/Small Print" }.Index()) screen.Write(part, () => advert.Texts[i]);
     }
 
     void Listen()
@@ -57,8 +56,7 @@ sealed class Commercial : Component
 
     protected override void OnFrame()
     {
-        if (isAsking) return;
-        time += Time.RealDelta;
+        if (!isAsking) time += Time.RealDelta;
         Show();
         if (time >= Length) End(wasWatched: true);
     }
@@ -91,13 +89,12 @@ sealed class Commercial : Component
 
     void Show()
     {
+        Object.Write("Progress/Text", Translations.Format("advert_reward_in", "Your reward in {0}", Math.Max(1, (int)MathF.Ceiling(Length - time))));
         foreach (var (moved, place, at, from) in moves) moved.At = place + from * (1 - Come(at));
         if (Object.Find("Card/Product") is { } product) product.Scale = new(Come(ProductAt));
         foreach (var late in new[] { "Card/Slogan", "Card/Small Print" })
             if (Object.Find(late) is { } text) text.Active = time >= SloganAt;
         if (Object.Find<Image>("Progress/Fill") is { } bar) bar.Fill = time / Length;
-        if (Object.Find<Text>("Progress/Text") is { } label)
-            label.Value = Translations.Format("advert_reward_in", "Your reward in {0}", Math.Max(1, (int)MathF.Ceiling(Length - time)));
     }
 
     /// <summary>How far something has come that started then: a little too far, and back.</summary>

@@ -24,7 +24,7 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
         foreach (var (card, advert) in new[] { "Dialog/Left", "Dialog/Right" }.Zip(choice))
         {
             if (screen.Find<Image>(card + "/Picture") is { } picture) picture.Sprite = Assets.Find<Sprite>(advert.Picture);
-            if (screen.Find<Text>(card + "/Name") is { } name) name.Value = advert.Texts[1];
+            screen.Write(card + "/Name", () => advert.Texts[1]);
             OnTap(card, Answer);
         }
         var back = screen.Add<BackButtonView>();

@@ -1,0 +1,99 @@
+using Topten.RichTextKit;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// Japanese has no blanks, so the shaper ends a line between any two letters. Readers want whole words there: signs or katakana, and
+/// behind them the hiragana that belong to them. For their sake a line ends earlier.
+/// </summary>
+static class JapaneseLines
+{
+    enum Script { Other, Digit, Hiragana, Katakana, Sign, Mark }
+
+    /// <summary>What an end of line comes between, from bad to good.</summary>
+    enum Gap { Letters, Parts, Words }
+
+    const string NeverFirst = "、。，．・：；！？）」』】〉》〕…‥ー～〜々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+    const string LastOfWords = "ーントドスズルクグムプツ";
+    const string NeverLast = "（「『【〈《〔";
+
+    /// <summary>A line gives away at most this share of itself to end between two words.</summary>
+    const float MostSpared = 0.4f;
+
+    // Letters.
+    const int LongestWhole = 6;
+    const int ShortestPart = 3;
+
+    /// <returns>The places of the ends that were put in, as letters of the longer text.</returns>
+    public static List<int> Mend(TextBlock block)
+    {
+        var added = new List<int>();
+        for (var i = 0; i < block.LineCount - 1; i++)
+        {
+            var line = block.Lines[i];
+            var end = BestEnd(block.CodePoints.AsSlice().AsSpan(), line.Start, line.End);
+            if (end == line.End) continue;
+            block.InsertText(end, "\n", block.GetStyleAtOffset(end - 1));
+            block.Layout();
+            added.Add(end);
+        }
+        return added;
+    }
+
+    /// <summary>Whether a line that ends here took a word apart. Long names and compounds may be: they would become too small.</summary>
+    public static bool BreaksWord(ReadOnlySpan<int> letters, int end) => end < letters.Length && WordAround(letters, end) is { Before: > 0, Behind: > 0 } word && word.Before + word.Behind <= LongestWhole;
+
+    /// <summary>How many signs or katakana stand on both sides without a change; none if that is where a word may end.</summary>
+    static (int Before, int Behind) WordAround(ReadOnlySpan<int> letters, int at)
+    {
+        var script = Of(letters[at]);
+        if (script is not (Script.Sign or Script.Katakana) || Of(letters[at - 1]) != script) return default;
+        var (first, end) = (at - 1, at + 1);
+        while (first > 0 && Of(letters[first - 1]) == script) first--;
+        while (end < letters.Length && Of(letters[end]) == script) end++;
+        return (at - first, end - at);
+    }
+
+    /// <summary>A compound such as リセットボーナス has a seam where a foreign word may end and enough of another one follows.</summary>
+    static bool IsSeam(ReadOnlySpan<int> letters, int at) =>
+        WordAround(letters, at) is { Before: >= ShortestPart, Behind: >= ShortestPart } word && word.Before + word.Behind > LongestWhole && LastOfWords.Contains((char)letters[at - 1]) && letters[at] != 'ン';
+
+    static int BestEnd(ReadOnlySpan<int> letters, int start, int end)
+    {
+        if (end >= letters.Length || Of(letters[end - 1]) == Script.Other) return end;
+        var (best, gap) = (end, Between(letters, end));
+        var least = end - (end - start) * MostSpared;
+        for (var at = end - 1; at > start && gap != Gap.Words && (at > least || gap == Gap.Letters); at--)
+            if (Between(letters, at) is var here && here > gap) (best, gap) = (at, here);
+        return best;
+    }
+
+    static Gap Between(ReadOnlySpan<int> letters, int at)
+    {
+        var (last, first) = ((char)letters[at - 1], (char)letters[at]);
+        if (NeverFirst.Contains(first) || NeverLast.Contains(last)) return Gap.Letters;
+        var (before, after) = (Of(last), Of(first));
+        // "お金" is one word, and a new one in "あなたのお金".
+        if (last is 'お' or 'ご' && after == Script.Sign) return Gap.Letters;
+        if (first is 'お' or 'ご' && at + 1 < letters.Length && Of(letters[at + 1]) == Script.Sign) return Gap.Words;
+        return (before, after) switch
+        {
+            (Script.Mark or Script.Other, _) or (_, Script.Mark) => Gap.Words,
+            (Script.Hiragana, Script.Hiragana) => last == 'を' ? Gap.Words : Gap.Parts,
+            (Script.Hiragana, _) => Gap.Words,
+            (_, Script.Hiragana) or (Script.Digit, _) => Gap.Letters,
+            _ => before != after || IsSeam(letters, at) ? Gap.Parts : Gap.Letters,
+        };
+    }
+
+    static Script Of(int letter) => letter switch
+    {
+        >= '0' and <= '9' or >= '０' and <= '９' => Script.Digit,
+        >= 'ぁ' and <= 'ゖ' => Script.Hiragana,
+        '・' => Script.Mark,
+        >= 'ァ' and <= 'ー' => Script.Katakana,
+        '々' or (>= '一' and <= '\u9FFF') => Script.Sign,
+        (>= '\u3000' and <= '〿') or (>= '！' and <= '～') or '…' => Script.Mark,
+        _ => Script.Other,
+    };
+}
