@@ -4,7 +4,7 @@ namespace Swoonly.Local;
 
 /// <summary>
 /// The desktop's own notifications, on systems that offer them over the session bus. There is one bubble for the whole game: a new
-/// message takes the place of the last. A click on it brings the game to the front.
+/// message takes the place of the last. A click on it brings the game to the front and leads to what it speaks of.
 /// </summary>
 public sealed class DesktopBubble
 {
@@ -19,6 +19,7 @@ public sealed class DesktopBubble
     readonly string icons = System.IO.Path.GetFullPath(System.IO.Path.Combine(Host.Current.Options.Content, "art", "icons"));
     DBusConnection? bus;
     uint shown;
+    NotificationData? said;
 
     /// <summary>Returns at once. What can't be shown is found in the log.</summary>
     public void Show(NotificationData data) => _ = ShowAsync(data);
@@ -28,6 +29,7 @@ public sealed class DesktopBubble
         try
         {
             if (bus == null && await Connect().ConfigureAwait(false) is { } connected) bus = connected;
+            said = data;
             if (bus != null)
                 shown = await bus.CallMethodAsync(Notify(bus, data), static (Message reply, object? _) => reply.GetBodyReader().ReadUInt32(), null).ConfigureAwait(false);
             else Log.Info($"[Notifications] {data.Title}: {data.Text}");
@@ -48,7 +50,9 @@ public sealed class DesktopBubble
         var clicks = new MatchRule { Type = MessageType.Signal, Interface = Service, Path = Path, Member = "ActionInvoked" };
         await made.AddMatchAsync(clicks, static (Message message, object? _) => message.GetBodyReader().ReadUInt32(), (Notification<uint> click) =>
         {
-            if (click.HasValue && click.Value == shown) App.StartedAgain("");
+            if (!click.HasValue || click.Value != shown || said is not { } data) return;
+            App.StartedAgain("");
+            App.Post(() => MobileNotificationsManager.Open(data));
         }, emitOnCapturedContext: false).ConfigureAwait(false);
         return made;
     }

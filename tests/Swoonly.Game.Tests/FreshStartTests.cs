@@ -72,6 +72,18 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
             game.Get("Hobbies").AllBelow<Hobby2>().First().AddMultiplier();
             GameState.currentState!.Boost2EndTime = Utilities.ServerTimeWithOffset.AddHours(2);
         }),
+        ["eight hours of work and practice, and a higher boost"] = new(Noon, static game =>
+        {
+            foreach (var job in game.Get("Jobs").AllBelow<Job2>().Where(static j => !j.IsActive && j.IsUnlocked() && j.HasEnoughFreeTime())) job.OnJobClicked();
+            foreach (var hobby in game.Get("Hobbies").AllBelow<Hobby2>().Where(static h => FreeTime.Free >= h.Data.TimeBlocks)) hobby.ToggleHobby();
+            GameState.SetTimeMultiplier(5);
+            // More at once would count as an absence.
+            for (var passed = 0; passed < 480; passed += 8)
+            {
+                game.Clock.Advance(TimeSpan.FromMinutes(8));
+                game.Frame(4);
+            }
+        }) { Before = static _ => GameState.currentState!.Boost2EndTime = Noon.AddHours(2) },
         ["a reset"] = new(Noon, static game => Leave(game, static () => GameState.currentState!.Prestige())),
         ["starting over"] = new(Noon, static game =>
         {
@@ -171,7 +183,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
     static void OpenEverything(GameHost game)
     {
         // Nobody's list changes its order while he reads it.
-        game.Get("Stats/Achievements").Active = false;
+        game.Get("Stats/Achievements").Active = game.Get("Cellphone").Active = false;
         foreach (var panel in Panels) game.Get(panel).Active = true;
         if (PesManager.ActivePES is { IsTimeWarp: true }) game.Get("Time Warp").Active = true;
         game.Frame();

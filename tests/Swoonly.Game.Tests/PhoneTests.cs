@@ -109,13 +109,20 @@ public sealed class PhoneTests : IDisposable
         while (Phone.TimeLeft < 7200) Step(reply: 1, longest: 7000);
         game.Frame(5);
         var arrival = Time.Now.AddSeconds(Phone.TimeLeft);
+        // Most people leave the window as it is, with her chat open.
+        game.Pause();
+        game.Resume();
         Back();
         game.Skip(TimeSpan.FromMinutes(10));
         var news = Assert.Single(Phone.GetPhoneFlingNotifications());
         Assert.Equal(("Dorov", "Practice is over. Iro's sock has a hole. Left."), (news.Title, news.Text));
         Assert.Equal(arrival, news.FireTime, TimeSpan.FromSeconds(2));
-        Cellphone.TimeSkip(3600);
-        OpenChat(2);
+        Cellphone.TimeSkip(7200);
+        // The click on it leads to her, from wherever the player was.
+        game.Tap("Bottom UI/JobsBTN");
+        MobileNotificationsManager.Open(news);
+        game.Frame(5);
+        Assert.Equal("Dorov", Phone.CurrentGirl?.Name);
         Assert.InRange(Phone.TimeLeft, 2900, 3000);
         Assert.Equal(1, Phone.AdsAvailable());
 

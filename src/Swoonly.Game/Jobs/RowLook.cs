@@ -37,9 +37,9 @@ public sealed class RowLook : Component
     protected override void OnFrame()
     {
         if (signTime <= 0 || sign == null) return;
-        sign.Object.Scale = new(Math.Max(1, 2 - signTime));
-        signTime -= Time.Delta;
-        sign.Tint = Color.White.WithAlpha(Math.Clamp(signTime, 0, 1));
+        signTime = Math.Max(0, signTime - Time.Delta);
+        sign.Object.Scale = new(2 - signTime);
+        sign.Tint = Color.White.WithAlpha(signTime);
     }
 
     public void Show(State state)

@@ -6,6 +6,12 @@ public sealed partial class Cellphone
     /// <summary>Nobody needs to be told of a message that comes sooner.</summary>
     const int ShortestNotified = 7200;
 
+    /// <summary>The player has clicked on her message.</summary>
+    internal void OpenChat(short id)
+    {
+        if (IsRunning && CurrentGirl?.Id != id && IsUnlocked(id)) Open(Universe.CellphoneGirls[id]);
+    }
+
     /// <summary>What the system is to tell while the game is closed.</summary>
     public List<NotificationData> GetPhoneFlingNotifications()
     {

@@ -59,7 +59,7 @@ public sealed class DeeplinkManager : Component
         return found;
     }
 
-    void OpenPanelByName(string panelName)
+    internal void OpenPanelByName(string panelName)
     {
         if (!Panels.TryGetValue(panelName, out var panel)) Log.Warning($"Unknown panel name {panelName}");
         else if (!CanBeTapped(panel.Button)) Log.Info($"[DeeplinkManager] {panelName} is not open yet");
