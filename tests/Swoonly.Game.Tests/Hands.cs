@@ -29,6 +29,9 @@ sealed class Hands : IDisposable
         public DateTimeOffset At { get; init; }
         public int Minutes { get; init; }
         public double Income { get; init; }
+
+        /// <summary>All jobs pay once.</summary>
+        public double PayDay { get; init; }
     }
 
     public Hands(string from, DateTimeOffset at, Translations.Language language, (int, int) window)
@@ -88,6 +91,8 @@ sealed class Hands : IDisposable
         GoHome();
     }
 
+    readonly HashSet<SceneObject> tapped = [];
+
     Move Choose(Random dice)
     {
         int Share() => dice.Next(1000);
@@ -107,19 +112,25 @@ sealed class Hands : IDisposable
             case < 194: return new(Deed.Sleep, "", Minutes(dice));
             case < 197: return new(Deed.PutAway, "", Minutes(dice));
             case < 198: return new(Deed.Kill, "", Minutes(dice));
-            default: return new(Deed.Reopen, "", Minutes(dice), dice.Next(3) == 0 ? dice.Next(1, 100) : 0);
+            default: return new(Deed.Reopen, "", dice.Next(2) * Minutes(dice), dice.Next(3) == 0 ? dice.Next(1, 100) : 0);
         }
     }
 
     static int Minutes(Random dice) => (int)Math.Pow(10, dice.NextDouble() * 4.3) - 1;
 
-    static string AnyButton(Random dice)
+    string AnyButton(Random dice)
     {
         var all = Places.Shown().Where(static o => o.Get<Button>() != null && !o.Path.Contains("Debug", StringComparison.Ordinal)).ToList();
         // What lies on top is what one sees.
         var seen = all.Where(static o => Pointer.Reaches(o)).ToList();
         if (seen.Count > 0 && dice.Next(8) > 0) all = seen;
-        return all.Count == 0 ? "" : Places.IdOf(all[dice.Next(all.Count)]);
+        if (all.Count == 0) return "";
+        // What is new is more tempting.
+        var fresh = all.Where(o => !tapped.Contains(o)).ToList();
+        if (fresh.Count > 0 && dice.Next(3) > 0) all = fresh;
+        var chosen = all[dice.Next(all.Count)];
+        tapped.Add(chosen);
+        return Places.IdOf(chosen);
     }
 
     void Do(Move move)
@@ -211,6 +222,7 @@ sealed class Hands : IDisposable
         At = clock.GetUtcNow(),
         Minutes = PlayerResources.TotalTime,
         Income = Job2.GetTotalIncomePerSecond(),
+        PayDay = Job2.ActiveJobs.Where(static j => j.IsActive).Sum(static j => (double)j.States[j.Level].Income * (j.Gilded ? Job2.GildedMultipler : 1)),
     };
 
     void Compare(Move move)
@@ -248,10 +260,10 @@ sealed class Hands : IDisposable
         Less("items", before.Items, now.Items);
         Less("blocks", before.Blocks, now.Blocks);
         Less("boost", before.Boost, now.Boost);
-        if (after == "Reopen" && now.Achievements > before.Achievements) lost.Append(CultureInfo.InvariantCulture, $" achievements only now {before.Achievements} to {now.Achievements}");
+        if (before.Game == null && now.At - before.At < TimeSpan.FromMinutes(1) && now.Achievements > before.Achievements) lost.Append(CultureInfo.InvariantCulture, $" achievements only now {before.Achievements} to {now.Achievements}");
         var away = (now.At - before.At).TotalSeconds;
         if (now.Minutes - before.Minutes > away / 60 + 1) lost.Append(CultureInfo.InvariantCulture, $" {now.Minutes - before.Minutes} minutes in {away / 60:0.0}");
-        var most = Math.Max(now.Income, before.Income) * away * 1.1 + 1e4;
+        var most = Math.Max(now.Income, before.Income) * away * 1.05 + Math.Max(now.PayDay, before.PayDay);
         if (before.Cash > 0 && now.Income > 0 && away > 600 && now.Cash - before.Cash > most) lost.Append(CultureInfo.InvariantCulture, $" earned {now.Cash - before.Cash:g4} in {away:0} seconds at {before.Income:g4} to {now.Income:g4}");
         if (lost.Length > 0) throw new TestFailure($"lost by {after}:{lost}");
     }
@@ -327,7 +339,7 @@ sealed class Hands : IDisposable
             }
             if (!isStuck || IsHome || AnyButton(dice) is not { Length: > 0 } id) continue;
             // The way on may have been scrolled away.
-            Do(round % 5 == 4 ? new(Deed.Wheel, "", 500, 500, dice.Next(-9, 10)) : new(Deed.Tap, id));
+            Do(round % 5 == 4 ? new(Deed.Wheel, "", 500, 500, 20) : new(Deed.Tap, id));
         }
         if (!IsHome) throw new TestFailure($"no way home from {string.Join(' ', OpenPopups())}");
     }

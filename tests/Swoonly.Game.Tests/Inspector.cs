@@ -235,8 +235,8 @@ sealed partial class Inspector
     [GeneratedRegex(@"\{\d|\\n|^[a-z]+_[a-z0-9_]+$|Name of|Lorem|Error: No")]
     private static partial Regex Unfilled();
 
-    /// <summary>Neither a part of an id nor the end of a line that was cut on purpose is a word.</summary>
-    [GeneratedRegex(@"(?<![\p{L}\d])[\p{L}-[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]]{3,}(?![\p{L}\d…])")]
+    /// <summary>Neither a part of an id or of a file's name nor the end of a line that was cut on purpose is a word.</summary>
+    [GeneratedRegex(@"(?<![\p{L}\d]|\w\.)[\p{L}-[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]]{3,}(?![\p{L}\d…]|\.\w)")]
     private static partial Regex Words();
 
     [GeneratedRegex("<[^>]*>")]

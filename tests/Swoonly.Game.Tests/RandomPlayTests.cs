@@ -8,7 +8,7 @@ using static Translations.Language;
 /// </summary>
 public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFixture<RandomPlayTests.Players>
 {
-    const int Moves = 80;
+    const int Moves = 120;
 
     static readonly DateTimeOffset FirstDay = new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero);
     static readonly Translations.Language[] Languages = [English, German, French, Japanese];
