@@ -36,6 +36,16 @@ static class WindowBenchmarks
         Host.Current.App.Focus(Host.Current, false);
     });
 
+    /// <summary>All jobs are so quick that their bars are moving stripes. The player watches them, on a display of 144 Hz.</summary>
+    [Benchmark("window.quick-jobs", 20, "% of a core", Runs = 1)]
+    public static double QuickJobs() => ShareOfGame(static () =>
+    {
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
+        BusyGame.Join();
+        GameState.TimeMultiplier.Value = GameState.HighestBoost;
+        Screen.TargetRate = 144;
+    });
+
     /// <summary>She breathes, and nobody does anything.</summary>
     [Benchmark("window.girl-screen", 1.5, "% of a core", Runs = 1)]
     public static double GirlScreen() => ShareOfGame(static () => GirlScreenBenchmarks.Open());

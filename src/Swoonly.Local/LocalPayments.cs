@@ -7,14 +7,11 @@ public sealed class LocalPayments(LocalBackend backend) : IPayments
 
     public IReadOnlyList<Receipt> Open => backend.OpenReceipts;
 
-    public void Pay(string itemId, uint cents, Action<Receipt?> done)
-    {
-        var receipt = backend.Pay(itemId, cents, Currency);
-        App.Post(() => done(receipt));
-    }
+    // The accounts are written twice each time, and a slow disk must not stop the picture.
+    public void Pay(string itemId, uint cents, Action<Receipt?> done) => App.Work(() => backend.Pay(itemId, cents, Currency), done);
 
     public void Book(Receipt receipt) => backend.Book(receipt);
-    public void Close(Receipt receipt) => backend.Close(receipt);
+    public void Close(Receipt receipt) => App.Work(() => backend.Close(receipt));
 
     public void FetchProducts(IReadOnlyList<Store2.KorvaneItem> items, Action<IReadOnlyList<Product>> done) =>
         App.Post(() => done([.. items.Select(static i => new Product(i.Id, new(i.Price / 100m, Currency, Store2.PriceToString(i))))]));

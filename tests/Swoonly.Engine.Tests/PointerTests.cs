@@ -91,6 +91,15 @@ public sealed class PointerTests : IDisposable
         Assert.InRange(content.At.Y, 120, 160);
         host.Tap("View/Content/Row");
         Assert.Equal(["Row"], clicked);
+
+        // Another row lies there now, and a quick hand pulls on: the system calls that a double click.
+        Button("Other", content, new(0, 1150));
+        var before = content.At.Y;
+        Point(0, -100, down: true, isRepeated: true);
+        for (var y = -100; y <= 100; y += 20) Point(0, y);
+        Point(0, 100, down: false);
+        Assert.InRange(content.At.Y - before, 150, 250);
+        Assert.Equal(["Row"], clicked);
     }
 
     [Fact]
@@ -291,10 +300,10 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(-5, button.Object.Sunk);
     }
 
-    void Point(float x, float y, bool? down = null)
+    void Point(float x, float y, bool? down = null, bool isRepeated = false)
     {
         var pixel = host.Host.Screen.ToPixels(new(x, y));
-        if (down == true) host.Host.Input.PointerPressed(0, pixel);
+        if (down == true) host.Host.Input.PointerPressed(0, pixel, isRepeated);
         else if (down == false) host.Host.Input.PointerReleased(0, pixel);
         else host.Host.Input.PointerMoved(0, pixel);
         host.Frame();

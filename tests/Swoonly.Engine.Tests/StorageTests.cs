@@ -208,6 +208,27 @@ public sealed class StorageTests : IDisposable
         Assert.False(Preferences.Player.IsUnsaved);
     }
 
+    /// <summary>A virus scanner holds the file, and the game goes on meanwhile.</summary>
+    [Fact]
+    public void Nobody_waits_for_a_slow_disk()
+    {
+        using var host = new Host(new HostOptions { Saves = saves });
+        bool? isKept = null;
+        using (new FileStream(Path.Combine(saves, "player.save~"), FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            Preferences.Player.Save();
+            Preferences.Player.WhenSaved(kept => isKept = kept);
+            host.Frame();
+            Assert.Null(isKept);
+        }
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            host.Frame();
+            return isKept != null;
+        }, TimeSpan.FromSeconds(20)));
+        Assert.True(isKept);
+    }
+
     [Fact]
     public void A_folder_that_was_deleted_comes_back_whole()
     {

@@ -56,7 +56,8 @@ public sealed class TextTests : IDisposable
     [InlineData('\u202F')]
     public void A_blank_that_does_not_break_keeps_both_sides_together(char blank)
     {
-        Assert.True(Font.Main.CanWrite(blank.ToString()));
+        // Not every system has a font that would help out.
+        Assert.Single(new TextLayout(new TextSpec($"1{blank}234", false, Font.Main, 32, 400, false, 1, null, TextAlign.Left, null)).Runs);
         foreach (var (first, second) in new[] { ("Mais", "oui_!"), ("Elle dit", "«_non"), ("Environ", "1_234") })
         {
             var together = second.Replace('_', blank);

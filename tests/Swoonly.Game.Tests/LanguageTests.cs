@@ -83,13 +83,12 @@ public sealed partial class LanguageTests : IDisposable
     [Theory]
     [InlineData(Translations.Language.English, "March 1, 2027", "1d 02h", "1.50 Million", "0 Diamonds", "1 Diamond", "1,234 Diamonds")]
     [InlineData(Translations.Language.German, "1. März 2027", "1d 02h", "1,50 Million", "0 Diamanten", "1 Diamant", "1.234 Diamanten")]
-    [InlineData(Translations.Language.French, "1er mars 2027", "1j 02h", "1,50 Million", "0 diamant", "1 diamant", "1\u00a0234 diamants")]
+    [InlineData(Translations.Language.French, "1er mars 2027", "1j 02h", "1,50 Million", "0 diamant", "1 diamant", "1\u202f234 diamants")]
     [InlineData(Translations.Language.Japanese, "2027年3月1日", "1日02時間", "1.50M", "ダイヤ0個", "ダイヤ1個", "ダイヤ1,234個")]
     public void Days_and_amounts_are_written_as_one_is_used_to(Translations.Language language, string day, string timer, string money, params string[] amounts)
     {
         Choose(language);
         Assert.Equal([day, timer, money, .. amounts], [Translations.DateOf(new(2027, 3, 1)), Utilities.CreateCountdownPostFixShorter(new(1, 2, 3, 4)), NumberFormatter.ToNamedNumber(1.5e6), .. new[] { 0, 1, 1234 }.Select(static n => Translations.Diamonds(n))]);
-        Assert.DoesNotContain('\u202f', Translations.ClockOf(new(2027, 3, 1, 22, 5, 0)));
     }
 
     [Fact]

@@ -45,6 +45,13 @@ public static class App
     /// <summary>Does heavy work beside the game thread and hands the result back to it in a later frame; in tests at once.</summary>
     public static void Work<T>(Func<T> work, Action<T> done) => Host.Current.Work.Run(work, done, static e => Log.Exception(e, "work beside the game"));
 
+    /// <summary>The same for work of which nobody waits to hear.</summary>
+    public static void Work(Action work) => Work(() =>
+    {
+        work();
+        return true;
+    }, static _ => { });
+
     public static void Quit() => State.Platform.Close();
 
     /// <summary>Opens a page in the browser. Only whole http and https addresses are passed to the system.</summary>

@@ -11,24 +11,19 @@ namespace Swoonly.Engine;
 /// </summary>
 public sealed unsafe partial class Window : IDisposable
 {
-    const int Calm = 10;
     const int DisplayTries = 5;
     static readonly TimeSpan BetweenDisplayTries = TimeSpan.FromMilliseconds(200);
-    static readonly TimeSpan CalmAfter = TimeSpan.FromSeconds(0.5);
-    static readonly TimeSpan Moves = TimeSpan.FromSeconds(0.15);
 
     /// <summary>A frame that begins a little late does not delay the next one.</summary>
     static readonly TimeSpan Late = TimeSpan.FromMilliseconds(2);
 
     readonly Host host;
+    readonly Pace pace;
     readonly WindowPlace place;
     readonly SDL_Window* window;
     readonly uint wakeEvent;
     readonly Stopwatch clock = Stopwatch.StartNew();
     SKSurface? surface;
-    TimeSpan lastChange;
-    TimeSpan changedAt;
-    int livelyChanges;
     readonly Shake shake = new();
     bool whole = true;
     volatile bool closing;
@@ -37,6 +32,7 @@ public sealed unsafe partial class Window : IDisposable
     public Window(Host host, string title)
     {
         this.host = host;
+        pace = new Pace(host, shake);
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, IsOffScreen ? "offscreen"u8 : "x11,wayland,windows,cocoa"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
@@ -116,31 +112,16 @@ public sealed unsafe partial class Window : IDisposable
         var changed = host.Renderer.Draw(surface, whole);
         if (shake.Move(surface, host.Screen.PixelsPerUnit)) whole = true;
         if (changed.Count == 0 && !whole) return;
-        NoteChange();
+        pace.NoteChange();
         if (whole) SDL_UpdateWindowSurface(window);
         else Update(changed);
         whole = false;
         FrameShown?.Invoke();
     }
 
-    /// <summary>A clock that counts a second is no movement: only what changes again at once wants all frames.</summary>
-    void NoteChange()
-    {
-        var lively = Changes.All - Changes.OfBreath;
-        if (lively == livelyChanges) return;
-        livelyChanges = lively;
-        if (clock.Elapsed - changedAt < Moves) lastChange = clock.Elapsed;
-        changedAt = clock.Elapsed;
-    }
-
     void Update(IReadOnlyList<SKRectI> changed)
     {
-        var rects = stackalloc SDL_Rect[Math.Min(changed.Count, 64)];
-        if (changed.Count > 64)
-        {
-            SDL_UpdateWindowSurface(window);
-            return;
-        }
+        var rects = stackalloc SDL_Rect[changed.Count];
         for (var i = 0; i < changed.Count; i++)
             rects[i] = new SDL_Rect { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
         SDL_UpdateWindowSurfaceRects(window, rects, changed.Count);
@@ -155,7 +136,7 @@ public sealed unsafe partial class Window : IDisposable
         while (SDL_PollEvent(&e)) Take(e);
         while (!closing)
         {
-            var due = last + TimeSpan.FromSeconds(1.0 / Rate);
+            var due = last + TimeSpan.FromSeconds(1.0 / pace.Rate);
             var now = clock.Elapsed;
             if ((due - now).TotalMilliseconds is > 0.5 and var left)
             {
@@ -167,17 +148,6 @@ public sealed unsafe partial class Window : IDisposable
             return now - due < Late ? due : now;
         }
         return last;
-    }
-
-    /// <summary>Frames a second at this moment. A calm program still answers at once when something is pressed or arrives.</summary>
-    int Rate
-    {
-        get
-        {
-            if (host.App.IsPaused) return 1;
-            var isCalm = clock.Elapsed - lastChange > CalmAfter && !shake.HasMoved && !host.Input.IsBusy && !host.Work.HasNews;
-            return isCalm ? Math.Min(Calm, Screen.TargetRate) : Screen.TargetRate;
-        }
     }
 
     void SizeChanged()

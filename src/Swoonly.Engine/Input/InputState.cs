@@ -16,16 +16,19 @@ sealed class InputState
     readonly Hover hover = new();
     InputField? editing;
 
-    /// <summary>Whom the last press met. Weak: it must not keep a scene that is gone.</summary>
-    readonly WeakReference<SceneObject?> pressedLast = new(null);
+    /// <summary>What the last press has clicked; null when it clicked nothing. Weak: it must not keep a scene that is gone.</summary>
+    WeakReference<SceneObject>? clickedLast;
 
     public IReadOnlySet<Key> PressedKeys => pressedKeys;
     public bool TakeKey(Key key) => pressedKeys.Remove(key);
     public IReadOnlySet<Key> HeldKeys => heldKeys;
     public IReadOnlyList<Touch> Touches => touches;
 
-    /// <summary>Something waits to be delivered or is held: the program then runs at its full rate.</summary>
-    public bool IsBusy => waiting.Count > 0 || presses.Count > 0;
+    public bool HasNews => waiting.Count > 0;
+    public bool IsHeld => presses.Count > 0;
+
+    /// <summary>When the player did something last. A mouse that only passes by does nothing.</summary>
+    public double LastUse { get; private set; } = double.NegativeInfinity;
 
     static ScreenState Screen => Host.Current.Screen;
 
@@ -37,16 +40,22 @@ sealed class InputState
     /// <param name="id">The finger; 0 is the mouse.</param>
     /// <param name="pixel">Where.</param>
     /// <param name="isRepeated">The second click of a double click.</param>
-    public void PointerPressed(int id, Vector2 pixel, bool isRepeated = false) => waiting.Enqueue(() => Down(id, Screen.ToCanvas(pixel), isRepeated));
+    public void PointerPressed(int id, Vector2 pixel, bool isRepeated = false) => Use(() => Down(id, Screen.ToCanvas(pixel), isRepeated));
 
-    public void PointerReleased(int id, Vector2 pixel) => waiting.Enqueue(() => Up(id, Screen.ToCanvas(pixel)));
+    public void PointerReleased(int id, Vector2 pixel) => Use(() => Up(id, Screen.ToCanvas(pixel)));
 
     /// <summary>The mouse left the window.</summary>
     public void PointerLeft() => waiting.Enqueue(() => hover.Place = null);
 
-    public void Wheel(Vector2 pixel, Vector2 turns) => waiting.Enqueue(() => Turn(Screen.ToCanvas(pixel), turns));
-    public void Typed(string text) => waiting.Enqueue(() => editing?.Insert(text));
-    public void KeyChanged(Key key, bool down) => waiting.Enqueue(() => ChangeKey(key, down));
+    public void Wheel(Vector2 pixel, Vector2 turns) => Use(() => Turn(Screen.ToCanvas(pixel), turns));
+    public void Typed(string text) => Use(() => editing?.Insert(text));
+    public void KeyChanged(Key key, bool down) => Use(() => ChangeKey(key, down));
+
+    void Use(Action action) => waiting.Enqueue(() =>
+    {
+        LastUse = Time.RealSinceStart;
+        action();
+    });
 
     public Vector2 PositionOf(int id) => presses.Find(p => p.Id == id)?.Position ?? hover.Place ?? Vector2.Zero;
 
@@ -97,24 +106,28 @@ sealed class InputState
         // A release that got lost, with the window in the background.
         if (presses.Find(p => p.Id == id) is { } lost) End(lost);
 
+        var clickedBefore = clickedLast;
+        clickedLast = null;
         var target = TargetAt(at);
         if (editing != null && (target == null || target.GetAbove<InputField>() != editing)) Edit(null);
-        if (target == null)
-        {
-            pressedLast.SetTarget(null);
-            return;
-        }
+        if (target == null) return;
         for (var above = target; above != null; above = above.Parent)
             if (above.Get<ScrollView>() is { IsRunning: true } view && view.Catch()) target = above;
         var clickable = PointerCall.Click.Handler(target);
-        // Who clicks twice means what the first click hit, and not what that one has brought there.
-        var isStray = isRepeated && (!(pressedLast.TryGetTarget(out var before) && before == clickable) || clickable?.Get<Button>() is { IsSwitch: true });
-        pressedLast.SetTarget(clickable);
-        if (isStray) return;
+        if (isRepeated && clickedBefore != null && !MayRepeat(clickedBefore, clickable))
+        {
+            // It can still pull a list.
+            if (PointerCall.Drag.Handler(target) is not { } pulled) return;
+            (target, clickable) = (pulled, null);
+        }
         var press = new Press(id, target, at) { Clickable = clickable, Holder = PointerCall.Up.Handler(target) };
         presses.Add(press);
         if (PointerCall.Down.Handler(target) is { } pressed) PointerCall.Down.Tell(pressed, press);
     }
+
+    /// <summary>Who clicks twice means what the first click hit, and not what that one has brought there.</summary>
+    static bool MayRepeat(WeakReference<SceneObject> clicked, SceneObject? next) =>
+        clicked.TryGetTarget(out var before) && before == next && next.Get<Button>() is not { IsSwitch: true };
 
     void Move(int id, Vector2 at)
     {
@@ -144,7 +157,9 @@ sealed class InputState
         var isClick = press is { Dragged: null, Clickable.IsShown: true };
         End(press);
         // A click needs the same receiver at both ends: a finger that slides off the button changes its mind.
-        if (isClick && TargetAt(at) is { } over && PointerCall.Click.Handler(over) == press.Clickable) PointerCall.Click.Tell(press.Clickable!, press);
+        if (!isClick || TargetAt(at) is not { } over || PointerCall.Click.Handler(over) != press.Clickable) return;
+        clickedLast = new(press.Clickable!);
+        PointerCall.Click.Tell(press.Clickable!, press);
     }
 
     void End(Press press)

@@ -56,7 +56,9 @@ public sealed class Preferences
     /// <summary>Takes a snapshot and returns; a writer brings it to the disk.</summary>
     public void Save() => file?.Write(new Dictionary<string, object>(values));
 
-    /// <summary>Waits for the last <see cref="Save"/>: whoever is about to forget something elsewhere must know that it is kept here.</summary>
-    /// <returns>Whether it is on the disk.</returns>
-    public bool ReachesDisk() => Host.Current.Storage.Finish() && !IsUnsaved;
+    /// <summary>
+    /// Tells whether the last <see cref="Save"/> is on the disk, as soon as that is known: whoever forgets something elsewhere must be sure
+    /// that it is kept here. A slow disk holds up nobody.
+    /// </summary>
+    public void WhenSaved(Action<bool> tell) => Host.Current.Storage.WhenWritten(() => tell(!IsUnsaved));
 }

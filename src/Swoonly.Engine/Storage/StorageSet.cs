@@ -35,7 +35,15 @@ sealed class StorageSet
         lock (writeAgain) writeAgain.Add(action);
     }
 
-    public bool Finish() => writer.Finish(LongestWait);
+    public void Finish() => writer.Finish(LongestWait);
+
+    /// <summary>Runs on the game thread when nothing waits for the disk any more; at once if that is so now.</summary>
+    public void WhenWritten(Action action)
+    {
+        var work = Host.Current.Work;
+        if (writer.Busy is { IsCompleted: false } busy) busy.ContinueWith(_ => work.Post(action), TaskScheduler.Default);
+        else action();
+    }
 
     Preferences Open(string name) => new(Folder.Length == 0 ? null : new PreferenceFile(Folder, name, writer, WriteAgain));
 

@@ -25,15 +25,18 @@ sealed class Writer(bool inline)
         }
     }
 
-    /// <summary>Waits until everything is written.</summary>
-    /// <returns>False when that takes too long.</returns>
-    public bool Finish(TimeSpan atMost)
+    /// <summary>Ends when everything is written.</summary>
+    public Task Busy
     {
-        Task last;
-        lock (gate) last = busy;
-        if (last.Wait(atMost)) return true;
-        Log.Error("[Writer] the disk did not keep up; the last save may be missing");
-        return false;
+        get
+        {
+            lock (gate) return busy;
+        }
+    }
+
+    public void Finish(TimeSpan atMost)
+    {
+        if (!Busy.Wait(atMost)) Log.Error("[Writer] the disk did not keep up; the last save may be missing");
     }
 
     void WorkOff()

@@ -37,7 +37,7 @@ public sealed class Font
     /// <summary>Whether every letter is found in this font or in those that stand in for it.</summary>
     public bool CanWrite(string text)
     {
-        foreach (var letter in text.EnumerateRunes())
+        foreach (var letter in Letters.Printable(text).EnumerateRunes())
             if (!Face(default).ContainsGlyph(letter.Value) && ShaperFonts.Substitute(this, default, letter.Value)?.ContainsGlyph(letter.Value) != true) return false;
         return true;
     }

@@ -8,6 +8,12 @@ static class Letters
 {
     const int FirstScriptWithoutBlanks = 0x0E00;
 
+    /// <summary>Holds together what stands around it.</summary>
+    const char FirmBlank = '\u00A0';
+
+    /// <summary>French digits and English hours have it, and our font doesn't.</summary>
+    const char NarrowFirmBlank = '\u202F';
+
     public static int Count(ReadOnlySpan<char> text)
     {
         var halves = 0;
@@ -16,28 +22,27 @@ static class Letters
         return text.Length - halves;
     }
 
-    /// <summary>Without control characters and halves of letters, which fonts show as boxes. A tab is a blank.</summary>
+    /// <summary>Without what fonts show as boxes: control characters and halves of letters. There is one blank and one firm blank.</summary>
     public static string Printable(string text)
     {
         if (IsPrintable(text)) return text;
         var clean = new StringBuilder(text.Length);
         foreach (var rune in text.ReplaceLineEndings("\n").EnumerateRunes())
             if (rune.Value == '\t') clean.Append(' ');
+            else if (rune.Value == NarrowFirmBlank) clean.Append(FirmBlank);
             else if (rune.Value == '\n' || (rune != Rune.ReplacementChar && Rune.GetUnicodeCategory(rune) != UnicodeCategory.Control)) clean.Append(rune);
         return clean.ToString();
     }
 
     /// <summary>Whether a line that ends and begins with these letters took a word apart, or what a blank holds together.</summary>
-    public static bool IsInsideWord(int before, int after) => Holds(before) || (IsOfWord(before) && (IsOfWord(after) || Holds(after)));
-
-    static bool Holds(int letter) => letter is '\u00A0' or '\u202F';
+    public static bool IsInsideWord(int before, int after) => before == FirmBlank || (IsOfWord(before) && (IsOfWord(after) || after == FirmBlank));
 
     static bool IsOfWord(int letter) => letter < FirstScriptWithoutBlanks && Rune.IsValid(letter) && Rune.IsLetterOrDigit(new Rune(letter));
 
     static bool IsPrintable(string text)
     {
         foreach (var c in text)
-            if ((c < ' ' && c != '\n') || c is >= '\x7F' and < '\xA0' || char.IsSurrogate(c)) return false;
+            if ((c < ' ' && c != '\n') || c is >= '\x7F' and < FirmBlank or NarrowFirmBlank || char.IsSurrogate(c)) return false;
         return true;
     }
 }

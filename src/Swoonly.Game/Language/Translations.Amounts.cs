@@ -32,7 +32,7 @@ public static partial class Translations
     public static string DateOf(DateTime date) => Format("text_date", "{0}, {1}", DayOf(date), date.Year);
 
     public static string WeekdayOf(DateTime date) => date.ToString("dddd", Calendar);
-    public static string ClockOf(DateTime time) => InOurLetters(time.ToString("t", Calendar));
+    public static string ClockOf(DateTime time) => time.ToString("t", Calendar);
 
     /// <summary>1d 02h 03m 04s with the language's own units. Japanese writes whole words for them, and no blanks.</summary>
     public static string TimerOf(string timer)
@@ -45,7 +45,4 @@ public static partial class Translations
             else if (c != ' ' || SelectedLanguage != Language.Japanese) own.Append(c);
         return own.ToString();
     }
-
-    /// <summary>French digits and English hours keep a narrow blank, which the font doesn't have.</summary>
-    static string InOurLetters(string written) => written.Replace('\u202f', '\u00a0');
 }

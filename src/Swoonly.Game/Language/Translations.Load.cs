@@ -100,7 +100,6 @@ public static partial class Translations
         translations = table;
         PEStranslations = seasonal ?? PEStranslations;
         CultureContext = CultureInfo.CreateSpecificCulture(GetLanguageId(language));
-        CultureContext.NumberFormat.NumberGroupSeparator = InOurLetters(CultureContext.NumberFormat.NumberGroupSeparator);
         NumberFormatter.UpdatePrefixes(language);
         Font.Main.Fallbacks.Clear();
         if (font != null) Font.Main.Fallbacks.Add(font);

@@ -33,12 +33,17 @@ public static partial class KorvaneIntegration
         var isRepeated = !unpaid.TryAdd(id, item.Quantity);
         Unpaid = unpaid;
         PlayerPrefs.Save();
-        if (!Preferences.Player.ReachesDisk())
+        Preferences.Player.WhenSaved(isKept =>
         {
+            if (isKept) Take(item, isRepeated, paid);
             // It stays where it is until there is room for the note.
-            asked.Remove(id);
-            return;
-        }
+            else asked.Remove(id);
+        });
+    }
+
+    static void Take(InventoryItem item, bool isRepeated, Action paid)
+    {
+        var id = item.ItemId!;
         KorvaneClient.ConsumeUserItem(new() { ItemId = id, Quantity = item.Quantity }, reply =>
         {
             asked.Remove(id);

@@ -71,7 +71,11 @@ public static class Payments
             state.SaveNow();
         }
         // A receipt that stays open comes again, and brings nothing twice.
-        if (Preferences.Player.ReachesDisk()) Platform.Close(receipt);
+        var platform = Platform;
+        Preferences.Player.WhenSaved(isKept =>
+        {
+            if (isKept) platform.Close(receipt);
+        });
     }
 
     /// <summary>A sale may have ended since; what was paid for is given all the same.</summary>

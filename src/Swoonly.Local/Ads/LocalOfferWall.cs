@@ -54,6 +54,9 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
     {
         if (backend.UnpaidAnswer(user) is not { } answer || Listener == null) return;
         Listener.OnEarned(answer.ToString("s", CultureInfo.InvariantCulture), Diamonds);
-        if (Preferences.Player.ReachesDisk()) backend.SettleAnswer(user);
+        Preferences.Player.WhenSaved(isKept =>
+        {
+            if (isKept) backend.SettleAnswer(user);
+        });
     }
 }

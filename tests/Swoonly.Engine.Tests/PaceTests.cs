@@ -1,0 +1,62 @@
+namespace Swoonly.Engine.Tests;
+
+public sealed class PaceTests : IDisposable
+{
+    readonly TestHost host = TestHost.Start();
+    readonly SceneObject ball = SceneObject.New("Ball");
+    readonly Pace pace;
+
+    public PaceTests() => pace = new Pace(host.Host, new Shake());
+
+    public void Dispose() => host.Dispose();
+
+    /// <summary>On a display of 144 Hz.</summary>
+    [Fact]
+    public void What_answers_the_hand_is_as_smooth_as_the_display_and_the_rest_is_calmer()
+    {
+        Screen.TargetRate = 144;
+        Play(seconds: 1, _ => { });
+        Assert.Equal(10, pace.Rate);
+        Play(seconds: 1, frame => ball.At = new(frame, 0));
+        Assert.Equal(72, pace.Rate);
+        // A clock is no movement.
+        Play(seconds: 3, frame => ball.At = new(frame / 30, 0));
+        Assert.Equal(10, pace.Rate);
+
+        host.Host.Input.PointerMoved(0, new(5, 5));
+        Assert.Equal(72, pace.Rate);
+        host.Frame();
+        Assert.Equal(10, pace.Rate);
+        host.Host.Input.Wheel(new(5, 5), new(0, 1));
+        Play(seconds: 0.5f, _ => { });
+        Assert.Equal(144, pace.Rate);
+        host.Host.Input.PointerPressed(0, new(5, 5));
+        Play(seconds: 2, _ => { });
+        Assert.Equal(10, pace.Rate);
+    }
+
+    /// <summary>An even share: a frame that comes now after two and now after three of the display's looks like a stumble.</summary>
+    [Theory]
+    [InlineData(10, 10)]
+    [InlineData(60, 60)]
+    [InlineData(75, 75)]
+    [InlineData(120, 60)]
+    [InlineData(165, 82)]
+    [InlineData(240, 80)]
+    public void What_moves_by_itself_takes_a_share_of_the_frames(int display, int expected)
+    {
+        Screen.TargetRate = display;
+        Play(seconds: 1, frame => ball.At = new(frame, 0));
+        Assert.Equal(expected, pace.Rate);
+    }
+
+    void Play(float seconds, Action<int> change)
+    {
+        for (var frame = 0; frame < seconds * 30; frame++)
+        {
+            change(frame);
+            host.Frame();
+            pace.NoteChange();
+        }
+    }
+}
