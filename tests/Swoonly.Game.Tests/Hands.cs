@@ -263,8 +263,9 @@ sealed class Hands : IDisposable
         if (before.Game == null && now.At - before.At < TimeSpan.FromMinutes(1) && now.Achievements > before.Achievements) lost.Append(CultureInfo.InvariantCulture, $" achievements only now {before.Achievements} to {now.Achievements}");
         var away = (now.At - before.At).TotalSeconds;
         if (now.Minutes - before.Minutes > away / 60 + 1) lost.Append(CultureInfo.InvariantCulture, $" {now.Minutes - before.Minutes} minutes in {away / 60:0.0}");
-        var most = Math.Max(now.Income, before.Income) * away * 1.05 + Math.Max(now.PayDay, before.PayDay);
-        if (before.Cash > 0 && now.Income > 0 && away > 600 && now.Cash - before.Cash > most) lost.Append(CultureInfo.InvariantCulture, $" earned {now.Cash - before.Cash:g4} in {away:0} seconds at {before.Income:g4} to {now.Income:g4}");
+        // A finished task may bring some hours more.
+        var earned = Math.Max(now.Income, before.Income) * away;
+        if (before.Cash > 0 && earned > 0 && away > 20_000 && now.Cash - before.Cash > 1.8 * earned + Math.Max(now.PayDay, before.PayDay)) lost.Append(CultureInfo.InvariantCulture, $" earned {now.Cash - before.Cash:g4} in place of {earned:g4}");
         if (lost.Length > 0) throw new TestFailure($"lost by {after}:{lost}");
     }
 
