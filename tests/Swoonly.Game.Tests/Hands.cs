@@ -22,6 +22,7 @@ sealed class Hands : IDisposable
     string open = "";
     HashSet<string> popups = [];
     Amounts before;
+    double uncounted;
 
     /// <summary>What never becomes less while nobody buys, resets or starts over.</summary>
     readonly record struct Amounts(GameState? Game, double Cash, int Diamonds, int Tickets, long Love, int Skills, int Achievements, int Items, int Blocks, float Boost)
@@ -236,6 +237,9 @@ sealed class Hands : IDisposable
         if (!double.IsFinite(now.Cash) || now.Cash < 0 || now.Diamonds < 0 || now.Tickets < 0) throw new TestFailure($"impossible amount: {now}");
         if (before.Game == now.Game)
         {
+            // A season asks for the time first, and counts later.
+            uncounted = Math.Max(0, uncounted) + (now.At - before.At).TotalMinutes - (now.Minutes - before.Minutes);
+            if (uncounted < -2) throw new TestFailure($"{-uncounted:0} minutes too many after {move}");
             var idle = move.Deed is Deed.Wait or Deed.Sleep or Deed.PutAway or Deed.Resize or Deed.Wheel or Deed.Type;
             if (idle) Compare(before, now, move.Deed.ToString());
             else Compare(before with { Cash = 0, Diamonds = 0, Tickets = 0 }, now, move.ToString());
@@ -262,7 +266,6 @@ sealed class Hands : IDisposable
         Less("boost", before.Boost, now.Boost);
         if (before.Game == null && now.At - before.At < TimeSpan.FromMinutes(1) && now.Achievements > before.Achievements) lost.Append(CultureInfo.InvariantCulture, $" achievements only now {before.Achievements} to {now.Achievements}");
         var away = (now.At - before.At).TotalSeconds;
-        if (now.Minutes - before.Minutes > away / 60 + 1) lost.Append(CultureInfo.InvariantCulture, $" {now.Minutes - before.Minutes} minutes in {away / 60:0.0}");
         // A finished task may bring some hours more.
         var earned = Math.Max(now.Income, before.Income) * away;
         if (before.Cash > 0 && earned > 0 && away > 20_000 && now.Cash - before.Cash > 1.8 * earned + Math.Max(now.PayDay, before.PayDay)) lost.Append(CultureInfo.InvariantCulture, $" earned {now.Cash - before.Cash:g4} in place of {earned:g4}");
