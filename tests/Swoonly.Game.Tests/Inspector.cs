@@ -127,9 +127,9 @@ sealed partial class Inspector
         if (ShareCovered(index, ink) > 0.1f) yield return new("covered text", o, Start(text));
     }
 
-    /// <summary>The layout also says so when only a blank line is missing.</summary>
-    static bool IsCut(Text text, TextLayout layout) =>
-        layout.IsCut && layout.Runs.SelectMany(static r => r.Letters).Distinct().Count() < Tags().Replace(text.Value, "").Count(static c => !char.IsWhiteSpace(c));
+    /// <summary>The layout also says so when only a blank line is missing. The last letters of a text may share a sign.</summary>
+    static bool IsCut(Text text, TextLayout layout) => layout.IsCut
+        && layout.Runs.SelectMany(static r => r.Letters).DefaultIfEmpty().Max() < Tags().Replace(Icons().Replace(text.Value, "*"), "").TrimEnd().EnumerateRunes().Count() - 2;
 
     static float StretchOf(Image image)
     {
@@ -215,7 +215,7 @@ sealed partial class Inspector
         var written = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "languages"), code + ".txt", SearchOption.AllDirectories).SelectMany(File.ReadLines).Select(static line => line[(line.IndexOf(' ') + 1)..])
             .Concat(Directory.EnumerateFiles(Path.Combine(Checkout.Content, "sheets"), "AssetbundleLocalizations.json", SearchOption.AllDirectories).Select(File.ReadAllText))
             .Concat(names.DayNames).Concat(names.MonthGenitiveNames).Concat(Names).Append(Translations.GetDisclaimer(language)).Concat(Translations.OfferedLanguages.Select(Translations.OwnName))
-            .Concat(Enumerable.Range(1, 40).Select(static power => Math.Pow(1000, power)).SelectMany(static number => new[] { NumberFormatter.ToNamedNumber(number), NumberFormatter.ToPrefixedNumber(number, shortHand: true) }));
+            .Concat(Enumerable.Range(1, 40).Select(static power => Math.Pow(1000, power)).SelectMany(static number => new[] { NumberFormatter.ToNamedNumber(number), NumberFormatter.ToNamedNumber(2 * number), NumberFormatter.ToPrefixedNumber(number, shortHand: true) }));
         return written.SelectMany(static text => Words().Matches(text.Replace("\\n", " "))).Select(static word => word.Value).ToFrozenSet(StringComparer.OrdinalIgnoreCase);
     }
 
@@ -238,6 +238,9 @@ sealed partial class Inspector
     /// <summary>Neither a part of an id or of a file's name nor the end of a line that was cut on purpose is a word.</summary>
     [GeneratedRegex(@"(?<![\p{L}\d]|\w\.)[\p{L}-[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]]{3,}(?![\p{L}\d…]|\.\w)")]
     private static partial Regex Words();
+
+    [GeneratedRegex("<sprite[^>]*>")]
+    private static partial Regex Icons();
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tags();

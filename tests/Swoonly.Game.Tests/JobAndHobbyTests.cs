@@ -110,18 +110,22 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.True(game.Get("Hobbies").IsShown);
     }
 
-    [Fact]
-    public void A_toast_never_hides_the_last_row()
+    /// <summary>Below it the bar rises over a page full of rows; a phone shows it beside its clock.</summary>
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(450, 700)]
+    public void A_toast_hides_no_button(int width, int height)
     {
-        foreach (var (button, panel) in new[] { ("JobsBTN", "Jobs"), ("HobbyBTN", "Hobbies") })
+        game.Resize(width, height);
+        GameState.currentState!.CheckCellphoneUnlock();
+        foreach (var page in new[] { "JobsBTN", "HobbyBTN", "SkillsBTN", "ResetBTN", "StoreBTN", "FlingsBTN" })
         {
-            game.Tap("Bottom UI/" + button);
-            game.Wheel(panel + "/Scroll View", -60);
+            if (!game.Get("Bottom UI/" + page).IsShown) continue;
+            game.Tap("Bottom UI/" + page);
             Notifications.AddNotification(Notifications.NotificationType.Message, "", "Something happened");
             game.Advance(TimeSpan.FromSeconds(1.5));
-            var toast = game.Get("Toasts/Rows").Children.First(static t => t.Get<Group>()!.Alpha > 0.5f).Find("Text")!;
-            var last = game.Get(panel + "/Scroll View/Content Panel").Children.Last(static row => row.IsShown);
-            Assert.InRange(toast.WorldCorners.Max(static c => c.Y), float.MinValue, last.WorldCorners.Min(static c => c.Y));
+            var toast = game.Get("Toasts/Rows").Children.First(static t => t.Get<Group>()!.Alpha > 0.5f);
+            Assert.Equal([], game.Get("Canvas").AllBelow<Button>().Where(b => Pointer.Reaches(b.Object, toast)).Select(static b => b.Object.Path));
             game.Advance(TimeSpan.FromSeconds(5));
         }
     }

@@ -124,14 +124,14 @@ public sealed partial class Cellphone
         SortContacts();
     }
 
-    /// <summary>Who wrote stands first, then who waits for an answer. Only when the list comes: a row must not run away from the finger.</summary>
+    /// <summary>Who wrote stands first, then who waits for an answer, then all others whom one knows. Only when the list comes: a row must not run away from the finger.</summary>
     void SortContacts()
     {
         var sorted = availableFlings.OrderBy(static id => (NotificationType)HasNotification(id, out _) switch
         {
             NotificationType.NewMessage => 0,
             NotificationType.PendingReply => 1,
-            _ => 2,
+            _ => IsUnlocked(id) ? 2 : 3,
         });
         foreach (var id in sorted)
             if (rows.GetValueOrDefault(id) is { } row) row.MoveToTop();
@@ -168,10 +168,7 @@ public sealed partial class Cellphone
         Mark("Lock", !unlocked && !isForSale);
         if (row.Get<Button>() is { } button) button.Interactable = unlocked || isForSale;
 
-        void Mark(string badge, bool shown)
-        {
-            row.Show(badge, shown);
-        }
+        void Mark(string badge, bool shown) => row.Show(badge, shown);
     }
 
     /// <summary>What stands below a name: the news, or how long it takes.</summary>

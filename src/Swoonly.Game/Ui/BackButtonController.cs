@@ -14,7 +14,7 @@ public sealed class BackButtonController : Component
 
     bool IsLocked => _isViewLocked && _viewStack.Count <= lockedViews;
 
-    BackButtonView? Top => _viewStack.Count > 0 ? _viewStack[^1] : null;
+    internal BackButtonView? Top => _viewStack.Count > 0 ? _viewStack[^1] : null;
 
     protected override void OnStart()
     {

@@ -18,6 +18,9 @@ public sealed class BackButtonView : Component
     /// <summary>Whether the back key hides a view that has no callbacks.</summary>
     public bool CanBeDisabled { get; set; } = true;
 
+    /// <summary>What was opened last.</summary>
+    internal static SceneObject? OnTop => Controller?.Top?.Object;
+
     static BackButtonController? Controller => GameState.currentState?.Object.Get<BackButtonController>() ?? Scenes.Find("Canvas")?.Get<BackButtonController>();
 
     public void SetCanAddToStack(bool value) => _canAddToBackButtonStack = value;

@@ -34,7 +34,7 @@ public static class FreeEdge
 
     static List<Box> Taken() =>
     [
-        .. (GameState.currentState?.Object.AllBelow<Text>() ?? []).Where(static text => text is { IsRunning: true, Value.Length: > 0 }).Select(static text => Box.Of(text.Object)),
+        .. (GameState.currentState?.Object.AllBelow<Text>() ?? []).Where(static text => text is { IsRunning: true, Value.Length: > 0 } && text.Object.GetAbove<ToastPlace>() == null).Select(static text => Box.Of(text.Object)),
         .. Buttons().Select(Box.Of),
     ];
 

@@ -10,7 +10,7 @@ public sealed class Keyboard : Component
     static readonly (Key Key, Vector2 Way)[] Arrows = [(Key.Up, new(0, 1)), (Key.Down, new(0, -1)), (Key.Left, new(-1, 0)), (Key.Right, new(1, 0))];
 
     /// <summary>Where the arrows have led. It is forgotten as soon as something lies over it.</summary>
-    Button? chosen;
+    internal Button? Chosen { get; set; }
 
     public SceneObject? Ring { get; set; }
     public Sprite? Round { get; set; }
@@ -18,7 +18,7 @@ public sealed class Keyboard : Component
 
     protected override void OnFrame()
     {
-        if (chosen != null && (Pointer.LeadsNow || !IsReachable(chosen))) chosen = null;
+        if (Chosen != null && (Pointer.LeadsNow || !IsReachable(Chosen))) Chosen = null;
         foreach (var (key, way) in Arrows)
             if (Keys.Pressed(key)) Lead(way);
         if (Keys.Pressed(Key.F11) || (Keys.Held(Key.Alt) && Keys.Pressed(Key.Enter))) Screen.Window = Screen.Window == WindowMode.Window ? WindowMode.FullScreen : WindowMode.Window;
@@ -29,27 +29,49 @@ public sealed class Keyboard : Component
 
     void Press()
     {
-        if (chosen == null) MainButton.OnTop?.Press();
-        else
+        if (Chosen == null && MainButton.OnTop is { } main) main.Press();
+        else if ((Chosen ?? OnlyCross) is { } button)
         {
-            chosen.Object.Get<ButtonAudio>()?.PlayClick();
-            chosen.Press();
+            button.Object.Get<ButtonAudio>()?.PlayClick();
+            button.Press();
         }
     }
 
-    static bool IsReachable(Button button) => button is { Exists: true, Sink: > 0, CanInteract: true } && Pointer.Reaches(button.Object);
+    /// <summary>An explanation has nothing else to press.</summary>
+    static Button? OnlyCross => BackButtonView.OnTop?.AllBelow<Button>().Where(IsReachable).ToArray() is [var only] && IsCross(only) ? only : null;
 
-    /// <summary>To the nearest button that way; what lies aside counts double. Nobody begins with the cross.</summary>
+    static bool IsReachable(Button button) => button is { Exists: true, Sink: > 0, CanInteract: true } && Pointer.Reaches(button.Object);
+    static bool IsCross(Button button) => button.Object.Get<CloseDisc>() != null;
+
     void Lead(Vector2 way)
     {
-        const float least = 20;
+        Chosen = (Chosen != null ? Nearest(Middle(Chosen.Object), way) : MainButton.OnTop is { } main ? Nearest(Middle(main.Object), way) : Enter(way)) ?? Chosen;
+        if (Chosen?.Object.GetAbove<ScrollView>() is { } list) Reveal(list, Chosen.Object);
+    }
+
+    /// <summary>The first key leads into what was opened last, whichever it is. Only from there one gets up to the bar.</summary>
+    Button? Enter(Vector2 way)
+    {
         const float awning = 142;
-        var from = chosen != null ? Middle(chosen.Object) : MainButton.OnTop is { } main ? Middle(main.Object) : new Vector2(0, Screen.Canvas.Y / 2 - awning);
-        var next = Object.Scene.Roots.SelectMany(static root => root.AllBelow<Button>()).Where(b => b != chosen && b.Object.IsShown && (chosen != null || b.Object.Get<CloseDisc>() == null))
+        return (way.Y > 0 ? null : FirstOf(BackButtonView.OnTop)) ?? Nearest(new(0, Screen.Canvas.Y / 2 - awning), way) ?? OnlyCross;
+    }
+
+    /// <summary>Where one begins to read. Nobody begins with the cross.</summary>
+    static Button? FirstOf(SceneObject? page)
+    {
+        const float sameRow = 40;
+        var buttons = (page?.AllBelow<Button>() ?? []).Where(static b => b.Object.IsShown && !IsCross(b)).OrderByDescending(static b => Middle(b.Object).Y).ToList();
+        var first = buttons.Find(IsReachable);
+        return first == null ? null : buttons.Where(b => Math.Abs(Middle(b.Object).Y - Middle(first.Object).Y) < sameRow && IsReachable(b)).MinBy(static b => Middle(b.Object).X);
+    }
+
+    /// <summary>To the nearest button that way; what lies aside counts double.</summary>
+    Button? Nearest(Vector2 from, Vector2 way)
+    {
+        const float least = 20;
+        return Object.Scene.Roots.SelectMany(static root => root.AllBelow<Button>()).Where(b => b != Chosen && b.Object.IsShown && (Chosen != null || !IsCross(b)))
             .Select(b => (Button: b, Along: Vector2.Dot(Middle(b.Object) - from, way), Aside: Math.Abs(Vector2.Dot(Middle(b.Object) - from, new(way.Y, way.X)))))
             .Where(static b => b.Along > least).OrderBy(static b => b.Along + 2 * b.Aside).FirstOrDefault(static b => IsReachable(b.Button)).Button;
-        if (next != null) chosen = next;
-        if (chosen?.Object.GetAbove<ScrollView>() is { } list) Reveal(list, chosen.Object);
     }
 
     /// <summary>The list moves on before the ring reaches its end.</summary>
@@ -82,8 +104,8 @@ public sealed class Keyboard : Component
     void ShowRing()
     {
         if (Ring == null) return;
-        var main = Pointer.LeadsNow || chosen != null ? null : MainButton.OnTop;
-        var face = chosen?.Object ?? main?.Face ?? main?.Object;
+        var main = Pointer.LeadsNow || Chosen != null ? null : MainButton.OnTop;
+        var face = Chosen?.Object ?? main?.Face ?? main?.Object;
         Ring.Active = face != null;
         if (face == null) return;
         var corners = face.WorldCorners;

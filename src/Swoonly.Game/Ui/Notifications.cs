@@ -15,8 +15,8 @@ public sealed class Notifications : Component
     const float LastFades = 0.5f;
 
     // Places in the parent's units.
-    const float RowHeight = 19;
-    static readonly Vector2 Rest = new(-50, 240);
+    internal const float RowHeight = 19;
+    internal static readonly Vector2 Rest = new(-50, 240);
     static readonly Vector2 Outside = new(940, 240);
 
     static readonly Queue<Notification> pendingNotifications = new();

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>Lifts the toasts above whatever is to be read or pressed there: a message must not hide the button below it.</summary>
+/// <summary>Finds the toasts a place where nothing is read or pressed: a message must not hide the button below it.</summary>
 public sealed class ToastPlace : Component
 {
     /// <summary>Between a toast and what it stands on.</summary>
@@ -14,13 +14,22 @@ public sealed class ToastPlace : Component
     /// <summary>So wide must the room beside the canvas be, in its units.</summary>
     const float Beside = 520;
 
-    Vector2 usual;
+    // A phone shows its news in the line with its clock, so far below its upper edge.
+    const float PhoneLine = 80;
+    const float SizeOnPhone = 0.78f;
+
+    Vector2 usualScale;
+
+    /// <summary>There is room for the newest only.</summary>
+    bool isNarrow;
 
     /// <summary>They count while they are shown.</summary>
     ToastShelf[] shelves = [];
 
-    /// <summary>Toasts come after a story, and after a popup that they would cover.</summary>
-    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen));
+    public ToastTray? Tray { get; set; }
+
+    /// <summary>Toasts come after a story, and after whatever they would cover: a popup, or her joy at the next level.</summary>
+    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen || GameState.currentState?.Object.Find("Girls/Level Celebration") is { IsShown: true }));
 
     /// <summary>A date, gifts, her profile, the choice of a name: what covers a page.</summary>
     public static bool IsSheetOpen => GameState.currentState?.Object is { } game
@@ -31,29 +40,59 @@ public sealed class ToastPlace : Component
 
     static float SideRoom => (Screen.Around.X - Screen.Canvas.X) / 2;
 
+    bool IsSpeaking => Object.Get<Group>() is { Alpha: > 0 } && Object.Children.Any(static toast => toast.Get<Group>() is { Alpha: > 0 });
+
     protected override void OnStart()
     {
-        usual = Object.At;
+        usualScale = Object.Scale;
         shelves = [.. Object.Scene.Roots.SelectMany(static root => root.AllBelow<ToastShelf>())];
     }
 
     protected override void OnFrame()
     {
-        if (IsBeside)
+        var onBar = new Vector2(0, BottomBar + Gap + Height / 2);
+        var (isOnPhone, isOnBar) = (false, false);
+        if (IsBeside) MoveTo(new((Screen.Canvas.X + SideRoom) / 2, 48 + Height / 2));
+        else if (isOnPhone = GameState.GetCellphone() is { Object.IsShown: true }) MoveTo(new(0, Screen.Canvas.Y - PhoneLine), SizeOnPhone);
+        else if (HighestShelf() is { } lift) MoveTo(onBar + new Vector2(0, Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height)));
+        else
         {
-            Object.At = usual + new Vector2((Screen.Canvas.X + SideRoom) / 2, 48 - BottomBar - Gap);
-            return;
+            isOnBar = true;
+            MoveTo(onBar);
         }
+        Tray?.Carry(isOnBar && IsSpeaking ? onBar - new Vector2(0, Screen.Canvas.Y / 2) : null);
+        isNarrow = isOnPhone || Tray is { IsUp: true };
+    }
+
+    /// <summary>Older ones are gone before they have moved up.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!isNarrow) return;
+        foreach (var toast in Object.Children)
+            if (toast.Get<Group>() is { Alpha: > 0 } group) group.Alpha = Math.Clamp(1 - 2 * (toast.Position.Y - Notifications.Rest.Y) / Notifications.RowHeight, 0, group.Alpha);
+    }
+
+    /// <returns>Above the bottom bar; null where no shelf is shown.</returns>
+    float? HighestShelf()
+    {
         var popups = Popup.IsAnyOpen ? GameState.currentState!.Object.Find("Popups") : null;
-        var lift = 0f;
+        float? lift = null;
         foreach (var shelf in shelves)
         {
             var thing = shelf.Object;
             if (!thing.IsShown || (popups != null && !thing.IsBelow(popups))) continue;
             // They come in the order in which they are drawn: what dims the screen hides those before it.
-            lift = shelf.Dims ? 0 : Math.Max(lift, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
+            lift = shelf.Dims ? 0 : Math.Max(lift ?? 0, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
         }
-        var y = usual.Y + Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height);
-        if (Math.Abs(Object.At.Y - y) > 0.5f || Object.At.X != usual.X) Object.At = new(usual.X, y);
+        return lift;
+    }
+
+    /// <param name="middle">Of the newest toast, from the middle of the canvas's lower edge.</param>
+    /// <param name="size">Compared with the usual one.</param>
+    void MoveTo(Vector2 middle, float size = 1)
+    {
+        Object.Scale = usualScale * size;
+        var at = middle - Notifications.Rest * Object.Scale + new Vector2(0, (Screen.Around.Y - Screen.Canvas.Y) / 2);
+        if (Vector2.DistanceSquared(Object.At, at) > 0.25f) Object.At = at;
     }
 }

@@ -1,0 +1,79 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>The game without a mouse.</summary>
+public sealed class KeyboardTests : IDisposable
+{
+    readonly TestHost game = MainScene.Open();
+
+    public void Dispose() => game.Dispose();
+
+    Keyboard Keyboard => game.Get<Keyboard>("Keys");
+
+    void Open(string part)
+    {
+        if (part == "Girls/Popups/Gifting") game.Get<Gifting>(part).Init(0);
+        else if (part.StartsWith("Popups", StringComparison.Ordinal)) game.Get(part).Active = true;
+        else if (part != "Girls") game.Tap($"Bottom UI/{part}BTN");
+        game.Frame(40);
+    }
+
+    /// <summary>Whatever lies around it.</summary>
+    [Theory]
+    [InlineData("Jobs", "job-row")]
+    [InlineData("Girls/Popups/Gifting", "gift-slot")]
+    [InlineData("Popups/More", "Settings Button")]
+    [InlineData("Popups/Memory Album", "Picture 1")]
+    public void The_first_arrow_leads_into_what_was_opened(string part, string first)
+    {
+        Open(part);
+        foreach (var arrow in new[] { Key.Down, Key.Right, Key.Left })
+        {
+            Keyboard.Chosen = null;
+            game.Press(arrow);
+            Assert.Equal((arrow, first), (arrow, Keyboard.Chosen?.Object.Name));
+        }
+    }
+
+    [Theory]
+    [InlineData("Girls")]
+    [InlineData("Jobs")]
+    [InlineData("Store")]
+    [InlineData("Girls/Popups/Gifting")]
+    [InlineData("Popups/More")]
+    public void Arrows_reach_whatever_the_mouse_does(string part)
+    {
+        Open(part);
+        var wanted = game.Get("Canvas").AllBelow<Button>(hiddenToo: false).Where(static b => b is { Sink: > 0, CanInteract: true } && Pointer.Reaches(b.Object)).ToArray();
+        game.Press(Key.Down);
+        var reached = new HashSet<Button> { Keyboard.Chosen! };
+        var open = new Queue<Button>(reached);
+        while (open.TryDequeue(out var from))
+            foreach (var arrow in new[] { Key.Up, Key.Down, Key.Left, Key.Right })
+            {
+                Keyboard.Chosen = from;
+                game.Press(arrow);
+                if (reached.Add(Keyboard.Chosen!)) open.Enqueue(Keyboard.Chosen!);
+            }
+        Assert.Equal([], wanted.Except(reached).Select(static b => b.Object.Path));
+    }
+
+    [Fact]
+    public void Enter_puts_an_explanation_away()
+    {
+        Open("Popups/Reset Info Popup");
+        game.Press(Key.Enter);
+        Assert.False(game.Get("Popups/Reset Info Popup").Active);
+    }
+
+    [Fact]
+    public void Digits_and_tab_change_the_page_unless_something_lies_over_it()
+    {
+        game.Press(Key.D2);
+        Assert.True(game.Get("Jobs").Active);
+        game.Press(Key.Tab);
+        Assert.Equal((false, true), (game.Get("Jobs").Active, game.Get("Hobbies").Active));
+        Open("Popups/More");
+        game.Press(Key.D1);
+        Assert.True(game.Get("Hobbies").Active);
+    }
+}
