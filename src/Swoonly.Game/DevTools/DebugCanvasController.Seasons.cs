@@ -48,6 +48,7 @@ public sealed partial class DebugCanvasController
     {
         State?.ForgetPESPopups();
         GameState.ResetShownPromo();
+        EventDataResolver.ClearState();
         KorvaneIntegration.OnEventDataReady.Value = (KorvaneIntegration.OnEventDataReady.Value ?? new()).WithDebugPES(pesEvents);
         DisablePanel();
     }
