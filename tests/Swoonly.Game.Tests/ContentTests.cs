@@ -147,8 +147,19 @@ public sealed class ContentTests : IDisposable
         foreach (var girl in Cast)
             foreach (var (type, first, last, onlyInStory) in Situations)
                 for (var love = first; love <= last; love++)
-                    if (girl.GetText(type, love) == null && !(onlyInStory && girl.Id > 19) && (type, girl.Name) != (GirlModel.TextType.Zerad, "Zerad")) missing.Add($"{girl.Name} {type} {love}");
+                    // Two leave when they are won, and only write from then on.
+                    if (girl.GetText(type, love) == null && !(love == 9 && girl.Id is 18 or 19 && type is GirlModel.TextType.Poke or GirlModel.TextType.Talk or GirlModel.TextType.Gift) && !(onlyInStory && girl.Id > 19) && (type, girl.Name) != (GirlModel.TextType.Zerad, "Zerad")) missing.Add($"{girl.Name} {type} {love}");
         Assert.True(missing.Count == 0, string.Join(", ", missing.Take(40)));
+    }
+
+    /// <summary>What is said at a tap can be heard every few seconds.</summary>
+    [Fact]
+    public void Nobody_says_the_same_thing_twice_in_a_row()
+    {
+        foreach (var girl in Cast)
+            foreach (var type in new[] { GirlModel.TextType.Greet, GirlModel.TextType.Poke, GirlModel.TextType.Talk, GirlModel.TextType.Gift })
+                for (var love = 0; love <= 9; love++)
+                    if (girl.GetText(type, love) is { } line) Assert.True(girl.GetText(type, love) != line, $"{girl.Name} {type} {love}: {line.LocaContext.English}");
     }
 
     /// <summary>Longer lines leave the speech box. Two who speak together share it.</summary>

@@ -146,6 +146,9 @@ public sealed partial class Girl
         return Say(line, "Greeting", 0.5f);
     }
 
+    /// <summary>What somebody writes who has left.</summary>
+    public string Card() => Line(GirlModel.TextType.Greet)?.LocaContext.GetText() ?? "";
+
     /// <summary>The line with which she offers the next level.</summary>
     public bool GetText(out LocalizationContext interactionText, out string buttonText, out string voiceoverId)
     {
@@ -159,6 +162,17 @@ public sealed partial class Girl
         interactionText = Say(line, "GetText", 0.5f);
         return true;
     }
+
+    /// <summary>Two friends share one row, and each has something to say about it.</summary>
+    internal (string Ginger, string Wasabi) BothSay(LocalizationContext line)
+    {
+        var text = line.GetText();
+        return int.TryParse(line.Id.Split('_').ElementAtOrDefault(1), out var id) && Data.GetText(id) is { } said
+            ? (Translations.GetTranslation($"ginger_{id}", text), said.AltLocaContext is { } other ? Translations.GetTranslation($"wasabi_{id}", other.English) : "")
+            : (text, "");
+    }
+
+    internal string InOneBubble(LocalizationContext line) => GirlName != Balance.GirlName.RerodiVevore ? line.GetText() : BothSay(line) is var (ginger, wasabi) ? $"{ginger}\n{wasabi}" : "";
 
     public LocalizationContext GetDialogueTranslationAndPlay(GirlModel.GirlText? text, Balance.GirlName girlName, string type, float delay, Voiceover.BundleType bundleType)
     {

@@ -26,11 +26,8 @@ public sealed partial class Achievements
     public void TriggerAchievement(Achievement achievement, Balance.GirlName girlName = Balance.GirlName.Unknown)
     {
         if (!GameState.Initialized || Universe.PES) return;
-        Notifications.AddNotification(achievement);
         Earn(achievement);
         if (achievement.Diamonds > 0) Reward(achievement, girlName == Balance.GirlName.Unknown ? GetGirlFromAchievement(achievement) : girlName);
-        GameState.AddPrestige(PrestigeForEach);
-        StoreState();
         if (PageIsReady) UpdateColor();
         UpdateFreeTime();
         GameState.currentState?.CheckAchievements();
@@ -42,10 +39,7 @@ public sealed partial class Achievements
     public void ForceAchievement(Achievement achievement)
     {
         if (Universe.PES || !ActiveAchievementsHash.Contains(achievement)) return;
-        Notifications.AddNotification(achievement);
         Earn(achievement);
-        StoreState();
-        GameState.AddPrestige(PrestigeForEach);
         if (achievement.Diamonds > 0) Utilities.AwardDiamonds(achievement.Diamonds);
     }
 
@@ -88,21 +82,21 @@ public sealed partial class Achievements
     {
         ActiveAchievements.Remove(achievement);
         ActiveAchievementsHash.Remove(achievement);
+        GameState.AddPrestige(PrestigeForEach);
+        // The toast writes it into the save.
+        Notifications.AddNotification(achievement);
     }
 
     static void Reward(Achievement achievement, Balance.GirlName girl)
     {
         var diamonds = achievement.Diamonds;
-        if (GameState.FindChild("Popups/Affection Milestone") is { } popup)
+        var (her, prize) = (Girl.FindGirl(girl), diamonds == 1
+            ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!")
+            : Translations.Format("everything_else_12_1", "You earned {0} diamonds!", diamonds));
+        if (Congratulations.Write(her?.NewsOfLevel ?? "", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)), prize) is { } popup)
         {
-            popup.Write("Headline", Girl.FindGirl(girl)?.NewsOfLevel ?? "");
-            popup.Write("Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)));
-            popup.Write("Bottom Text", diamonds == 1
-                ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!")
-                : Translations.Format("everything_else_12_1", "You earned {0} diamonds!", diamonds));
-            popup.Show("Icons", false);
             popup.Show("+1 Diamond", true);
-            if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = Girl.FindGirl(girl);
+            if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = her;
             popup.Active = true;
         }
         Utilities.AwardDiamondsPlayerInitiated(diamonds, "achievement", $"ach_{achievement.Data.Id}");

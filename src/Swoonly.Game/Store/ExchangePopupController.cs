@@ -14,8 +14,8 @@ public sealed class ExchangePopupController : Component
 
     public void TimeSkipToTimeBlock() => ShowPopup(CurrencyType.TimeSkip, CurrencyType.TimeBlocks, "5", "1");
     public void SpeedBoostToResetBoost() => ShowPopup(CurrencyType.SpeedBoost, CurrencyType.ResetBoost, "x5", "x1");
-    public void ResetBoostToMoney() => ShowPopup(CurrencyType.ResetBoost, CurrencyType.Money, "5", "$1B");
-    public void MoneyToDiamonds() => ShowPopup(CurrencyType.Money, CurrencyType.Diamonds, "$5B", "1");
+    public void ResetBoostToMoney() => ShowPopup(CurrencyType.ResetBoost, CurrencyType.Money, "5", Billions(1));
+    public void MoneyToDiamonds() => ShowPopup(CurrencyType.Money, CurrencyType.Diamonds, Billions(5), "1");
 
     public void ShowPopup(CurrencyType fromCurrency, CurrencyType toCurrency, string fromQuantity, string toQuantity)
     {
@@ -23,6 +23,8 @@ public sealed class ExchangePopupController : Component
         Show("Right", toCurrency, toQuantity);
         Object.Active = true;
     }
+
+    static string Billions(int count) => Translations.Format("exchange_billions", "${0}B", count);
 
     void Show(string side, CurrencyType currency, string quantity)
     {

@@ -1,9 +1,9 @@
 namespace Swoonly.Game;
 
-/// <summary>For a page that doesn't scroll: where the window leaves it less height than it needs, all of it is smaller.</summary>
+/// <summary>For what doesn't scroll: where the window leaves it less height than it needs, all of it is smaller.</summary>
 public sealed class FitsRoom : Component
 {
-    /// <summary>What the page needs, in canvas units.</summary>
+    /// <summary>What it needs, in canvas units.</summary>
     public float Height { get; set; }
 
     protected override void OnEnabled() => Follow();
