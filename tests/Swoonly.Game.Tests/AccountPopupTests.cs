@@ -232,7 +232,7 @@ public sealed class AccountPopupTests : IDisposable
     void Choose(string entry)
     {
         game.Get("Canvas").Get<PanelScript>()!.ClickMore();
-        Shoot("more");
+        game.Frame(30);
         Tap(entry);
     }
 

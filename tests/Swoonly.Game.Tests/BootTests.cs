@@ -136,7 +136,7 @@ public sealed class BootTests : IDisposable
         game.AcceptTerms();
         game.Until(() => game.Get("Login/Offline Popup").Active);
         game.Advance(TimeSpan.FromSeconds(0.5));
-        game.Screenshot("title-offline");
+        if (isPatient) game.Screenshot("title-offline");
         if (!isPatient) game.Tap("Login/Offline Popup/Dialog/Close Button");
         game.UntilReady();
         Assert.Equal(isPatient, KorvaneClient.LoggedIn);
@@ -188,7 +188,7 @@ public sealed class BootTests : IDisposable
         game.AcceptTerms();
         game.Until(() => game.Get("Title Screen/Error Popup").Active);
         game.Advance(TimeSpan.FromSeconds(0.5));
-        game.Screenshot("title-error");
+        game.Screenshot($"title-error-{Path.GetFileNameWithoutExtension(file)}");
 
         game.Tap("Title Screen/Error Popup/Dialog/Retry Button");
         game.Until(() => !game.Get("Title Screen/Error Popup").Active);
@@ -244,7 +244,7 @@ public sealed class BootTests : IDisposable
         game.AcceptTerms();
         game.Until(() => Scenes.Find("Popups/Feedback Popup") is { IsShown: true });
         game.Advance(TimeSpan.FromSeconds(1));
-        game.Screenshot("start-error");
+        if (again) game.Screenshot("start-error");
         Universe.OnCurrentUniverseChanged -= Break;
         if (!again)
         {
@@ -306,7 +306,7 @@ public sealed class BootTests : IDisposable
         Assert.NotEqual(777, PlayerResources.Diamonds);
         Assert.Equal((true, false), (fresh.Get("Popups/Save Migration Popup").IsShown, fresh.Get("Popups/Girl Introduction").IsShown));
         fresh.Advance(TimeSpan.FromSeconds(0.5));
-        fresh.Screenshot("save-migration");
+        if (takesIt) fresh.Screenshot("save-migration");
         fresh.Tap($"Popups/Save Migration Popup/Dialog/{(takesIt ? "Restore" : "Decline")} Button");
         if (takesIt)
         {

@@ -147,7 +147,8 @@ public sealed class ContentTests : IDisposable
         foreach (var girl in Cast)
             foreach (var (type, first, last, onlyInStory) in Situations)
                 for (var love = first; love <= last; love++)
-                    if (girl.GetText(type, love) == null && !(onlyInStory && girl.Id > 19) && (type, girl.Name) != (GirlModel.TextType.Zerad, "Zerad")) missing.Add($"{girl.Name} {type} {love}");
+                    // Two leave when they are won, and only write from then on.
+                    if (girl.GetText(type, love) == null && !(love == 9 && girl.Id is 18 or 19 && type is GirlModel.TextType.Poke or GirlModel.TextType.Talk or GirlModel.TextType.Gift) && !(onlyInStory && girl.Id > 19) && (type, girl.Name) != (GirlModel.TextType.Zerad, "Zerad")) missing.Add($"{girl.Name} {type} {love}");
         Assert.True(missing.Count == 0, string.Join(", ", missing.Take(40)));
     }
 

@@ -21,8 +21,8 @@ public sealed class DialogueDateTests : IDisposable
     public void A_finished_date_is_rewarded_once()
     {
         PlayerResources.Cash = 4321;
-        GoOut();
-        Play();
+        GoOut(game.Screenshot);
+        Play(game.Screenshot);
         game.Frame(30);
         game.Screenshot("date-end");
         Assert.Equal([DateToRemember], DialogueManager.AwardedAchievements!);
@@ -119,7 +119,7 @@ public sealed class DialogueDateTests : IDisposable
 
     static bool HasAchievement => GameState.GetAchievements() is { } all && !all.ActiveAchievements.Exists(static a => a.Data.Id == DateToRemember);
 
-    void GoOut()
+    void GoOut(Action<string>? look = null)
     {
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.VedovaDate);
         var her = Girl.FindGirl(Balance.GirlName.Vedova)!;
@@ -133,17 +133,17 @@ public sealed class DialogueDateTests : IDisposable
         diamondsBefore = PlayerResources.Diamonds;
         game.Tap("Girls/Girl Information/Interaction Buttons/Date Button");
         game.Frame(30);
-        game.Screenshot("date-offered");
+        look?.Invoke("date-offered");
         game.Tap("Girls/Popups/Dating/Dialog/Dialogue Date");
         game.Frame(30);
-        game.Screenshot("date-confirmation");
+        look?.Invoke("date-confirmation");
         game.Tap("Canvas/Popups/Date Confirmation/Dialog/Go Button");
         game.Until(static () => Scenes.First<DialogueManager>() != null);
         game.Until(() => !game.Get("Canvas/Popups/Loading Screen").Active);
     }
 
     /// <summary>Always takes the first answer.</summary>
-    void Play()
+    void Play(Action<string>? look = null)
     {
         var seen = new HashSet<string>();
         while (!game.Get("Canvas/Popups/End Date Menu").Active)
@@ -152,7 +152,7 @@ public sealed class DialogueDateTests : IDisposable
             if (game.Get("Canvas/Answers").Active)
             {
                 game.Frame(8);
-                if (seen.Count % 10 == 0) game.Screenshot($"date-{seen.Count}");
+                if (seen.Count % 10 == 0) look?.Invoke($"date-{seen.Count}");
                 game.Tap("Canvas/Answers/answer-button");
             }
             else if (!game.Get("Canvas/Fader/Black").Active) game.Tap("Canvas/Next Button");

@@ -19,7 +19,7 @@ public sealed class EndingTests : IDisposable
     [Fact]
     public void The_guide_flies_on_and_the_player_keeps_everybody()
     {
-        ReachTheChoice();
+        ReachTheChoice("ending/outro");
         host.Tap(Choice + "/Right Button");
         host.Until(static () => VEzara.Love == (int)Girl.LoveLevel.Lover);
         Assert.True(IsEarned(SacrificedVEzara));
@@ -39,7 +39,7 @@ public sealed class EndingTests : IDisposable
     [Fact]
     public void The_player_begins_again_for_her()
     {
-        ReachTheChoice();
+        ReachTheChoice("ending/outro-again");
         host.Tap(Choice + "/Left Button");
         host.Advance(TimeSpan.FromSeconds(0.6));
         host.Screenshot("ending/sure");
@@ -59,7 +59,7 @@ public sealed class EndingTests : IDisposable
         Assert.Equal(0, Girl.GetLove(Balance.GirlName.Quill));
     }
 
-    void ReachTheChoice()
+    void ReachTheChoice(string pictures)
     {
         // She waits until everybody else is happy, and every job and hobby is mastered.
         foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => g.GirlName < Balance.GirlName.VEzara)) girl.SetLove((int)Girl.LoveLevel.Lover);
@@ -82,9 +82,9 @@ public sealed class EndingTests : IDisposable
         host.Tap("Canvas/Popups/Album Popup/Dialog/Close Button");
         host.Frame(10);
         Assert.False(host.Get(Stage + "/Skip Button").IsShown);
-        Read("ending/outro");
+        Read(pictures);
         host.Advance(TimeSpan.FromSeconds(1.5));
-        host.Screenshot("ending/choice");
+        host.Screenshot(pictures + "-choice");
         Assert.True(host.Get(Choice).IsShown);
     }
 

@@ -115,14 +115,17 @@ sealed class GameHost : PlayerHost
     /// <summary>What was broken, or still English, on the photographs.</summary>
     public SortedSet<string> Faults { get; } = new(StringComparer.Ordinal);
 
+    /// <summary>Begins the names of a player's photographs. Nobody takes any without.</summary>
+    public string? Tour { get; set; }
+
     /// <summary>For players who don't read English: whatever they come by is looked at, and kept in a row of pictures.</summary>
     public void Photograph()
     {
-        if (Translations.SelectedLanguage == Translations.Language.English || photographs >= MostPhotographs) return;
+        if (Tour == null || photographs >= MostPhotographs) return;
         Frame(25);
         try
         {
-            Screenshot($"tongues/{Translations.SelectedLanguage}{(Universe.PES ? "-season" : "")}-{++photographs:000}");
+            Screenshot($"tongues/{Tour}-{++photographs:000}");
         }
         catch (TestFailure e)
         {

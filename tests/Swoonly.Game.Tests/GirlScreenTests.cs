@@ -209,6 +209,28 @@ public sealed class GirlScreenTests : IDisposable
         string Line() => game.Get<Text>("Girls/Interaction Box/Content/Generic/Speech").Value;
     }
 
+    /// <summary>Somebody else stands there, and every tap on her face brings another card.</summary>
+    [Theory]
+    [InlineData(Balance.GirlName.DarkOne)]
+    [InlineData(Balance.GirlName.VEzara)]
+    public void Who_has_left_writes(Balance.GirlName name)
+    {
+        var stays = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Frenemy);
+        var cards = Girl.FindGirl(name)!.Data.Text.FindAll(static t => t.MinLevel == 9);
+        Assert.All(cards, static card => Assert.Equal(GirlModel.TextType.Greet, card.Type));
+        HashSet<string> read = [];
+        for (var tap = 0; tap < cards.Count; tap++)
+        {
+            Show(name, Girl.LoveLevel.Lover);
+            Assert.Equal($"{Translations.TranslateGirlName(name)} writes", game.Get<Text>("Popups/Feedback Popup/Dialog/Title").Value);
+            read.Add(game.Get<Text>("Popups/Feedback Popup/Dialog/Content").Value);
+            if (tap == 0) game.Screenshot($"card-{name.ToString().ToLowerInvariant()}");
+            game.Tap("Popups/Feedback Popup/Close Button");
+            game.Frame(5);
+        }
+        Assert.Equal((cards.Count, stays), (read.Count, Girls.CurrentGirl));
+    }
+
     [Fact]
     public void The_talk_that_fills_her_heart_leads_to_the_next_level_at_once()
     {

@@ -47,7 +47,7 @@ public sealed class IdleTests : IDisposable
 
     /// <summary>
     /// Nine hours with an ad boost that lasts eight of them pay the same however the game spent them: closed, minimised, minimised and
-    /// then closed, or open on a computer that slept.
+    /// then closed, open on a computer that slept, or closed by the hand that woke it.
     /// </summary>
     [Fact]
     public void Nobody_earns_less_for_the_way_in_which_he_was_away()
@@ -55,7 +55,7 @@ public sealed class IdleTests : IDisposable
         var saves = Directory.CreateTempSubdirectory("swoonly").FullName;
         try
         {
-            double[] earned = [.. new[] { "closed", "minimised", "minimised, closed", "slept" }.Select(Away)];
+            double[] earned = [.. new[] { "closed", "minimised", "minimised, closed", "slept", "slept, closed" }.Select(Away)];
             Assert.All(earned, money => Assert.InRange(money, earned[0] * 0.999, earned[0] * 1.001));
         }
         finally
@@ -77,16 +77,38 @@ public sealed class IdleTests : IDisposable
             if (how == "closed") game.Close();
             clock.Advance(TimeSpan.FromHours(9));
             if (how == "minimised") game.Resume();
-            else if (how == "slept") game.Frame(2);
-            else
+            if (how.EndsWith("closed", StringComparison.Ordinal))
             {
                 game.Close();
                 game.Dispose();
                 game = GameHost.Start(folder, withBackend: false, clock: clock);
             }
+            game.Frame(2);
             Assert.True(State.IsOfflinePopupEnabled(), $"{how}: no report");
             return PlayerResources.TotalIncome - before;
         }
+    }
+
+    /// <summary>A laptop wakes for some seconds to look after its mail. In the morning the player reads of the whole night.</summary>
+    [Fact]
+    public void A_restless_night_is_one_absence()
+    {
+        Start();
+        Rows<Job2>("Jobs")[0].OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(1));
+        for (var nap = 0; nap < 4; nap++)
+        {
+            clock.Advance(TimeSpan.FromHours(2));
+            game.Frame(nap + 1);
+        }
+        game.Frame(5);
+        const string report = "Popups/Offline Progress/VerticalLayoutContainer/Dialog/";
+        Assert.Equal("8 Hrs   0 Mins", game.Get<Text>(report + "Offline Time/Text 2").Value);
+
+        game.Tap(report + "Buttons/Close Button");
+        clock.Advance(TimeSpan.FromHours(1));
+        game.Frame(5);
+        Assert.Equal("1 Hr   0 Mins", game.Get<Text>(report + "Offline Time/Text 2").Value);
     }
 
     /// <summary>Clocks go forward and back in these nights; three hours stay three hours, slept through or played.</summary>
@@ -160,6 +182,7 @@ public sealed class IdleTests : IDisposable
             State.FromAdd2xBoostAd = watchesAd;
             clock.Advance(time);
             game.Resume();
+            game.Frame();
             return State.IsOfflinePopupEnabled();
         }
     }

@@ -207,7 +207,7 @@ sealed partial class Inspector
         var written = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "languages"), code + ".txt", SearchOption.AllDirectories).SelectMany(File.ReadLines).Select(static line => line[(line.IndexOf(' ') + 1)..])
             .Concat(Directory.EnumerateFiles(Path.Combine(Checkout.Content, "sheets"), "AssetbundleLocalizations.json", SearchOption.AllDirectories).Select(File.ReadAllText))
             .Concat(names.DayNames).Concat(names.MonthGenitiveNames).Concat(Names).Append(Translations.GetDisclaimer(language)).Concat(Translations.OfferedLanguages.Select(Translations.OwnName))
-            .Concat(Enumerable.Range(1, 40).Select(static power => Math.Pow(1000, power)).SelectMany(static number => new[] { NumberFormatter.ToNamedNumber(number), NumberFormatter.ToPrefixedNumber(number, shortHand: true) }));
+            .Concat(Enumerable.Range(1, 40).Select(static power => Math.Pow(1000, power)).SelectMany(static number => new[] { NumberFormatter.ToNamedNumber(number), NumberFormatter.ToNamedNumber(2 * number), NumberFormatter.ToPrefixedNumber(number, shortHand: true) }));
         return written.SelectMany(static text => Words().Matches(text.Replace("\\n", " "))).Select(static word => word.Value).ToFrozenSet(StringComparer.OrdinalIgnoreCase);
     }
 

@@ -80,7 +80,7 @@ public sealed class IntroductionTests : IDisposable
         for (var i = 0; i < 3; i++) ReadOn();
         Assert.False(host.Get(Accept).IsShown);
         host.Advance(TimeSpan.FromSeconds(1));
-        host.Screenshot($"intro/{name}-choice");
+        if (answer == "Option 1") host.Screenshot($"intro/{name}-choice");
         host.Tap($"{Stage}/Options/{answer}");
         Assert.Equal(girl.Data.IntroDataList.Single(l => l.ID == next).English, Line);
         Assert.True(host.Get(Accept).IsShown);

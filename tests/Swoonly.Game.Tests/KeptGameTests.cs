@@ -118,7 +118,6 @@ public sealed class KeptGameTests : IDisposable
     {
         using var game = GameHost.Start(saves, taught: true);
         PlayerResources.Diamonds = 321;
-        GameState.currentState!.SaveNow();
         KorvaneIntegration.TakeOver(new() { ["GameStateDate"] = "1" });
         Assert.NotNull(KorvaneIntegration.WayBack);
         KorvaneIntegration.WayBack!();

@@ -63,6 +63,7 @@ public sealed class PlayTests : IDisposable
     {
         game.Dispose();
         game = GameHost.Open(size: (width, 960), before: () => PlayerPrefs.SetInt("SettingsLanguage", (int)language, ignorePes: true));
+        game.Tour = $"{language}";
         // Nobody agrees to what he can't read.
         game.Until(() => game.Get("Terms").Active);
         game.Frame(15);

@@ -145,7 +145,7 @@ public sealed class SeasonEndTests
         }
         game.Until(() => game.Get("Popups/Ticket Booth Popups/Ticket Booth Mobile").IsShown);
         game.Frame(40);
-        game.Screenshot("season-booth");
+        game.Screenshot("season-end-booth");
         game.Get("Popups/Ticket Booth Popups/Ticket Booth Mobile").Active = false;
     }
 

@@ -52,6 +52,7 @@ public sealed class SeasonPlayTests
         game.Press(Key.Escape);
         game.Frame(30);
         SeasonPlace.ShowPage(game, season);
+        game.Tour = $"{language}-season";
         game.Photograph();
         SeasonPlace.Enter(game);
         var player = new SeasonPlayer(game);

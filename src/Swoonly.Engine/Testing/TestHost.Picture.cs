@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Globalization;
 using SkiaSharp;
 
 namespace Swoonly.Engine;
@@ -21,7 +23,7 @@ public partial class TestHost
     /// Draws the changes over the picture before, then everything at once, and keeps the second. Both must look the same:
     /// that finds every change that nobody reported.
     /// </summary>
-    /// <param name="name">The picture is written to "artifacts/screens/{name}.png".</param>
+    /// <param name="name">The picture is written to "artifacts/screens/{name}.png". No other picture of the run may have it.</param>
     public void Screenshot(string name)
     {
         Draw(whole: picture == null);
@@ -31,16 +33,32 @@ public partial class TestHost
             parts.GetPixelSpan().CopyTo(byParts);
         }
         Draw(whole: true);
-        var file = Path.Combine(Artifacts, "screens", name + ".png");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var pixels = picture.PeekPixels();
-        // Tests that look at the same screen may run side by side.
-        var fresh = file + Environment.ProcessId;
-        using (var stream = File.Create(fresh)) pixels.Encode(stream, Png);
-        File.Move(fresh, file, overwrite: true);
+        Keep(name, pixels);
         Compare(name, byParts, pixels.GetPixelSpan());
         Looked?.Invoke(this, name);
     }
+
+    static void Keep(string name, SKPixmap pixels)
+    {
+        var file = Path.Combine(Artifacts, "screens", name + ".png");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        if (File.GetLastWriteTimeUtc(file) < RunBegan) File.Delete(file);
+        try
+        {
+            using var stream = new FileStream(file, FileMode.CreateNew);
+            pixels.Encode(stream, Png);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw new TestFailure($"two pictures are called {name}, and nobody could tell which one stays");
+        }
+    }
+
+    /// <summary>What is older was left by another run. Several processes may share one, and were told when it began.</summary>
+    static DateTime RunBegan { get; } = long.TryParse(Environment.GetEnvironmentVariable("SWOONLY_TESTS_BEGAN"), CultureInfo.InvariantCulture, out var ticks)
+        ? new DateTime(ticks, DateTimeKind.Utc)
+        : Process.GetCurrentProcess().StartTime.ToUniversalTime();
 
     /// <summary>The "artifacts" folder of the checkout that holds the running test.</summary>
     public static string Artifacts { get; } = Path.Combine(Checkout.Root, "artifacts");

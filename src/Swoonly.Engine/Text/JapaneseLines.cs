@@ -17,8 +17,9 @@ static class JapaneseLines
     const string LastOfWords = "ーントドスズルクグムプツ";
     const string NeverLast = "（「『【〈《〔";
 
-    /// <summary>A line gives away at most this share of itself to end between two words.</summary>
+    // What a line gives away to end between two words: a part of itself, and more if that costs no further line.
     const float MostSpared = 0.4f;
+    const float MostSparedForNothing = 0.65f;
 
     // Letters.
     const int LongestWhole = 6;
@@ -30,24 +31,49 @@ static class JapaneseLines
         var added = new List<int>();
         for (var i = 0; i < block.LineCount - 1; i++)
         {
-            var line = block.Lines[i];
-            var end = BestEnd(block.CodePoints.AsSlice().AsSpan(), line.Start, line.End);
-            if (end == line.End) continue;
-            block.InsertText(end, "\n", block.GetStyleAtOffset(end - 1));
-            block.Layout();
-            added.Add(end);
+            var (line, lines) = (block.Lines[i], block.LineCount);
+            var (start, usual) = (line.Start, line.End);
+            var end = BestEnd(Letters(block), start, usual, MostSpared);
+            var early = BestEnd(Letters(block), start, usual, MostSparedForNothing);
+            if (early != end)
+            {
+                EndAt(early);
+                if (block.LineCount <= lines) continue;
+                block.DeleteText(early, 1);
+                block.Layout();
+                added.Remove(early);
+            }
+            if (end != usual) EndAt(end);
         }
         return added;
+
+        void EndAt(int letter)
+        {
+            block.InsertText(letter, "\n", block.GetStyleAtOffset(letter - 1));
+            block.Layout();
+            added.Add(letter);
+        }
     }
 
-    /// <summary>Whether a line that ends here took a word apart. Long names and compounds may be: they would become too small.</summary>
-    public static bool BreaksWord(ReadOnlySpan<int> letters, int end) => end < letters.Length && WordAround(letters, end) is { Before: > 0, Behind: > 0 } word && word.Before + word.Behind <= LongestWhole;
+    /// <summary>
+    /// Whether a line took a word apart. Long names and compounds may be: they would become too small. Of hiragana only what begins
+    /// the line is surely one word.
+    /// </summary>
+    public static bool BreaksWord(TextLine line)
+    {
+        var letters = Letters(line.TextBlock);
+        var end = line.End;
+        return end < letters.Length && WordAround(letters, end) is { Before: > 0 } word && word.Before + word.Behind <= LongestWhole
+            && (Of(letters[end]) != Script.Hiragana || end - word.Before <= line.Start);
+    }
 
-    /// <summary>How many signs or katakana stand on both sides without a change; none if that is where a word may end.</summary>
+    static ReadOnlySpan<int> Letters(TextBlock block) => block.CodePoints.AsSlice().AsSpan();
+
+    /// <summary>How many letters of one script stand on both sides; none where it changes.</summary>
     static (int Before, int Behind) WordAround(ReadOnlySpan<int> letters, int at)
     {
         var script = Of(letters[at]);
-        if (script is not (Script.Sign or Script.Katakana) || Of(letters[at - 1]) != script) return default;
+        if (script is not (Script.Sign or Script.Katakana or Script.Hiragana) || Of(letters[at - 1]) != script) return default;
         var (first, end) = (at - 1, at + 1);
         while (first > 0 && Of(letters[first - 1]) == script) first--;
         while (end < letters.Length && Of(letters[end]) == script) end++;
@@ -58,11 +84,11 @@ static class JapaneseLines
     static bool IsSeam(ReadOnlySpan<int> letters, int at) =>
         WordAround(letters, at) is { Before: >= ShortestPart, Behind: >= ShortestPart } word && word.Before + word.Behind > LongestWhole && LastOfWords.Contains((char)letters[at - 1]) && letters[at] != 'ン';
 
-    static int BestEnd(ReadOnlySpan<int> letters, int start, int end)
+    static int BestEnd(ReadOnlySpan<int> letters, int start, int end, float mostSpared)
     {
         if (end >= letters.Length || Of(letters[end - 1]) == Script.Other) return end;
         var (best, gap) = (end, Between(letters, end));
-        var least = end - (end - start) * MostSpared;
+        var least = end - (end - start) * mostSpared;
         for (var at = end - 1; at > start && gap != Gap.Words && (at > least || gap == Gap.Letters); at--)
             if (Between(letters, at) is var here && here > gap) (best, gap) = (at, here);
         return best;

@@ -99,7 +99,7 @@ sealed class TextLayout
     void Take(TextLine line, in TextSpec spec)
     {
         var next = line.NextLine;
-        BreaksWords |= next != null && (Letters.IsInsideWord(Last(line), next.Runs[0].CodePoints[0]) || JapaneseLines.BreaksWord(line.TextBlock.CodePoints.AsSlice().AsSpan(), line.End));
+        BreaksWords |= next != null && (Letters.IsInsideWord(Last(line), next.Runs[0].CodePoints[0]) || JapaneseLines.BreaksWord(line));
         var widen = (spec.Align & (TextAlign.Justified | TextAlign.Flush)) != 0 && spec.Width is { } width ? Widening(line, width, spec.Align) : 0;
         var shift = 0f;
         foreach (var run in line.Runs)

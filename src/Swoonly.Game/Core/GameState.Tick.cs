@@ -109,15 +109,17 @@ public sealed partial class GameState
     public void SafeUpdate(DateTime now)
     {
         if (!Initialized) return;
-        if (lastTime.Year == NotYet.Year) lastTime = now;
+        if (lastTime == NotYet) lastTime = now;
         var elapsed = (float)(now - lastTime).TotalSeconds;
         if (elapsed < 0) elapsed = Time.Delta;
-        // A computer that slept with its window open is worth as much as a closed game.
-        if (elapsed >= ShortestReport)
-        {
-            CountAbsence(lastTime.ToLocalTime(), now);
-            return;
-        }
+        // Nobody ticks while the window is minimised or the computer sleeps: that is worth as much as a closed game.
+        if (elapsed >= ShortestNews) CountAbsence(lastTime, now);
+        else Tick(elapsed, now);
+        FromAdd2xBoostAd = false;
+    }
+
+    void Tick(float elapsed, DateTime now)
+    {
         lastTime = now;
         CountMinutes(elapsed);
         elapsed = UpdateStopwatch(elapsed);

@@ -30,6 +30,9 @@ public sealed partial class Girl
         }
     }
 
+    /// <summary>Two go on once they were won: one to see what else can end well, the other to the next client. From then on they write.</summary>
+    public bool HasLeft => !Universe.PES && GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && Love == (int)LoveLevel.Lover;
+
     public long HeartRequirement
     {
         get

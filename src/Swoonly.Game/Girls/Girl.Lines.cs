@@ -146,6 +146,9 @@ public sealed partial class Girl
         return Say(line, "Greeting", 0.5f);
     }
 
+    /// <summary>What somebody writes who has left.</summary>
+    public string Card() => Line(GirlModel.TextType.Greet)?.LocaContext.GetText() ?? "";
+
     /// <summary>The line with which she offers the next level.</summary>
     public bool GetText(out LocalizationContext interactionText, out string buttonText, out string voiceoverId)
     {

@@ -152,7 +152,8 @@ public sealed partial class Girls
         Utilities.SendAnalytic(Utilities.AnalyticType.Girl, $"{girl.SaveKey}{girl.Love}");
         girl.Hearts = 0;
         SetGirlInternal(girl, new Act { Greeting = true });
-        Celebrate(girl);
+        // Who leaves has her picture, and then somebody else stands there.
+        if (!girl.HasLeft) Celebrate(girl);
         if (!Universe.PES) ShowPicture(girl);
     }
 

@@ -31,11 +31,8 @@ public sealed partial class Girls
     void SetGirlInternal(Girl? girl, Act act)
     {
         if (girl == null || Girl.ActiveGirls.Count == 0) return;
-        if (!Universe.PES)
-        {
-            Universe.LoadGiftIconsForGirl(girl.GirlName);
-            if (girl.GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && girl.Love == (int)Girl.LoveLevel.Lover) return;
-        }
+        if (!Universe.PES) Universe.LoadGiftIconsForGirl(girl.GirlName);
+        if (girl.HasLeft) return;
         if (act.IsInteraction) OnGirlInteraction.Raise(girl);
         UnlockGirls();
         if (!Select(girl, act)) return;

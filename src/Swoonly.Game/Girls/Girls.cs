@@ -82,10 +82,9 @@ public sealed partial class Girls : Component
     {
         girl ??= CurrentGirl;
         if (girl == null) return;
-        // They are gone for good once they were won.
-        if (!Universe.PES && girl.GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && girl.Love == (int)Girl.LoveLevel.Lover)
+        if (girl.HasLeft)
         {
-            Notifications.AddNotification(Notifications.NotificationType.Message, "girl_has_moved_on", "{0} has moved on. She sends her love.", Translations.TranslateGirlName(girl.GirlName));
+            Links.Tell(Translations.Format("girl_writes", "{0} writes", Translations.TranslateGirlName(girl.GirlName)), girl.Card());
             return;
         }
         Voiceover.LoadBundle(girl);

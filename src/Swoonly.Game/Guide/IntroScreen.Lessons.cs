@@ -19,10 +19,7 @@ public sealed partial class IntroScreen
 
     Button? BarButton(string name) => BottomUI?.Find<Button>(name);
 
-    void ShowBadge(string button, bool shown)
-    {
-        BottomUI?.Show($"{button}/Notification", shown);
-    }
+    void ShowBadge(string button, bool shown) => BottomUI.Show($"{button}/Notification", shown);
 
     static void Show(string path) => Canvas.Show(path, true);
 

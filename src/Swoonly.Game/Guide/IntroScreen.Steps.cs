@@ -102,9 +102,8 @@ public sealed partial class IntroScreen
     {
         Say(new(step.English, step.Key), step.Answer);
         if (TextBox != null) TextBox.Value = GetIntroDialogueTranslationAndPlay(step.Key, step.English);
-        if (Button != null) Button.Object.Active = !step.WaitsForButton && !IsArriving;
-        foreach (var part in new[] { IntroBottomUI, BottomUIBg, Object.Parent?.Find("Bottom UI Gradient") })
-            if (part != null) part.Active = step.WaitsForButton;
+        Button?.Object.Show(!step.WaitsForButton && !IsArriving);
+        foreach (var part in new[] { IntroBottomUI, BottomUIBg, Object.Parent?.Find("Bottom UI Gradient") }) part.Show(step.WaitsForButton);
         PointAt(step.Lights, step.Rings);
     }
 }

@@ -115,7 +115,7 @@ public sealed partial class IntroScreen : Component
     {
         transition += Time.Delta;
         if (Faery != null) Faery.Scale = IsArriving ? new(ZestroEasings.Cubic.Out(transition / ArrivalTime)) : Vector2.One;
-        if (!IsArriving && Button != null) Button.Object.Active = true;
+        if (!IsArriving) Button?.Object.Show(true);
     }
 
     void Dim(float to)
@@ -136,8 +136,7 @@ public sealed partial class IntroScreen : Component
         TextBox.Write(line.GetText);
         ButtonText.Write(() => Translations.GetTranslation(Answers[(int)reply].Key, Answers[(int)reply].English));
         var comes = !Object.Active;
-        foreach (var part in new[] { SpeechBox, Faery, Object })
-            if (part != null) part.Active = true;
+        foreach (var part in new[] { SpeechBox, Faery, Object }) part.Show(true);
         shownFor = 0;
         Talk(line.English);
         if (comes) MoveOnStage(atOnce: true);

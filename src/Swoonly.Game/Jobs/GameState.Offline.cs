@@ -39,15 +39,12 @@ public sealed partial class GameState
     {
         if (!UniverseReady.Value) return;
         MobileNotificationsManager.DoOnApplicationPause(paused);
-        if (paused)
-        {
-            StoreState(force: true);
-            queueSave = false;
-            queueCloudSave = true;
-            PlayerPrefs.Save();
-        }
-        else CalculateOfflineProgress();
-        FromAdd2xBoostAd = false;
+        // The first tick afterwards counts what happened meanwhile.
+        if (!paused) return;
+        StoreState(force: true);
+        queueSave = false;
+        queueCloudSave = true;
+        PlayerPrefs.Save();
     }
 
     public void CalculateOfflineProgress()
@@ -81,8 +78,7 @@ public sealed partial class GameState
         var away = now - SaveDateTime.ToUniversalTime();
         var wallTime = (float)Math.Clamp(away.TotalSeconds, 0, LongestAbsence.TotalSeconds);
         PlayerResources.TotalTime = (int)Math.Min(int.MaxValue, PlayerResources.TotalTime + (long)(wallTime / 60));
-        UpdateOfflineProgress(wallTime, GetBoosts(wallTime), OfflineProgress.ProgressReason.Offline, now);
-        // The next tick begins here, or the same hours would count twice.
+        UpdateOfflineProgress(wallTime, GetBoosts(wallTime), OfflineProgress.ProgressReason.Offline);
         lastTime = now;
     }
 
@@ -100,15 +96,14 @@ public sealed partial class GameState
     /// <param name="wallTime">How long the player was away.</param>
     /// <param name="dt">Game seconds, before the reset boost.</param>
     /// <param name="reason">What the report calls it.</param>
-    /// <param name="now">The end of an absence, in UTC.</param>
-    public void UpdateOfflineProgress(float wallTime, float dt, OfflineProgress.ProgressReason reason, DateTime now = default)
+    public void UpdateOfflineProgress(float wallTime, float dt, OfflineProgress.ProgressReason reason)
     {
         GC.Collect();
         var (cash, skills, hearts) = Totals();
         UpdateProgress(dt, includePurchasedMultiplier: reason is not (OfflineProgress.ProgressReason.Offline or OfflineProgress.ProgressReason.DoubledProgress));
         var after = Totals();
         if (after.Skills > skills) UpdatePanels(UpdateType.Skill);
-        if (reason != OfflineProgress.ProgressReason.Offline || ((now - SaveDateTime.ToUniversalTime()).TotalSeconds >= ShortestReport && !FromAdd2xBoostAd))
+        if (reason != OfflineProgress.ProgressReason.Offline || (wallTime >= ShortestReport && !FromAdd2xBoostAd))
             Report()?.Init(wallTime, dt, after.Cash - cash, after.Skills - skills, after.Hearts - hearts, reason);
         else
         {

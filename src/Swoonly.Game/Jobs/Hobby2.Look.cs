@@ -94,7 +94,7 @@ public sealed partial class Hobby2
             icon.Tint = Color.White;
             if (!isActive) icon.Object.Scale = Vector2.One;
         }
-        if (remainingText != null) remainingText.Object.Active = !isLearned && !locked;
+        remainingText?.Object.Show(!isLearned && !locked);
         if (progressBar != null) progressBar.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
         Object.Show("Learned", isLearned);
     }

@@ -118,13 +118,13 @@ public sealed class JobAvatar : Component
     void ShowJob(Job2? job)
     {
         frames.Restart();
-        if (PromotionIndicator != null) PromotionIndicator.Active = job != null;
-        if (PayoutContainer != null) PayoutContainer.Active = job != null;
+        PromotionIndicator.Show(job != null);
+        PayoutContainer.Show(job != null);
         Viewers.ShowGilding(Object, "Job Viewer", "JobViewer Overlay", isShown: job != null, isGilded: job?.Gilded == true);
         // Who never worked is invited; who stopped everything hears snoring.
         var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.HasBegun);
-        if (Idle != null) Idle.Active = invites;
-        if (TitleText != null) TitleText.Object.Active = !invites;
+        Idle.Show(invites);
+        TitleText?.Object.Show(!invites);
         if (job == null)
         {
             if (TitleText != null) TitleText.Value = "Zzzz";

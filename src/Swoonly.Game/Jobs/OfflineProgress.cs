@@ -32,13 +32,21 @@ public sealed partial class OfflineProgress : Component
     /// <summary>Who has just watched an ad is not asked to pay for having none.</summary>
     bool IsThanks => _reason is ProgressReason.JadeportAd or ProgressReason.JadeportAdIncreaseMoney or ProgressReason.JadeportAdIncome or ProgressReason.JadeportAdPhoneFlingSkip;
 
+    /// <summary>Computers wake now and then in the night, and fall asleep again: until somebody reads the report, it goes on.</summary>
+    bool IsUnread => _reason == ProgressReason.Offline && (Popup.Object.Active || opening is { Done: false });
+
     /// <param name="wallTime">Real seconds.</param>
     /// <param name="gameTime">Game seconds, before the reset boost.</param>
     public void Init(float wallTime, float gameTime, double offlineMoney, long offlineSkills, double offlineHearts, ProgressReason reason)
     {
+        var gain = new Gain(offlineMoney, offlineSkills, offlineHearts);
+        if (reason == ProgressReason.Offline)
+        {
+            if (IsUnread) (gain, wallTime, gameTime) = (gain + lastGain, wallTime + _lastWallTime, gameTime + _lastGameTime);
+            (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);
+        }
         _reason = reason;
         _elapsedTime = TimeSpan.FromSeconds(wallTime);
-        var gain = new Gain(offlineMoney, offlineSkills, offlineHearts);
         if (reason == ProgressReason.DoubledProgress) gain += lastGain;
         var isAbsence = reason == ProgressReason.Offline && !Universe.PES;
 
@@ -46,12 +54,8 @@ public sealed partial class OfflineProgress : Component
         ShowParts();
         Show("PES Report", Universe.PES);
         Show("Earnings Report", isAbsence);
-        if (isAbsence)
-        {
-            (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);
-            // Twice nothing is nothing.
-            if (gain != default) OfferAd();
-        }
+        // Twice nothing is nothing.
+        if (isAbsence && gain != default) OfferAd();
         Popup.WhenClosed(OnClose);
         opening?.Stop();
         if (Popup.Object.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
@@ -165,10 +169,7 @@ public sealed partial class OfflineProgress : Component
         });
     }
 
-    void ShowIsland(bool isShown)
-    {
-        Object.Show("RemoveAdsIsland", isShown);
-    }
+    void ShowIsland(bool isShown) => Object.Show("RemoveAdsIsland", isShown);
 
     void Show(string part, bool isShown) => Object.Show("Dialog/" + part, isShown);
 }

@@ -29,10 +29,21 @@ public static class NumberFormatter
     };
 
     /// <summary>
-    /// With the whole name where there is room for it. Japanese counts in ten thousands and has no names for our steps; letters tell
-    /// more there than English words.
+    /// As one says it where there is room: 1,50 Millionen, 1,50 million, 2,00 millions. A thousand is written out. Japanese counts in
+    /// ten thousands and has no names for our steps; letters tell more there than English words.
     /// </summary>
-    public static string ToNamedNumber(double number) => ToPrefixedNumber(number, shortHand: Translations.SelectedLanguage != Translations.Language.English && prefixes == shortScalePrefixesEnglish);
+    public static string ToNamedNumber(double number)
+    {
+        var language = Translations.SelectedLanguage;
+        if (language != Translations.Language.English && Math.Abs(number) is >= 1000 and < 1e6) return Math.Truncate(number).ToString("n0", Translations.CultureContext);
+        var named = ToPrefixedNumber(number, shortHand: language == Translations.Language.Japanese);
+        return Math.Abs(number) < 1000 ? named : language switch
+        {
+            Translations.Language.German when !named.StartsWith("1,00 ", StringComparison.Ordinal) => named + (named[^1] == 'e' ? "n" : "en"),
+            Translations.Language.French => named.ToLowerInvariant() + (named.StartsWith("1,", StringComparison.Ordinal) ? "" : "s"),
+            _ => named,
+        };
+    }
 
     /// <param name="number">The amount.</param>
     /// <param name="shortHand">Abbreviations: 1.50M instead of 1.50 Million.</param>

@@ -133,10 +133,7 @@ public sealed partial class Cellphone
         label.Align = choices.LastOrDefault() < 0 ? TextAlign.Right | TextAlign.Top : TextAlign.Left | TextAlign.Top;
     }
 
-    void HideTime()
-    {
-        if (time != null) time.Active = false;
-    }
+    void HideTime() => time.Show(false);
 
     void ClearBubbles()
     {

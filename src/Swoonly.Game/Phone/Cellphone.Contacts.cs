@@ -168,10 +168,7 @@ public sealed partial class Cellphone
         Mark("Lock", !unlocked && !isForSale);
         if (row.Get<Button>() is { } button) button.Interactable = unlocked || isForSale;
 
-        void Mark(string badge, bool shown)
-        {
-            row.Show(badge, shown);
-        }
+        void Mark(string badge, bool shown) => row.Show(badge, shown);
     }
 
     /// <summary>What stands below a name: the news, or how long it takes.</summary>

@@ -53,8 +53,8 @@ public sealed partial class GameState
 
     void StoreDate()
     {
-        // Before the first tick a season does not know the time yet: the date before it stays.
-        if (!Universe.PES || lastTime != NotYet) StoreDate(Universe.PES ? lastTime : Time.UtcNow);
+        // Up to the last tick everything is counted. Before the first one a season does not know the time yet: the date before it stays.
+        if (!Universe.PES || lastTime != NotYet) StoreDate(lastTime == NotYet ? Time.UtcNow : lastTime);
         PlayerPrefs.SetString("GameStateDateUTC", Binary(Time.UtcNow));
     }
 

@@ -69,6 +69,7 @@ public static partial class KorvaneIntegration
     /// <summary>Puts another save in the place of the running game and starts again from the title. The one it replaces stays on this computer.</summary>
     internal static void TakeOver(Dictionary<string, object> save)
     {
+        GameState.currentState?.StoreState(force: true);
         if (Files.Write(GameBefore, Encoding.UTF8.GetBytes(PlayerPrefs.Export()))) Preferences.Machine.Set(Unproven, 1);
         Preferences.Machine.Save();
         Replace(save);

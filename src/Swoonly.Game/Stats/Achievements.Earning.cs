@@ -26,11 +26,8 @@ public sealed partial class Achievements
     public void TriggerAchievement(Achievement achievement, Balance.GirlName girlName = Balance.GirlName.Unknown)
     {
         if (!GameState.Initialized || Universe.PES) return;
-        Notifications.AddNotification(achievement);
         Earn(achievement);
         if (achievement.Diamonds > 0) Reward(achievement, girlName == Balance.GirlName.Unknown ? GetGirlFromAchievement(achievement) : girlName);
-        GameState.AddPrestige(PrestigeForEach);
-        StoreState();
         if (PageIsReady) UpdateColor();
         UpdateFreeTime();
         GameState.currentState?.CheckAchievements();
@@ -42,10 +39,7 @@ public sealed partial class Achievements
     public void ForceAchievement(Achievement achievement)
     {
         if (Universe.PES || !ActiveAchievementsHash.Contains(achievement)) return;
-        Notifications.AddNotification(achievement);
         Earn(achievement);
-        StoreState();
-        GameState.AddPrestige(PrestigeForEach);
         if (achievement.Diamonds > 0) Utilities.AwardDiamonds(achievement.Diamonds);
     }
 
@@ -88,6 +82,9 @@ public sealed partial class Achievements
     {
         ActiveAchievements.Remove(achievement);
         ActiveAchievementsHash.Remove(achievement);
+        GameState.AddPrestige(PrestigeForEach);
+        // The toast writes it into the save.
+        Notifications.AddNotification(achievement);
     }
 
     static void Reward(Achievement achievement, Balance.GirlName girl)

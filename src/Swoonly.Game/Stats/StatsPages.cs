@@ -17,14 +17,9 @@ public sealed class StatsPages : Component
 
     void Show(bool achievements)
     {
-        Set(Profile, !achievements);
-        Set(ProfileMark, !achievements);
-        Set(Achievements, achievements);
-        Set(AchievementsMark, achievements);
-    }
-
-    static void Set(SceneObject? part, bool shown)
-    {
-        if (part != null) part.Active = shown;
+        Profile.Show(!achievements);
+        ProfileMark.Show(!achievements);
+        Achievements.Show(achievements);
+        AchievementsMark.Show(achievements);
     }
 }

@@ -28,8 +28,8 @@ public sealed class ToastPlace : Component
 
     public ToastTray? Tray { get; set; }
 
-    /// <summary>Toasts come after a story, and after a popup that they would cover.</summary>
-    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen));
+    /// <summary>Toasts come after a story, and after whatever they would cover: a popup, or her joy at the next level.</summary>
+    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen || GameState.currentState?.Object.Find("Girls/Level Celebration") is { IsShown: true }));
 
     /// <summary>A date, gifts, her profile, the choice of a name: what covers a page.</summary>
     public static bool IsSheetOpen => GameState.currentState?.Object is { } game
