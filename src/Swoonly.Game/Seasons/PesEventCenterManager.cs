@@ -58,6 +58,7 @@ public sealed partial class PesEventCenterManager : Component
         if (!show || HasSeenTicketBooth || TicketBoothDisabled) ClearAllNotifications();
         else EnableNotification(PesEventCenterDisplay.TicketBooth, isOncePerSession: true);
         PesEventCenterDisplay?.ShowEventCenter(show);
+        if (show) GameState.CountSeasonNews();
     }
 
     public void ShowTicketBooth(bool show)
