@@ -114,7 +114,8 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone");
+    /// <summary>Whoever comes back reads first what he has earned.</summary>
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress");
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
