@@ -147,6 +147,7 @@ public sealed partial class Cellphone
         var passed = (Time.UtcNow - lastFrame).TotalSeconds;
         lastFrame = Time.UtcNow;
         if (CurrentGirl == null) RefreshList();
+        else if (message == null) LookWhetherSheCanGoOn(CurrentGirl);
         if (message == null) return;
         if (IsHeldBack(message))
         {
@@ -187,6 +188,15 @@ public sealed partial class Cellphone
         ShowProgress();
         AddRequirement();
         AddVoteBlock();
+    }
+
+    /// <summary>It may happen while the player is reading that it has to.</summary>
+    void LookWhetherSheCanGoOn(PhoneModel girl)
+    {
+        if (currentBundle == null || girl.DatePref.GetLong(0) != Waiting) return;
+        if (girl.Messages.ElementAtOrDefault(girl.PathPref.Tokens - 1) is not { } next || !HasConversation(girl.Id, next.ConversationId)) return;
+        ClearBubbles();
+        LoadState(girl);
     }
 
     void Deliver(PhoneModel.PhoneMessage entry)
