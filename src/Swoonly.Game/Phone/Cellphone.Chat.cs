@@ -63,8 +63,10 @@ public sealed partial class Cellphone
         EnableMessenger();
     }
 
+    /// <summary>All of the chat anew, in the player's language, and on from there if she can go on.</summary>
     void LoadState(PhoneModel girl)
     {
+        ClearBubbles();
         InitGallery();
         currentGirlSeenAd = AdSkipsSeen() > 0;
         lastFrame = Time.UtcNow;
@@ -88,7 +90,6 @@ public sealed partial class Cellphone
         if (CurrentGirl is not { } girl || !IsOpen(Messenger) || inCall) return;
         KeepWait();
         CloseReplies();
-        ClearBubbles();
         LoadState(girl);
     }
 
@@ -195,7 +196,6 @@ public sealed partial class Cellphone
     {
         if (currentBundle == null || girl.DatePref.GetLong(0) != Waiting) return;
         if (girl.Messages.ElementAtOrDefault(girl.PathPref.Tokens - 1) is not { } next || !HasConversation(girl.Id, next.ConversationId)) return;
-        ClearBubbles();
         LoadState(girl);
     }
 
