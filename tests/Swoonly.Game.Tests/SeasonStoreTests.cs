@@ -65,8 +65,9 @@ public sealed class SeasonStoreTests
         game.Frame(30);
         game.Screenshot("season-starter");
         game.Tap("Popups/PES/Season Starter Pack/Dialog/Store Button");
-        game.Tap("Bottom UI/JobsBTN");
-        Assert.False(game.Get("Popups/PES/Season Starter Pack").Active, "it was offered twice");
+        // The next visit is left in peace.
+        game.Skip(TimeSpan.FromHours(3));
+        Assert.Null(game.PlayOn());
 
         game.Tap("Bottom UI/StoreBTN");
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Currency Button");
@@ -83,6 +84,8 @@ public sealed class SeasonStoreTests
         ClosePopups(game);
 
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Special Button");
+        // A price shows the money that is taken.
+        Assert.Same(game.Get<Image>("Popups/Confirm Purchase/Dialog/Pay Button/Alternate Icon").Sprite, game.Get<Image>("Store Revamp/Content/Special Content/Time Blocks/Top Container/Time Slot Purchase 1/Background/Button/Icon").Sprite);
         game.Tap(Tab + 1);
         game.Frame(30);
         game.Screenshot("season-store-special");
