@@ -9,7 +9,6 @@ using static Translations.Language;
 /// </summary>
 public sealed partial class FreshStartTests(FreshStartTests.Player player) : IClassFixture<FreshStartTests.Player>, IDisposable
 {
-    /// <summary>Somebody who works, has learnt something and knows a few girls, one of them well.</summary>
     public sealed class Player : IDisposable
     {
         public string Saves { get; } = Directory.CreateTempSubdirectory("swoonly").FullName;
@@ -18,13 +17,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
         {
             using var game = GameHost.Start(Saves, clock: new TestClock(new(Noon.AddHours(-1), TimeSpan.Zero)), taught: true);
             Settle(game);
-            (PlayerResources.Cash, PlayerResources.Diamonds) = (4e6, 300);
-            Array.Fill(Skills.SkillLevel, 20);
-            FreeTime.SetPurchasedTime(20);
-            foreach (var hobby in game.Get("Hobbies").AllBelow<Hobby2>()) hobby.Unlock(spawnParticles: false);
-            foreach (var (i, girl) in Girl.ActiveGirls.OfType<Girl>().Take(7).Index()) girl.SetLove(9 - i);
-            GameState.GetGirlScreen()!.UnlockGirls();
-            game.Get("Jobs").AllBelow<Job2>().First().OnJobClicked();
+            game.GrowUp();
             game.Frame(90);
             GameState.currentState!.SaveNow();
         }
