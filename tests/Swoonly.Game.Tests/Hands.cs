@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>
@@ -78,12 +80,13 @@ sealed partial class Hands : IDisposable
             < 153 => new(Deed.Wheel, "", x, y, dice.Next(-9, 10)),
             < 163 => new(Deed.Press, "", (int)Known[dice.Next(Known.Length)]),
             < 171 => new(Deed.Press, "", (int)Key.Escape),
-            < 175 => new(Deed.Type, Written[dice.Next(Written.Length)]),
+            < 173 => new(Deed.Unplug, "", dice.Next(2) * dice.Next(5)),
+            < 176 => new(Deed.Type, Written[dice.Next(Written.Length)]),
             < 185 => new(Deed.Wait, "", dice.Next(3) == 0 ? dice.Next(1, 2500) : dice.Next(1, 60)),
             < 191 => new(Deed.Resize, "", dice.Next(360, 1921), dice.Next(500, 1201)),
             < 194 => new(Deed.Sleep, "", Minutes()),
             < 197 => new(Deed.PutAway, "", Minutes()),
-            < 198 => new(Deed.Kill, "", Minutes()),
+            < 198 => new(dice.Next(2) == 0 ? Deed.Kill : Deed.TurnClock, "", Minutes()),
             _ => new(Deed.Reopen, "", dice.Next(2) * Minutes()),
         };
 
@@ -111,6 +114,7 @@ sealed partial class Hands : IDisposable
     void Do(Move move)
     {
         Done.Add(move);
+        Trail.Add(move.ToString());
         lastMove = frame;
         var pixel = new Vector2(move.X, move.Y) / 1000 * Screen.Pixels;
         switch (move.Deed)
@@ -124,6 +128,8 @@ sealed partial class Hands : IDisposable
             case Deed.Type: game.Type(move.What); break;
             case Deed.Resize: game.Resize(move.X, move.Y); break;
             case Deed.Sleep: clock.Advance(TimeSpan.FromMinutes(move.X)); break;
+            case Deed.TurnClock: clock.Shift = TimeSpan.FromMinutes(move.X); break;
+            case Deed.Unplug: Unplug((BackendFault)move.X); break;
             case Deed.PutAway:
                 game.Pause();
                 clock.Advance(TimeSpan.FromMinutes(move.X));
@@ -134,7 +140,7 @@ sealed partial class Hands : IDisposable
         // Nobody taps in step.
         Frames(1 + (move.X + move.What.Length) % 13);
         if (game.WasQuit) PlayAgain(new(Deed.Reopen));
-        Trail.Add($"{move}  [{string.Join(", ", OpenPopups())}]");
+        Trail[^1] += $"  [{string.Join(", ", OpenPopups())}]";
         MustBeWhole(move);
     }
 
@@ -168,6 +174,13 @@ sealed partial class Hands : IDisposable
             Input.PointerMoved(0, Vector2.Lerp(from, to, i / (float)steps));
         }
         Input.PointerReleased(0, to);
+    }
+
+    /// <summary>The log may say so. Nothing else may change.</summary>
+    void Unplug(BackendFault fault)
+    {
+        foreach (var report in new[] { "[Korvane] Error *", "[AnalyticsManager] Error *", "Error *" }) game.Expect(report);
+        LocalBackend.Current!.Fault = fault;
     }
 
     GameHost Open((int, int) window, Action? before = null)
