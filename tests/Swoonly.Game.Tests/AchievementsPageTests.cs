@@ -20,7 +20,7 @@ public sealed class AchievementsPageTests : IDisposable
         host.Frame(10);
         host.Tap("Canvas/Stats/Tabs/Achievements Tab");
         host.Frame(40);
-        host.Screenshot("achievements");
+        host.Screenshot("achievements-ladders");
 
         var dates = Universe.Achievements.Values.Where(static a => a.Category == "Dates").OrderBy(static a => a.Id).ToArray();
         var next = dates.First(static a => a.Value > 41);

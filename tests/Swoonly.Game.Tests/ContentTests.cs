@@ -152,6 +152,16 @@ public sealed class ContentTests : IDisposable
         Assert.True(missing.Count == 0, string.Join(", ", missing.Take(40)));
     }
 
+    /// <summary>What is said at a tap can be heard every few seconds.</summary>
+    [Fact]
+    public void Nobody_says_the_same_thing_twice_in_a_row()
+    {
+        foreach (var girl in Cast)
+            foreach (var type in new[] { GirlModel.TextType.Greet, GirlModel.TextType.Poke, GirlModel.TextType.Talk, GirlModel.TextType.Gift })
+                for (var love = 0; love <= 9; love++)
+                    if (girl.GetText(type, love) is { } line) Assert.True(girl.GetText(type, love) != line, $"{girl.Name} {type} {love}: {line.LocaContext.English}");
+    }
+
     /// <summary>Longer lines leave the speech box. Two who speak together share it.</summary>
     [Fact]
     public void Everybody_keeps_it_short()

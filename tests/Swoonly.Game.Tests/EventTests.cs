@@ -45,7 +45,7 @@ public sealed class EventTests : IDisposable
             game.Until(() => Scenes.Find("Canvas/" + Congratulations)!.IsShown);
             game.Frame(40);
             Assert.Equal(day < 3 ? "Task Complete!" : "Event Complete!", game.Get<Text>(Congratulations + "/Top Text").Value);
-            game.Screenshot(day < 3 ? "events-token" : "events-won");
+            game.Screenshot($"events-token-{day + 1}");
             game.Tap(Congratulations + "/Accept Button");
             Assert.Equal(day + 1, Events.GetClaimedEventTokens());
             if (day < 3) ComeBackAfter(TimeSpan.FromHours(19));

@@ -313,6 +313,22 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(("Unknown text...", ""), (Screen.InteractionBox.GingerSpeechText!.Value, Screen.InteractionBox.WasabiSpeechText!.Value));
     }
 
+    /// <summary>One asks which star is theirs, and the other knows.</summary>
+    [Fact]
+    public void Both_of_them_talk_on_a_date_in_the_players_language()
+    {
+        Translations.InitLanguage(Translations.Language.German);
+        game.Until(static () => Translations.SelectedLanguage == Translations.Language.German);
+        var girl = Show(Balance.GirlName.RerodiVevore, Girl.LoveLevel.Friendzoned);
+        Choose("MoonlightStroll");
+        game.Tap("Girls/Popups/Date Buy Popup/Dialog/Pay Money Button");
+        game.Frame(30);
+        var said = game.Get<Text>(Overlay + "Dialog/Speech/Text").Value.Split('\n');
+        Assert.Contains(girl.Data.Text, line => said is [var ginger, var wasabi] && (ginger, wasabi) == girl.BothSay(line.LocaContext));
+        // German, and nothing else.
+        game.Screenshot("date-of-three");
+    }
+
     [Theory]
     [InlineData(Balance.GirlName.Dadive)]
     [InlineData(Balance.GirlName.RerodiVevore)]

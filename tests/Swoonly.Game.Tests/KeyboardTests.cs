@@ -66,6 +66,26 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
+    public void A_chat_is_opened_read_and_answered()
+    {
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
+        GameState.currentState!.CheckCellphoneUnlock();
+        Open("Flings");
+        game.Press(Key.Down);
+        game.Press(Key.Enter);
+        var reply = game.Get("Cellphone/Phone UI/Messenger/Divider/Highlight");
+        game.Until(() => reply.IsShown);
+        game.Frame(30);
+        game.Press(Key.Enter);
+        Assert.True(game.Get("Cellphone/Phone UI/Messenger/Reply").IsShown);
+        game.Frame(30);
+        game.Press(Key.Enter);
+        Assert.False(reply.IsShown);
+        game.Press(Key.Escape);
+        Assert.True(game.Get("Cellphone/Phone UI/Contacts").IsShown);
+    }
+
+    [Fact]
     public void Digits_and_tab_change_the_page_unless_something_lies_over_it()
     {
         game.Press(Key.D2);

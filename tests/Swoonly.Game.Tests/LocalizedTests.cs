@@ -44,7 +44,7 @@ public sealed class LocalizedTests : IDisposable
         Assert.Equal(["Lover", "7 Diamonds", "Hello\nyou", "1.50 Million", "soon"], Shown());
 
         Choose(Translations.Language.German);
-        Assert.Equal(["Große Liebe", "7 Diamanten", "Hallo", "1,50 Million", "soon"], Shown());
+        Assert.Equal(["Große Liebe", "7 Diamanten", "Hallo", "1,50 Millionen", "soon"], Shown());
         // What has no Japanese text keeps what it shows.
         Choose(Translations.Language.Japanese);
         Assert.Equal("Hallo", typed.Value);

@@ -7,6 +7,23 @@ public sealed class SeasonStoreTests
     const string Tab = "Store Revamp/Top/Parent/Tabs/Parent/Tab ";
 
     [Fact]
+    public void A_shelf_without_prices_says_why()
+    {
+        const string page = "Store Revamp/Content/Currency Content/Event Currency/";
+        using var game = SeasonPlace.OpenPage("pes28");
+        SeasonPlace.Enter(game);
+        new SeasonPlayer(game).Read();
+        // The catalog has never arrived.
+        Store2.StartRun();
+        game.Tap("Bottom UI/StoreBTN");
+        game.Frame(30);
+        game.Screenshot("season-store-empty");
+        Assert.Equal((true, false), (game.Get(page + "No Connection").IsShown, game.Get(page + "Content/Currency Tab").IsShown));
+        Scenes.First<TitleDataUpdater>()!.PingKorvane();
+        game.Until(() => game.Get(page + "Content/Currency Tab").IsShown && !game.Get(page + "No Connection").IsShown);
+    }
+
+    [Fact]
     public void Shells_for_diamonds_and_a_pack_for_each_half()
     {
         using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
@@ -48,8 +65,9 @@ public sealed class SeasonStoreTests
         game.Frame(30);
         game.Screenshot("season-starter");
         game.Tap("Popups/PES/Season Starter Pack/Dialog/Store Button");
-        game.Tap("Bottom UI/JobsBTN");
-        Assert.False(game.Get("Popups/PES/Season Starter Pack").Active, "it was offered twice");
+        // The next visit is left in peace.
+        game.Skip(TimeSpan.FromHours(3));
+        Assert.Null(game.PlayOn());
 
         game.Tap("Bottom UI/StoreBTN");
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Currency Button");
@@ -66,6 +84,8 @@ public sealed class SeasonStoreTests
         ClosePopups(game);
 
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Special Button");
+        // A price shows the money that is taken.
+        Assert.Same(game.Get<Image>("Popups/Confirm Purchase/Dialog/Pay Button/Alternate Icon").Sprite, game.Get<Image>("Store Revamp/Content/Special Content/Time Blocks/Top Container/Time Slot Purchase 1/Background/Button/Icon").Sprite);
         game.Tap(Tab + 1);
         game.Frame(30);
         game.Screenshot("season-store-special");

@@ -59,6 +59,24 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_speaks_behind_a_survey()
+    {
+        using var game = GameHost.Start(clock: new(new(2027, 1, 9, 18, 0, 0, TimeSpan.Zero)), taught: true);
+        PlayerResources.TotalTime = 3000;
+        game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);
+        Assert.Null(game.PlayOn(minutes: 0.95));
+        game.Tap("Bottom UI/StoreBTN");
+        game.Clock.Advance(TimeSpan.FromSeconds(8));
+        game.Tap("Bottom UI/StoreBTN");
+        OfferWallManager.ShowOfferwall();
+        game.Frame(300);
+        Assert.False(game.Get("Popups/Vedova Date Popup").Active);
+        game.Tap("Survey/Close Button");
+        game.Frame(200);
+        Assert.True(game.Get("Popups/Vedova Date Popup").Active);
+    }
+
+    [Fact]
     public void On_the_phone_only_what_cannot_wait_is_heard()
     {
         using var game = GameHost.Start(taught: true);

@@ -11,7 +11,7 @@ static class JapaneseLines
     enum Script { Other, Digit, Hiragana, Katakana, Sign, Mark }
 
     /// <summary>What an end of line comes between, from bad to good.</summary>
-    enum Gap { Letters, Parts, Words }
+    enum Gap { Letters, Parts, Words, Sentences }
 
     const string NeverFirst = "、。，．・：；！？）」』】〉》〕…‥ー～〜々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
     const string LastOfWords = "ーントドスズルクグムプツ";
@@ -33,8 +33,8 @@ static class JapaneseLines
         {
             var (line, lines) = (block.Lines[i], block.LineCount);
             var (start, usual) = (line.Start, line.End);
-            var end = BestEnd(Letters(block), start, usual, MostSpared);
-            var early = BestEnd(Letters(block), start, usual, MostSparedForNothing);
+            var end = BestEnd(Letters(block), start, usual, MostSpared, Gap.Words);
+            var early = BestEnd(Letters(block), start, usual, MostSparedForNothing, Gap.Sentences);
             if (early != end)
             {
                 EndAt(early);
@@ -84,12 +84,12 @@ static class JapaneseLines
     static bool IsSeam(ReadOnlySpan<int> letters, int at) =>
         WordAround(letters, at) is { Before: >= ShortestPart, Behind: >= ShortestPart } word && word.Before + word.Behind > LongestWhole && LastOfWords.Contains((char)letters[at - 1]) && letters[at] != 'ン';
 
-    static int BestEnd(ReadOnlySpan<int> letters, int start, int end, float mostSpared)
+    static int BestEnd(ReadOnlySpan<int> letters, int start, int end, float mostSpared, Gap wanted)
     {
         if (end >= letters.Length || Of(letters[end - 1]) == Script.Other) return end;
         var (best, gap) = (end, Between(letters, end));
         var least = end - (end - start) * mostSpared;
-        for (var at = end - 1; at > start && gap != Gap.Words && (at > least || gap == Gap.Letters); at--)
+        for (var at = end - 1; at > start && gap < wanted && (at > least || gap == Gap.Letters); at--)
             if (Between(letters, at) is var here && here > gap) (best, gap) = (at, here);
         return best;
     }
@@ -104,6 +104,7 @@ static class JapaneseLines
         if (first is 'お' or 'ご' && at + 1 < letters.Length && Of(letters[at + 1]) == Script.Sign) return Gap.Words;
         return (before, after) switch
         {
+            (Script.Mark, _) when NeverFirst.Contains(last) => Gap.Sentences,
             (Script.Mark or Script.Other, _) or (_, Script.Mark) => Gap.Words,
             (Script.Hiragana, Script.Hiragana) => last == 'を' ? Gap.Words : Gap.Parts,
             (Script.Hiragana, _) => Gap.Words,

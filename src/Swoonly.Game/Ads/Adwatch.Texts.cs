@@ -24,7 +24,7 @@ public sealed partial class Adwatch
         UpdateText(Description, "the_rest_textparent_description_13", "Watch an ad and double game speed");
         foreach (var state in new[] { "Reward/Bar Parent", "Reward/Speed Boost Stuck" })
         {
-            UpdateText($"{state}/Text", static () => $"x{Config.BoostMultiplier}");
+            UpdateText($"{state}/Text", "text_times", "x{0}", Config.BoostMultiplier);
             UpdateText($"{state}/Bottom Text/Text", static () => Translations.Format("the_rest_bottomtext_text_17", "Double game speed for {0}", Duration(Config.BoostGameSpeedInMinutes)));
         }
     }
@@ -33,7 +33,7 @@ public sealed partial class Adwatch
     {
         Init(CanIncreaseMoney ? AdType.TotalMoneyIncrease : AdType.TotalMoneyIncreaseDiamondOnly);
         UpdateText(Description, "the_rest_textparent_description_25", "Watch an ad to double your cash!");
-        UpdateText(Amount, static () => string.Create(CultureInfo.InvariantCulture, $"x{Config.IncreaseMoneyMultiplier}"));
+        UpdateText(Amount, "text_times", "x{0}", Config.IncreaseMoneyMultiplier);
     }
 
     public void InitPhoneSkip()

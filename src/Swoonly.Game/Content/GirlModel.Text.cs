@@ -105,7 +105,13 @@ public partial class GirlModel
         var timeline = GetTimeline();
         // "Sorry" is said dozens of times: its answers are shared with the level beside.
         var (low, high) = type == TextType.Talk && level <= LastSorry ? (level - 1, Math.Max(level, 1)) : (level, level);
-        return Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= high && low <= t.MaxLevel)));
+        var fitting = Between(low, high);
+        // A single reflex would be heard at every tap: the levels above lend another.
+        if (type is TextType.Poke or TextType.Gift)
+            for (var next = level + 1; fitting.Count == 1 && next <= (int)Girl.LoveLevel.Lover; next++) fitting = Between(level, next);
+        return fitting;
+
+        List<GirlText> Between(int from, int to) => Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= to && from <= t.MaxLevel)));
     }
 
     public int GetTimeline()

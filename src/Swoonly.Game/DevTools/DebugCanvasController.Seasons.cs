@@ -7,7 +7,7 @@ public sealed partial class DebugCanvasController
 
     static readonly (string Label, string Bundle, int Number)[] TestSeasons =
     [
-        ("Init Beach Bash: Shelly", "pes/beachbash", 28),
+        ("Init Beach Bash: Nixie", "pes/beachbash", 28),
         ("Init High Fantasy: Zugorra", "universe/pes/highfantasy_zugorra", 59),
         ("Init Wild West: Dakota", "universe/pes/wildwest_dakota", 57),
         ("Init Time Warp: Polly", "universe/pes/timewarp_polly", 55),
@@ -20,7 +20,7 @@ public sealed partial class DebugCanvasController
     {
         var panel = AddPanel(menu, "PES", "PES");
         AddGridLayout(panel, SmallCell);
-        if (Universe.PES && PesManager.ActivePES is { IdNumber: not 0 } season) MakeDebugButton(panel, "Reset " + season.Name, static () => State?.ResetActivePES());
+        if (Universe.PES && PesManager.ActivePES is { IdNumber: not 0 } season) MakeDebugButton(panel, "Reset " + season.Name, () => { DisablePanel(); State?.ResetActivePES(); });
         foreach (var (label, bundle, number) in TestSeasons)
             if (GameState.AssetManager?.IsInManifest(bundle) == true) MakeDebugButton(panel, label, () => LoadTestPes(bundle, number));
         MakeDebugButton(panel, "Fuzzy: Clear and Check Prefs", ClearBoughtSeason);
@@ -48,6 +48,7 @@ public sealed partial class DebugCanvasController
     {
         State?.ForgetPESPopups();
         GameState.ResetShownPromo();
+        EventDataResolver.ClearState();
         KorvaneIntegration.OnEventDataReady.Value = (KorvaneIntegration.OnEventDataReady.Value ?? new()).WithDebugPES(pesEvents);
         DisablePanel();
     }

@@ -107,7 +107,8 @@ public static class EventDataResolver
     static bool MayShowAgain(RequirementData popup, string name)
     {
         if (!Shown.TryGetValue(name, out var info)) return true;
-        if (Time.UtcNow < info.shownAt.AddMinutes(popup.displayCooldownMinutes)) return false;
+        // A clock that was turned back must not end it for ever.
+        if ((Time.UtcNow - info.shownAt).TotalMinutes is >= 0 and var passed && passed < popup.displayCooldownMinutes) return false;
         return popup.maximumDisplayCount <= 0 || info.shownCount < popup.maximumDisplayCount;
     }
 

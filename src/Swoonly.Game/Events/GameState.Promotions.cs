@@ -33,7 +33,7 @@ public sealed partial class GameState
     public void ForgetPESPopups() => hasProcessedPes = _shownPESPopup = false;
 
     /// <summary>They may be shown once more.</summary>
-    public static void ResetShownPromo() => _shownPromo = _shownPESPopup = _shownPESStarterPopup = _shownPESFinishPopup = false;
+    public static void ResetShownPromo() => _shownPromo = _shownPESPopup = false;
 
     public void LaunchPromotion()
     {

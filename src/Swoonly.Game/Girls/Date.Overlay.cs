@@ -117,7 +117,7 @@ public sealed partial class Date
         var now = act == 1 ? null : girl.Remark(DateType, act == 0 ? null : remark);
         remark = now ?? remark;
         speech.Active = now != null;
-        speech.Write("Text", now?.GetText() ?? "");
+        speech.Write("Text", () => now == null ? "" : girl.InOneBubble(now));
     }
 
     /// <summary>How far this evening brings her wish, when it does not fulfil it.</summary>

@@ -163,6 +163,17 @@ public sealed partial class Girl
         return true;
     }
 
+    /// <summary>Two friends share one row, and each has something to say about it.</summary>
+    internal (string Ginger, string Wasabi) BothSay(LocalizationContext line)
+    {
+        var text = line.GetText();
+        return int.TryParse(line.Id.Split('_').ElementAtOrDefault(1), out var id) && Data.GetText(id) is { } said
+            ? (Translations.GetTranslation($"ginger_{id}", text), said.AltLocaContext is { } other ? Translations.GetTranslation($"wasabi_{id}", other.English) : "")
+            : (text, "");
+    }
+
+    internal string InOneBubble(LocalizationContext line) => GirlName != Balance.GirlName.RerodiVevore ? line.GetText() : BothSay(line) is var (ginger, wasabi) ? $"{ginger}\n{wasabi}" : "";
+
     public LocalizationContext GetDialogueTranslationAndPlay(GirlModel.GirlText? text, Balance.GirlName girlName, string type, float delay, Voiceover.BundleType bundleType)
     {
         if (text == null)

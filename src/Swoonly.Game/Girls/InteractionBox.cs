@@ -51,7 +51,11 @@ public sealed class InteractionBox : Component
         var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
         if (GenericSpeechBox != null) GenericSpeechBox.Active = !areTwo;
         if (RerodiVevoreLayout != null) RerodiVevoreLayout.Active = areTwo;
-        if (areTwo) SpeakTwice(girl, context);
+        if (areTwo)
+        {
+            GingerSpeechText.Write(() => girl.BothSay(context).Ginger);
+            WasabiSpeechText.Write(() => girl.BothSay(context).Wasabi);
+        }
         else
         {
             NameText.Write(() => Translations.TranslateGirlName(girl.Data.Name));
@@ -87,18 +91,6 @@ public sealed class InteractionBox : Component
         Object.Show("Content/Hearts", isShown);
         if (isShown) Object.Write("Content/Hearts/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
         if (payout != 0) girl.Hearts = Math.Max(1, girl.Hearts + payout);
-    }
-
-    void SpeakTwice(Girl girl, LocalizationContext context)
-    {
-        var number = context.Id?.Split('_').ElementAtOrDefault(1);
-        var line = int.TryParse(number, out var id) ? girl.Data.GetText(id) : null;
-        GingerSpeechText.Write(() =>
-        {
-            var text = Translations.GetDialogueTranslation(context.Id ?? "", context.English);
-            return line == null ? text : Translations.GetTranslation($"ginger_{id}", text);
-        });
-        WasabiSpeechText.Write(() => line?.AltLocaContext is { } other ? Translations.GetTranslation($"wasabi_{id}", other.English) : "");
     }
 
     /// <summary>One word of hers is a picture, in every language.</summary>

@@ -127,7 +127,7 @@ public sealed partial class Cellphone
         time.MoveToTop();
         var (then, now) = (utc.ToLocalTime(), Time.Now);
         var clock = Translations.ClockOf(then);
-        var text = then.Date == now.Date ? clock : now - then < TimeSpan.FromDays(6) ? $"{Translations.WeekdayOf(then)}, {clock}" : Translations.DateOf(then);
+        var text = then.Date == now.Date ? clock : now - then < TimeSpan.FromDays(6) ? Translations.Format("text_weekday_time", "{0}, {1}", Translations.WeekdayOf(then), clock) : Translations.DateOf(then);
         if (time.Get<Text>() is not { } label) return;
         label.Value = text;
         label.Align = choices.LastOrDefault() < 0 ? TextAlign.Right | TextAlign.Top : TextAlign.Left | TextAlign.Top;

@@ -61,8 +61,7 @@ public sealed partial class GameState
 
     void Colour(PesManager season)
     {
-        Paint("Bottom UI BG", season.BottomNavColor);
-        Paint("Bottom UI", season.BottomNavColor);
+        foreach (var part in new[] { "Bottom UI BG", "Bottom UI", "Toast Tray", "Toast Tray/Rim" }) Paint(part, season.BottomNavColor);
         foreach (var button in BottomUI?.Children ?? [])
             if (button.Find<Image>("Touch") is { } touch) touch.Tint = season.BottomNavColor;
         Paint("Top UI BG", season.TopBarPrimaryColor);

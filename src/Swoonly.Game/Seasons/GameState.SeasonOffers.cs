@@ -3,12 +3,12 @@ namespace Swoonly.Game;
 /// <summary>Packs that a season offers: one in its first days, one in its last.</summary>
 public sealed partial class GameState
 {
-    static bool _shownPESStarterPopup;
-    static bool _shownPESFinishPopup;
+    const string Starter = "starter";
+    const string Finish = "finish";
 
     Routine? seasonOffer;
 
-    /// <summary>Once a run each, and not before the first girl has taken a liking.</summary>
+    /// <summary>Not before the first girl has taken a liking.</summary>
     public void CheckShowPESPromo()
     {
         if (SeasonOffer == null || seasonOffer is { Done: false }) return;
@@ -29,22 +29,27 @@ public sealed partial class GameState
             if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !KorvaneInventory.IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 })
                 return null;
             if (Utilities.ServerTimeWithOffset <= season.StarterpackAvailableUntil)
-                return _shownPESStarterPopup || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack) ? null : () => OfferStarterPack(season);
-            return _shownPESFinishPopup || season.FinishpackItemId == null || KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack) ? null : OfferFinishPack;
+                return IsDue(season, Starter, KorvaneInventory.KorvaneItem.PESStarterPack) ? () => OfferStarterPack(season) : null;
+            return season.FinishpackItemId != null && IsDue(season, Finish, KorvaneInventory.KorvaneItem.PESFinishPack) ? () => OfferFinishPack(season) : null;
         }
     }
+
+    /// <summary>Who looks in every few hours is not asked each time.</summary>
+    static bool IsDue(PesManager season, string pack, KorvaneInventory.KorvaneItem item) => EventDataResolver.IsEventValid(
+        new() { hideEventRequirement = HideEventRequirement.HasItem, itemId = (long)item, maximumDisplayCount = 3, displayCooldownMinutes = 3 * 24 * 60 }, $"{season.Id} {pack}");
 
     void OfferStarterPack(PesManager season)
     {
         if (Object.Get<PanelScript>()?.PesStarterPackPopup is not { } offer) return;
-        _shownPESStarterPopup = true;
+        EventDataResolver.CountPopupAndSave($"{season.Id} {Starter}");
         offer.ShowPopup(season);
     }
 
-    void OfferFinishPack()
+    void OfferFinishPack(PesManager season)
     {
         if (Object.Find("Popups/PES/Strong Finish Popup") is not { } offer) return;
-        _shownPESFinishPopup = offer.Active = true;
+        offer.Active = true;
+        EventDataResolver.CountPopupAndSave($"{season.Id} {Finish}");
         offer.Find<Button>("Dialog/Store Button").Rebind(() => Object.Get<PanelScript>()?.ClickPESBundles());
     }
 
@@ -59,7 +64,7 @@ public sealed partial class GameState
         if (Store2.PesStoreBundleItem == null) return;
         Utilities.CheckCachedServerTime(isKnown =>
         {
-            if (isKnown) ForgetGoals(BeginBoughtSeason, onRefused);
+            if (isKnown) LatePrizes.Fetch(BoughtSeason, () => ForgetGoals(BeginBoughtSeason, onRefused), () => onRefused?.Invoke());
             else onRefused?.Invoke();
         }, this);
     }

@@ -220,7 +220,7 @@ public sealed partial class Achievements
         lastAchievementCount = AchievementCount;
         var towardsBlock = AchievementCount % ForEachBlock;
         if (Countdown != null)
-            Countdown.Value = Translations.Format("everything_else_29_0", "{0} more achievements until Time Block unlocks.", ForEachBlock - towardsBlock);
+            Countdown.Value = Translations.Count(ForEachBlock - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
         ShowUnlockedCount();
         var steps = Object.Find("Time Block/Steps")?.Children ?? [];
         for (var i = 0; i < steps.Count; i++)

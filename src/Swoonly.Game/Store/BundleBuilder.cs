@@ -81,8 +81,7 @@ public struct BundleBuilder
     public readonly BundleBuilder SetPriceMoney()
     {
         _button.Object.Write("Price", Store2.PriceToString(_item));
-        foreach (var name in new[] { "Currency", "Icon" })
-            _button.Object.Show(name, false);
+        _button.Object.Show("Icon", false);
         return this;
     }
 

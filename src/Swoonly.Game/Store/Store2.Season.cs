@@ -73,7 +73,7 @@ public sealed partial class Store2
     {
         var icon = GameState.FindChild<Image>("Popups/Confirm Purchase/Dialog/Pay Button/Alternate Icon")?.Sprite;
         foreach (var tab in new[] { timeBlocksTab, boostsTab, timeSkipsTab })
-            foreach (var image in (tab?.AllBelow<Image>() ?? []).Where(static i => i.Object.Name == "Currency")) image.Sprite = icon;
+            foreach (var button in (tab?.AllBelow<Button>() ?? []).Where(static b => b.Object.Find("Price") != null)) button.Object.Find<Image>("Icon")?.Sprite = icon;
     }
 
     void BuildSeasonPack(SceneObject card, KorvaneItem[] packs, int index)

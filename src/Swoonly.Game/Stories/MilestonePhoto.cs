@@ -32,10 +32,14 @@ public sealed class MilestonePhoto : Component
         if (picture != null && frame.Object.Get<KeepRatio>() is { } shape) shape.Ratio = picture.Width / picture.Height;
     }
 
+    Routine? loading;
+
     protected override void OnEnabled() => Show();
 
     void Show()
     {
+        // The album's picture of whoever was congratulated before may still be on its way.
+        loading?.Stop();
         if (Picture != null)
         {
             Fill(Picture, Next);
@@ -49,7 +53,7 @@ public sealed class MilestonePhoto : Component
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
         if (Place != null) Place.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
         // A level that leaves a picture in the album shows that one.
-        if (Picture is { Object.Active: false } && !Universe.PES && Girl.PictureOf(girl.Love) is { } kind) Run(Load(girl, kind));
+        if (Picture is { Object.Active: false } && !Universe.PES && Girl.PictureOf(girl.Love) is { } kind) loading = Run(Load(girl, kind));
     }
 
     IEnumerator Load(Girl girl, Girl.SpriteType kind)

@@ -8,8 +8,9 @@ public sealed class Popup : Component
     /// <summary>What a scene file does when the player agrees with Click="Popup.Agree".</summary>
     public Signal Agreed { get; } = new();
 
-    /// <summary>The screen below is dimmed and waits.</summary>
-    public static bool IsAnyOpen => GameState.currentState?.Object.Find("Popups")?.GetBelow<BackButtonView>(hiddenToo: false) != null;
+    /// <summary>The screen below is dimmed and waits. Commercials and surveys lie over the whole game.</summary>
+    public static bool IsAnyOpen => GameState.currentState?.Object is { } game
+        && (game.Find("Popups")?.GetBelow<BackButtonView>(hiddenToo: false) != null || game.Scene.Roots.Any(static root => root.Active && root.Get<BackButtonView>() != null));
 
     public static bool IsOpen(string name) => GameState.currentState?.Object.Find("Popups/" + name) is { Active: true };
 
