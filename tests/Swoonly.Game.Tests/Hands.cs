@@ -82,7 +82,8 @@ sealed partial class Hands : IDisposable
             < 171 => new(Deed.Press, "", (int)Key.Escape),
             < 173 => new(Deed.Unplug, "", dice.Next(2) * dice.Next(5)),
             < 176 => new(Deed.Type, Written[dice.Next(Written.Length)]),
-            < 185 => new(Deed.Wait, "", dice.Next(3) == 0 ? dice.Next(1, 2500) : dice.Next(1, 60)),
+            < 178 => new(Deed.Travel, "", dice.Next(6)),
+            < 186 => new(Deed.Wait, "", dice.Next(3) == 0 ? dice.Next(1, 2500) : dice.Next(1, 60)),
             < 191 => new(Deed.Resize, "", dice.Next(360, 1921), dice.Next(500, 1201)),
             < 194 => new(Deed.Sleep, "", Minutes()),
             < 197 => new(Deed.PutAway, "", Minutes()),
@@ -130,6 +131,7 @@ sealed partial class Hands : IDisposable
             case Deed.Sleep: clock.Advance(TimeSpan.FromMinutes(move.X)); break;
             case Deed.TurnClock: clock.Shift = TimeSpan.FromMinutes(move.X); break;
             case Deed.Unplug: Unplug((BackendFault)move.X); break;
+            case Deed.Travel when IsHome && !Universe.PES: Travel(move.X); break;
             case Deed.PutAway:
                 game.Pause();
                 clock.Advance(TimeSpan.FromMinutes(move.X));
@@ -174,6 +176,13 @@ sealed partial class Hands : IDisposable
             Input.PointerMoved(0, Vector2.Lerp(from, to, i / (float)steps));
         }
         Input.PointerReleased(0, to);
+    }
+
+    /// <summary>Straight to the evening or into a season: taps alone seldom lead there.</summary>
+    static void Travel(int where)
+    {
+        if (where == 0 && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Scenes.Load("vedova-date");
+        else if (PesManager.LoadedPES.Count > 0) GameState.currentState!.EnablePES(PesManager.LoadedPES[where % PesManager.LoadedPES.Count]);
     }
 
     /// <summary>The log may say so. Nothing else may change.</summary>

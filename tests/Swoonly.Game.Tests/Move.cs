@@ -2,7 +2,7 @@ using Swoonly.Local;
 
 namespace Swoonly.Game.Tests;
 
-enum Deed { Wait, Tap, DoubleTap, Poke, Drag, Wheel, Press, Type, Resize, Sleep, PutAway, Reopen, Kill, TurnClock, Unplug }
+enum Deed { Wait, Tap, DoubleTap, Poke, Drag, Wheel, Press, Type, Resize, Sleep, PutAway, Reopen, Kill, TurnClock, Unplug, Travel }
 
 /// <summary>One thing that a hand does. It can be done again, also when others before it are left out.</summary>
 /// <param name="What">To tap, as <see cref="Places"/> names it, or to write.</param>

@@ -23,7 +23,7 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     {
         readonly string folder = Directory.CreateTempSubdirectory("swoonly").FullName;
 
-        /// <summary>Somebody new, one who has met a few, one who has everything, and one in a season.</summary>
+        /// <summary>Somebody new, one who has met a few, and one who has everything.</summary>
         public string[] Saves { get; }
 
         public Players() => Saves =
@@ -34,13 +34,6 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
                 // The shop remembers it too, or it would take everything back.
                 foreach (var item in File.ReadLines(Path.Combine(Checkout.Content, "backend", "catalog.json")).Where(static line => line.Contains("\"Consumable\": false", StringComparison.Ordinal)))
                     LocalBackend.Current!.Book(item.Split('"')[3]);
-            }),
-            Grown("away", static game =>
-            {
-                game.GrowUp();
-                game.Until(static () => PesManager.LoadedPES.Count > 0);
-                GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-                game.Until(static () => Universe.PES && GameState.UniverseReady.Value, TimeSpan.FromSeconds(60));
             }),
         ];
 
@@ -93,8 +86,8 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     Breakage? Play(int seed, List<Move>? moves = null)
     {
         // Half of them come back soon, the others at another time of the year.
-        var day = seed % 3 == 0 ? seed / 3 % 250 : seed % 5;
-        using var hands = new Hands(players.Saves[seed % 4], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
+        var day = seed % 2 == 0 ? seed / 2 % 250 : seed % 5;
+        using var hands = new Hands(players.Saves[seed % 3], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
         try
         {
             if (moves == null) hands.Play(new Random(seed), Moves);
