@@ -48,6 +48,21 @@ public sealed class BackKeyTests : IDisposable
         Assert.False(host.Get("Girls/Interaction Box").Active);
     }
 
+    /// <summary>A lesson keeps the player where he is, and not in a report that comes after it.</summary>
+    [Fact]
+    public void A_lock_holds_for_what_it_has_found()
+    {
+        var controller = GameState.currentState!.Object.Get<BackButtonController>()!;
+        controller.LockView();
+        var (more, quit) = (host.Get("Popups/More"), host.Get("Popups/Quit Popup"));
+        more.Active = true;
+        host.Frame(2);
+        host.Press(Key.Escape);
+        Assert.Equal((false, false), (more.Active, quit.Active));
+        host.Press(Key.Escape);
+        Assert.True(quit.Active);
+    }
+
     [Fact]
     public void An_open_list_closes_before_the_settings_and_changes_stay()
     {

@@ -9,7 +9,6 @@ using static Translations.Language;
 /// </summary>
 public sealed partial class FreshStartTests(FreshStartTests.Player player) : IClassFixture<FreshStartTests.Player>, IDisposable
 {
-    /// <summary>Somebody who works, has learnt something and knows a few girls, one of them well.</summary>
     public sealed class Player : IDisposable
     {
         public string Saves { get; } = Directory.CreateTempSubdirectory("swoonly").FullName;
@@ -18,13 +17,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
         {
             using var game = GameHost.Start(Saves, clock: new TestClock(new(Noon.AddHours(-1), TimeSpan.Zero)), taught: true);
             Settle(game);
-            (PlayerResources.Cash, PlayerResources.Diamonds) = (4e6, 300);
-            Array.Fill(Skills.SkillLevel, 20);
-            FreeTime.SetPurchasedTime(20);
-            foreach (var hobby in game.Get("Hobbies").AllBelow<Hobby2>()) hobby.Unlock(spawnParticles: false);
-            foreach (var (i, girl) in Girl.ActiveGirls.OfType<Girl>().Take(7).Index()) girl.SetLove(9 - i);
-            GameState.GetGirlScreen()!.UnlockGirls();
-            game.Get("Jobs").AllBelow<Job2>().First().OnJobClicked();
+            game.GrowUp();
             game.Frame(90);
             GameState.currentState!.SaveNow();
         }
@@ -110,6 +103,17 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
             OpenEverything(game);
             Leave(game, static () => GameState.currentState!.DisablePES());
         }),
+        ["a smaller window and a language in the season that is bought"] = new(Noon, static game =>
+        {
+            Resize(game, Narrow);
+            Speak(game, Japanese);
+        }) { Season = SeasonPlace.Bought, Window = Wide },
+        ["a larger window, a language and a purchase in a season with a party"] = new(new(2027, 3, 14, 12, 0, 0), static game =>
+        {
+            Resize(game, Wide);
+            Speak(game, French);
+            Pay(game, TimeblockSmall, SpeedBoostSmall);
+        }) { Season = "pes59" },
         ["a larger window, a language and midnight in a season"] = new(new(2027, 2, 13, 23, 59, 0), static game =>
         {
             Resize(game, Wide);
@@ -196,7 +200,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
         game.Frame();
         if (game.Get<Gifting>("Girls/Popups/Gifting") is { Object.Active: false } gifts) gifts.Init(0);
         foreach (var page in Shelves.SelectMany(shelf => game.Get(shelf).Children.ToArray()))
-            if (!Closed.Contains(page.Name)) page.Active = true;
+            if (!Closed.Contains(page.Name) || (Universe.PES && page.Name is "Event Currency" or "PES Special")) page.Active = true;
         game.Frame(30);
     }
 
@@ -252,12 +256,20 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
 
     static void Enter(GameHost game, string season)
     {
+        if (season == SeasonPlace.Bought && !IsListed())
+        {
+            Pay(game, "pes27_storebundle");
+            GameState.currentState!.StartPurchasedPesEvent();
+            game.Until(IsListed);
+        }
         Leave(game, () => GameState.currentState!.EnablePES(PesManager.LoadedPES.Single(s => s.Id == season)));
         while (game.Get("Popups/Modern Intro").Active)
         {
             game.Press(Key.Enter);
             game.Frame(25);
         }
+
+        bool IsListed() => PesManager.LoadedPES.Exists(s => s.Id == season);
     }
 
     /// <summary>To another scene.</summary>
@@ -265,6 +277,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
     {
         go();
         game.Until(static () => !GameState.UniverseReady.Value);
+        if (PesManager.ActivePES is { PesSystemMode: PesManager.PesSystem.PlayerChoice }) SeasonPlace.PickParty(game);
         game.UntilReady();
         game.ReadIntroduction();
         Settle(game);

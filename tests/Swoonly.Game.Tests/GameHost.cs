@@ -98,6 +98,33 @@ sealed class GameHost : PlayerHost
         }
     }
 
+    /// <summary>Works, has learnt something and knows a few girls, one of them well.</summary>
+    public void GrowUp()
+    {
+        (PlayerResources.Cash, PlayerResources.Diamonds) = (4e6, 300);
+        Array.Fill(Skills.SkillLevel, 20);
+        FreeTime.SetPurchasedTime(20);
+        foreach (var hobby in Get("Hobbies").AllBelow<Hobby2>()) hobby.Unlock(spawnParticles: false);
+        foreach (var (i, girl) in Girl.ActiveGirls.OfType<Girl>().Take(7).Index()) girl.SetLove(9 - i);
+        GameState.GetGirlScreen()!.UnlockGirls();
+        Get("Jobs").AllBelow<Job2>().First().OnJobClicked();
+    }
+
+    /// <summary>Everybody is met and most are won, everything is open, and there is money for all of it.</summary>
+    public void GrowOld()
+    {
+        (PlayerResources.TotalIncome, PlayerResources.Cash, PlayerResources.Diamonds) = (9e15, 4.8e15, 5230);
+        GameState.TimeMultiplier.Value = 2047;
+        FreeTime.SetPurchasedTime(200);
+        KorvaneInventory.AwardItems([.. Enum.GetValues<KorvaneInventory.KorvaneItem>().Where(static i => i is not (KorvaneInventory.KorvaneItem.Unknown or KorvaneInventory.KorvaneItem.NSFW))]);
+        foreach (var hobby in Get("Canvas/Hobbies").AllBelow<Hobby2>()) hobby.Unlock(spawnParticles: false);
+        Array.Fill(Skills.SkillLevel, 62);
+        foreach (var job in Get("Canvas/Jobs").AllBelow<Job2>()) job.CheckLock();
+        foreach (var (i, girl) in Girl.ActiveGirls.OfType<Girl>().Index()) girl.SetLove(i % 12 == 0 ? 8 : 9);
+        GameState.GetGirlScreen()!.UnlockGirls();
+        GameState.currentState!.CheckCellphoneUnlock();
+    }
+
     /// <summary>Looks into this and that for some minutes, or until something comes that nobody asked for.</summary>
     /// <returns>Its name.</returns>
     public string? PlayOn(double minutes = 5)

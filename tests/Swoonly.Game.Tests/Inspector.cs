@@ -107,7 +107,7 @@ sealed partial class Inspector
         for (var i = 0; i < texts.Count; i++)
             for (var j = i + 1; j < texts.Count; j++)
                 // What scrolls passes below badges and bars.
-                if (texts[i].Lines.Any(a => texts[j].Lines.Any(b => Shared(a, b) > 0.06f)) && texts[i].Text.Object.GetAbove<ScrollView>() == texts[j].Text.Object.GetAbove<ScrollView>()) yield return new("text over text", texts[i].Text.Object, $"{Start(texts[i].Text)} and {Start(texts[j].Text)}");
+                if (texts[i].Lines.Any(a => texts[j].Lines.Any(b => Shared(a, b) > 0.06f)) && ListOf(texts[i].Text.Object) == ListOf(texts[j].Text.Object)) yield return new("text over text", texts[i].Text.Object, $"{Start(texts[i].Text)} and {Start(texts[j].Text)}");
     }
 
     IEnumerable<Fault> LookAt(Text text, int index, SKRect ink)
@@ -121,7 +121,7 @@ sealed partial class Inspector
         if (IsCut(text, layout)) yield return new("cut text", o, Start(text));
         if (layout.BreaksWords) yield return new("broken word", o, Start(text));
         if (layout.Runs.Any(static r => r.Glyphs.Contains((ushort)0))) yield return new("letters that no font has", o, Start(text));
-        if (o.GetAbove<ScrollView>() != null) yield break;
+        if (ListOf(o) != null) yield break;
         if (Beyond(ink, canvas) > Tolerance) yield return new("text leaves the window", o, Start(text));
         if (o.Width > 20 && Beyond(ink, DrawOrder.Box(o)) is var over and > 2 * Tolerance) yield return new("text over its box", o, $"{over:0} {Start(text)}");
         if (ShareCovered(index, ink) > 0.1f) yield return new("covered text", o, Start(text));
@@ -144,10 +144,18 @@ sealed partial class Inspector
     {
         var o = button.Object;
         var box = DrawOrder.Box(o);
-        if (o.GetAbove<ScrollView>() != null || o.GetAbove<Mask>() != null || box.Width > 1000) return null;
+        if (ListOf(o) != null || o.GetAbove<Mask>() != null || box.Width > 1000) return null;
         if (Beyond(box, canvas) > 0.3f * Math.Min(box.Width, box.Height)) return "leaves the window";
         var target = host.Input.TargetAt(new Vector2(box.MidX, box.MidY));
         return target != null && !Bars.Any(b => o.Path.StartsWith(b, StringComparison.Ordinal)) && Bars.Any(b => target.Path.StartsWith(b, StringComparison.Ordinal)) ? $"lies under {target.Path}" : null;
+    }
+
+    /// <summary>What scrolls with it. A title may belong to the list and stand still.</summary>
+    static ScrollView? ListOf(SceneObject o)
+    {
+        for (var at = o; at != null; at = at.Parent)
+            if (at.Get<ScrollView>() is { } view && o.IsBelow(view.Content)) return view;
+        return null;
     }
 
     /// <summary>How much of an area later pictures hide. Their own parts, such as a line through a price, don't count.</summary>
@@ -227,8 +235,8 @@ sealed partial class Inspector
     [GeneratedRegex(@"\{\d|\\n|^[a-z]+_[a-z0-9_]+$|Name of|Lorem|Error: No")]
     private static partial Regex Unfilled();
 
-    /// <summary>Neither a part of an id nor the end of a line that was cut on purpose is a word.</summary>
-    [GeneratedRegex(@"(?<![\p{L}\d])[\p{L}-[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]]{3,}(?![\p{L}\d…])")]
+    /// <summary>Neither a part of an id or of a file's name nor the end of a line that was cut on purpose is a word.</summary>
+    [GeneratedRegex(@"(?<![\p{L}\d]|\w\.)[\p{L}-[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]]{3,}(?![\p{L}\d…]|\.\w)")]
     private static partial Regex Words();
 
     [GeneratedRegex("<sprite[^>]*>")]

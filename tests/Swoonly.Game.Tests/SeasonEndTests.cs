@@ -88,8 +88,37 @@ public sealed class SeasonEndTests
         game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(2));
         WaitForGame(game);
         game.Until(() => PlayerResources.Tickets == tickets + 10, TimeSpan.FromMinutes(2));
+        // A new game begins with its guide; he reads of it when she is through.
+        if (player != "began anew")
+        {
+            Assert.Equal(["Beach Bash is over, and this has followed you home:", "10 Tickets!"], ReadPrizes(game)!);
+            game.Screenshot("season-late-prizes-" + player);
+            game.Press(Key.Escape);
+            game.Frame(30);
+            game.Close();
+            game.Dispose();
+            game = GameHost.Start(saves, clock: clock);
+            Assert.Null(ReadPrizes(game));
+        }
         game.Dispose();
         Directory.Delete(saves, recursive: true);
+    }
+
+    /// <summary>Who comes home reads several things, one after the other.</summary>
+    static string[]? ReadPrizes(GameHost game)
+    {
+        const string prizes = "Popups/PES Rewards Popup/Parent/Dialog/";
+        for (var looks = 0; looks < 30; looks++)
+        {
+            game.Frame(30);
+            if (game.Get(prizes + "Rewards").IsShown)
+            {
+                game.Frame(60);
+                return [game.Get<Text>(prizes + "Text").Value, .. game.Get(prizes + "Rewards").Children.Select(static p => p.Find<Text>("Text")!.Value)];
+            }
+            if (Popup.IsAnyOpen) game.Press(Key.Escape);
+        }
+        return null;
     }
 
     [Fact]

@@ -62,7 +62,8 @@ static class SeasonPlace
         game.Frame(10);
     }
 
-    static void PickParty(GameHost game)
+    /// <summary>Whoever picked one before is not asked again.</summary>
+    public static void PickParty(GameHost game)
     {
         const string scene = "Party Selection/", panel = scene + "Selection/Panel/", story = scene + "Season Intro";
         game.Until(static () => GameState.UniverseReady.Value || Scenes.Find(panel + "Cards/Card Row") is { IsShown: true, Children.Count: > 0 });

@@ -7,6 +7,23 @@ public sealed class SeasonStoreTests
     const string Tab = "Store Revamp/Top/Parent/Tabs/Parent/Tab ";
 
     [Fact]
+    public void A_shelf_without_prices_says_why()
+    {
+        const string page = "Store Revamp/Content/Currency Content/Event Currency/";
+        using var game = SeasonPlace.OpenPage("pes28");
+        SeasonPlace.Enter(game);
+        new SeasonPlayer(game).Read();
+        // The catalog has never arrived.
+        Store2.StartRun();
+        game.Tap("Bottom UI/StoreBTN");
+        game.Frame(30);
+        game.Screenshot("season-store-empty");
+        Assert.Equal((true, false), (game.Get(page + "No Connection").IsShown, game.Get(page + "Content/Currency Tab").IsShown));
+        Scenes.First<TitleDataUpdater>()!.PingKorvane();
+        game.Until(() => game.Get(page + "Content/Currency Tab").IsShown && !game.Get(page + "No Connection").IsShown);
+    }
+
+    [Fact]
     public void Shells_for_diamonds_and_a_pack_for_each_half()
     {
         using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);

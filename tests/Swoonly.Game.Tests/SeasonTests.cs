@@ -270,7 +270,7 @@ public sealed class SeasonTests
 
     static void UntilReady(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
 
-    static readonly string[] Clocks = ["EndTime", "TotalTime", "TimeL", "CooldownTime", "Date", "Seconds", "ana.", "SEEN_PP", "LastPesId", "LastGreeting"];
+    static readonly string[] Clocks = ["EndTime", "TotalTime", "TimeL", "CooldownTime", "Date", "Seconds", "ana.", "SEEN_PP", "LastPesId", "LastGreeting", "LatePrizes"];
 
     /// <summary>What the save holds of the main game, without its clocks, what is counted for the whole program, and her hello.</summary>
     static Dictionary<string, object> MainKeys() => PlayerPrefs.All.Where(static e => !e.Key.StartsWith("pes", StringComparison.Ordinal) && !Clocks.Any(e.Key.Contains)).ToDictionary();

@@ -13,7 +13,7 @@ static partial class Sight
         // What the player has not seen yet, and the mark of his keyboard.
         "/Notification", "/Alert", "/Toasts", "/Intro Tutorial", "/Keys",
         // Said once: a greeting, a report, a celebration.
-        "/Generic/Speech", "/Offline Progress/VerticalLayoutContainer/Dialog", "/Affection Milestone", "/Starter Pack/Dialog/Expiration",
+        "/Generic/Speech", "/Ginger/Text", "/Wasabi/Text", "/Offline Progress/VerticalLayoutContainer/Dialog", "/Affection Milestone", "/Starter Pack/Dialog/Expiration",
         // By chance.
         "/Sparkle System", "/Name Picker",
     ];

@@ -25,6 +25,7 @@ public static class Run
         Universe.StartRun();
         Balance.StartRun();
         PesManager.StartRun();
+        LatePrizes.StartRun();
         Leaderboard.StartRun();
         Jadeport.StartRun();
         Utilities.StartServerTime();

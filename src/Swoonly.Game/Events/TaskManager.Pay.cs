@@ -57,13 +57,7 @@ public sealed partial class TaskManager
     /// <param name="text">The same in words.</param>
     static void Congratulate(EventData? e, string title, Sprite? icon, string text)
     {
-        if (GameState.FindChild("Popups/Affection Milestone") is not { } popup) return;
-        popup.Write("Top Text", title);
-        popup.Write("Bottom Text", text);
-        if (popup.Find<Image>("Icons/Icon 1") is { } first) first.Sprite = icon;
-        popup.Show("Icons/Icon 2", false);
-        popup.Show("Icons", icon != null);
-        popup.Show("+1 Diamond", false);
+        if (Congratulations.Write(e == null ? "" : TitleOf(e), title, text, icon) is not { } popup) return;
         if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Next = e?.RewardSprite;
         popup.Active = true;
     }

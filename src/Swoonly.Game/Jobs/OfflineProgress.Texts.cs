@@ -2,7 +2,7 @@ namespace Swoonly.Game;
 
 public sealed partial class OfflineProgress
 {
-    /// <summary>What the report is called depends on where the time came from. What a reason doesn't name stays.</summary>
+    /// <summary>What the report is called depends on where the time came from. Whoever skips it was not away.</summary>
     public void OnCurrentLanguage(int language)
     {
         var minutes = (int)_elapsedTime.TotalMinutes;
@@ -19,11 +19,11 @@ public sealed partial class OfflineProgress
                 ? Of("text_adwatch_thanks_double", "Thanks For Watching That Ad!\nYou Doubled Your Money:")
                 : Of("text_adwatch_thanks_max", "Thanks For Watching That Ad!\nYou Hit the Max."), null),
             ProgressReason.JadeportAdIncome => (Translations.Format("text_adwatch_thanks_income", "Thanks For Watching That Ad!\n{0} Hours of Income:", AdManager.OfferReward(0)), null),
-            ProgressReason.JadeportAdPhoneFlingSkip => (Of("text_adwatch_thanks", "Thanks For Watching That Ad!"), Of("the_rest_skipped_text_1", "You skipped:")),
-            _ => ((string?)null, Of("the_rest_progress_text_2", "You got this much progress:")),
+            ProgressReason.JadeportAdPhoneFlingSkip => (Of("text_adwatch_thanks", "Thanks For Watching That Ad!"), null),
+            _ => (Of("text_timeskip_earnings", "Time Skip Earnings"), Of("the_rest_progress_text_2", "You got this much progress:")),
         };
-        if (title != null) Object.Write("Dialog/Title Background/Title", title);
-        if (label != null) Object.Write("Dialog/Offline Time/Text", label);
+        Object.Write("Dialog/Title Background/Title", title);
+        Object.Write("Dialog/Offline Time/Text", label ?? Of("the_rest_skipped_text_1", "You skipped:"));
         Object.Write("Dialog/Offline Time/Text 2", Utilities.ToDuration(_elapsedTime));
 
         Object.Write("Dialog/Earnings Report", lastGain.Money == 0 && !Job2.ActiveJobs.Exists(static j => j.IsActive)

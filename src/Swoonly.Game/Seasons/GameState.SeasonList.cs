@@ -20,9 +20,10 @@ public sealed partial class GameState
     void ListSeasons(BundleEventData data)
     {
         MaybeAddFuzzyPES(data);
-        if (!Universe.PES) Utilities.CheckCachedServerTime(isKnown =>
+        if (Universe.PES) return;
+        LatePrizes.ReadNews();
+        Utilities.CheckCachedServerTime(_ =>
         {
-            if (isKnown) LatePrizes.Claim(data.EventData ?? []);
             seasonsLoading?.Stop();
             seasonsLoading = Run(PesManager.LoadPes(data.EventData));
         }, this);

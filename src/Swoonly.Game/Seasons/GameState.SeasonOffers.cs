@@ -64,7 +64,7 @@ public sealed partial class GameState
         if (Store2.PesStoreBundleItem == null) return;
         Utilities.CheckCachedServerTime(isKnown =>
         {
-            if (isKnown) ForgetGoals(BeginBoughtSeason, onRefused);
+            if (isKnown) LatePrizes.Fetch(BoughtSeason, () => ForgetGoals(BeginBoughtSeason, onRefused), () => onRefused?.Invoke());
             else onRefused?.Invoke();
         }, this);
     }

@@ -8,26 +8,19 @@ public sealed partial class Girl
         var isTimeWarp = PesManager.ActivePES is { IsTimeWarp: true };
         if (isTimeWarp && !TakeCrystal()) return;
         Utilities.AwardDiamondsPlayerInitiated(count, "girl_level", GetAnalyticsId());
-        if (GameState.FindChild("Popups/Affection Milestone") is not { } popup) return;
         var season = PesManager.ActivePES;
         var currency = count == 1
             ? Translations.GetTranslation("currency_name", season?.CurrencyNameSingular ?? "")
             : Translations.GetTranslation("currency_name_p", season?.CurrencyNamePlural ?? "");
         var crystal = Translations.GetTranslation("the_rest_timewarp_ui_6", "Time Crystal");
-        popup.Write("Headline", NewsOfLevel);
-        popup.Write("Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)));
-        popup.Write("Bottom Text", (isTimeWarp, count) switch
+        var prize = (isTimeWarp, count) switch
         {
             (true, 1) => Translations.Format("text_currency_earned_timewarp_single", "You earned 1 {0} and 1 {1}!", currency, crystal),
             (true, _) => Translations.Format("text_currency_earned_timewarp", "You earned {0} {1} and 1 {2}!", count, currency, crystal),
             (_, 1) => Translations.Format("text_currency_earned_single", "You earned 1 {0}!", currency),
             _ => Translations.Format("text_currency_earned", "You earned {0} {1}!", count, currency),
-        });
-        if (popup.Find<Image>("Icons/Icon 1") is { } icon) icon.Sprite = season?.CurrencyIcon;
-        if (popup.Find<Image>("Icons/Icon 2") is { } second) second.Sprite = Assets.Find<Sprite>("time-warp");
-        foreach (var (name, shown) in new[] { ("Icons", true), ("Icons/Icon 2", isTimeWarp), ("+1 Diamond", false) })
-            popup.Show(name, shown);
-        popup.Active = true;
+        };
+        Congratulations.Write(NewsOfLevel, Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)), prize, season?.CurrencyIcon, isTimeWarp ? Assets.Find<Sprite>("time-warp") : null).Show(true);
     }
 
     string HighMark => $"Girl{GirlName.ToLowerFriendlyString()}LoveHighMark";

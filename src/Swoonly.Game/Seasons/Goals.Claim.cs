@@ -17,7 +17,11 @@ public sealed partial class Goals
             return;
         }
         goal.LockReward();
-        StoreToKorvane(claimed, Take, error =>
+        StoreToKorvane(claimed, given =>
+        {
+            if (!showPopup) LatePrizes.Note(Season!, given);
+            Take();
+        }, error =>
         {
             // A second tap may have been answered already.
             if (HasGoal(goal.Id)) return;
@@ -122,24 +126,14 @@ public sealed partial class Goals
 
     void Congratulate(GoalModel goal, bool show)
     {
-        if (GameState.FindChild(Milestone) is not { } popup) return;
-        popup.Write("Top Text", Translations.GetTranslation("the_rest_pes_ui_22", "Goal Complete!"));
-        popup.Write("Bottom Text", RewardText(goal));
-        if (popup.Find<Image>("Icons/Icon 1") is { } icon) icon.Sprite = RewardToIcon(goal);
-        popup.Show("Icons/Icon 2", false);
-        popup.Show("+1 Diamond", false);
         // The last photo shows the girl herself.
         var isLast = goal.Id == _goals[^1];
-        if (popup.Find("Icons") is { } icons)
-        {
-            icons.Active = !isLast;
-            icons.Scale = new(RewardText(goal).Contains('\n') ? 0.8f : 1);
-        }
+        if (Congratulations.Write(Season!.GetLocalizedPesName(), Translations.GetTranslation("the_rest_pes_ui_22", "Goal Complete!"), RewardText(goal), isLast ? null : RewardToIcon(goal)) is not { } popup) return;
         if (isLast && popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = Girl.FindGirl(goal.Target);
         if (show) popup.Active = true;
     }
 
-    static void StoreToKorvane(int bitmap, Action? onSuccess = null, Action<string>? onFail = null) => KorvaneClient.UpdateEventBitmap(new() { EventId = Season!.Id, Bitmap = bitmap }, reply =>
+    static void StoreToKorvane(int bitmap, Action<IEnumerable<string>>? onSuccess = null, Action<string>? onFail = null) => KorvaneClient.UpdateEventBitmap(new() { EventId = Season!.Id, Bitmap = bitmap }, reply =>
     {
         if (!reply.Succeeded)
         {
@@ -148,6 +142,6 @@ public sealed partial class Goals
         }
         foreach (var id in reply.ItemIDs ?? []) KorvaneIntegration.AddToInventoryCache(new() { ItemId = id, Quantity = 1 });
         foreach (var item in reply.Items ?? []) KorvaneIntegration.AddToInventoryCache(item);
-        onSuccess?.Invoke();
+        onSuccess?.Invoke(reply.Given());
     });
 }

@@ -59,16 +59,16 @@ public sealed partial class Goals : Component
     /// <summary>Notes what could be claimed. The season may end while nobody plays it, and what was reached once stays reached.</summary>
     public void NoteReached()
     {
-        if (Season == null || !_hasInitializedGoals) return;
-        var reached = PlayerPrefs.GetInt(Claimed);
-        foreach (var goal in _goals.Select(static id => Universe.Goals[id]))
+        if (Season is not { } season || !_hasInitializedGoals) return;
+        var (claimed, reached) = (PlayerPrefs.GetInt(Claimed), 0);
+        foreach (var goal in _goals.Select(static id => Universe.Goals[id]).Where(goal => !IsClaimed(goal.Id, claimed)))
         {
-            if (!IsClaimed(goal.Id, reached) && goal.Requirement?.UpdateRequirement() != true) break;
+            if (goal.Requirement?.UpdateRequirement() != true) break;
             reached |= 1 << (goal.Id & 31);
             // The backend gives no trophies, so this one can't come later.
             if (goal.RewardType.Equals(Trophy, StringComparison.OrdinalIgnoreCase)) TakePart();
         }
-        PlayerPrefs.SetInt(LatePrizes.Reached, reached | PlayerPrefs.GetInt(LatePrizes.Reached));
+        LatePrizes.Note(season, reached, claimed);
     }
 
     /// <summary>The ticket booth may have sold what a goal promises.</summary>

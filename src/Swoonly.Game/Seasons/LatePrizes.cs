@@ -1,36 +1,108 @@
 namespace Swoonly.Game;
 
-/// <summary>Prizes of a season that ended while its player was somewhere else. What he had reached there comes home all the same.</summary>
+/// <summary>
+/// Prizes of a season that ended before they were claimed. Whatever the player had reached there comes home all the same, and he reads
+/// once what it is and where it comes from.
+/// </summary>
 static class LatePrizes
 {
-    /// <summary>In the save of each season. It ends like the claimed goals, which outlive their season.</summary>
-    internal const string Reached = "Reached" + Goals.Claimed;
+    /// <summary>Nobody is asked every few seconds: who didn't answer is asked again with the next news.</summary>
+    static readonly HashSet<int> asked = [];
 
-    internal static string[] Notes => [.. PlayerPrefs.All.Keys.Where(static k => k.StartsWith("pes", StringComparison.Ordinal) && k.EndsWith(Reached, StringComparison.Ordinal))];
+    static Routine? telling;
 
-    /// <param name="seasons">What the backend announces now.</param>
-    internal static void Claim(PESData[] seasons)
+    internal static void StartRun()
     {
-        var now = Utilities.ServerTimeWithOffset;
-        var running = seasons.Select(static s => new PesManager(s)).Where(s => s.EndTime == default || now < s.EndTime).Select(static s => s.Id).ToHashSet();
-        foreach (var note in Notes)
-            if (note[..^Reached.Length] is var season && !running.Contains(season)) Claim(season, PlayerPrefs.GetInt(note, ignorePes: true));
+        asked.Clear();
+        telling = null;
     }
 
-    static void Claim(string season, int reached)
+    /// <summary>The season may end while nobody plays it.</summary>
+    /// <param name="season">Being played.</param>
+    /// <param name="reached">A bit for each goal that could be claimed now.</param>
+    /// <param name="claimed">The same for those that were.</param>
+    internal static void Note(PesManager season, int reached, int claimed) => LateSeason.Change(season.IdNumber, late =>
     {
-        if ((reached & ~PlayerPrefs.GetInt(season + Goals.Claimed, ignorePes: true)) == 0)
+        late.Sheets = season.RootAssetBundleName ?? "";
+        // What was reached once stays reached.
+        late.Reached = (late.Reached | reached) & ~claimed;
+    });
+
+    /// <summary>Nobody has claimed these with a tap, so he hears of them at home.</summary>
+    internal static void Note(PesManager season, IEnumerable<string> items) => LateSeason.Change(season.IdNumber, late =>
+    {
+        late.Sheets = season.RootAssetBundleName ?? "";
+        late.Arrived.AddRange(items);
+    });
+
+    internal static void ReadNews()
+    {
+        asked.Clear();
+        Fetch();
+        Tell();
+    }
+
+    /// <summary>In seasons that go on the player claims his prizes himself.</summary>
+    internal static void Fetch()
+    {
+        var waiting = LateSeason.All.FindAll(static s => s.Reached != 0 && !asked.Contains(s.Id));
+        if (waiting.Count > 0 && KorvaneIntegration.OnEventDataReady.Value is { } news) Utilities.CheckCachedServerTime(isKnown =>
         {
-            PlayerPrefs.DeleteKey(season + Reached, ignorePes: true);
+            if (!isKnown) return;
+            var now = Utilities.ServerTimeWithOffset;
+            var running = (news.EventData ?? []).Where(s => s.EndOfPES == 0 || now < SavedDate.FromBinary(s.EndOfPES)).Select(static s => s.Id).ToHashSet();
+            foreach (var late in waiting)
+                if (!running.Contains(late.Id) && asked.Add(late.Id)) Fetch(late.Id, static () => { }, static () => { });
+        });
+    }
+
+    /// <summary>Whoever begins a season anew takes along what is left of the round before.</summary>
+    internal static void Fetch(int season, Action then, Action onRefused)
+    {
+        if (LateSeason.All.Find(s => s.Id == season) is not { Reached: not 0 and var reached })
+        {
+            then();
             return;
         }
-        KorvaneClient.UpdateEventBitmap(new() { EventId = season, Bitmap = reached }, reply =>
+        var id = $"pes{season}";
+        var claimed = PlayerPrefs.GetInt(id + Goals.Claimed, ignorePes: true) | reached;
+        KorvaneClient.UpdateEventBitmap(new() { EventId = id, Bitmap = claimed }, reply =>
         {
-            // Without an answer the next news ask again.
-            if (!reply.Succeeded) return;
-            PlayerPrefs.SetInt(season + Goals.Claimed, reached, ignorePes: true);
-            PlayerPrefs.DeleteKey(season + Reached, ignorePes: true);
+            if (!reply.Succeeded)
+            {
+                onRefused();
+                return;
+            }
+            PlayerPrefs.SetInt(id + Goals.Claimed, claimed, ignorePes: true);
+            LateSeason.Change(season, late =>
+            {
+                late.Reached = 0;
+                late.Arrived.AddRange(reply.Given());
+            });
             KorvaneIntegration.ConsumeKorvaneInventory();
+            GameState.currentState?.QueueQuickSave();
+            Tell();
+            then();
         });
+    }
+
+    static void Tell()
+    {
+        if (!Universe.PES && telling is not { Done: false }) telling = GameState.currentState?.Run(TellInTurn());
+    }
+
+    static IEnumerator TellInTurn()
+    {
+        yield return Wait.Until(static () => PesManager.Initialized);
+        foreach (var late in LateSeason.All.Where(static s => s.Arrived.Count > 0))
+        {
+            // It may be off the list.
+            var season = PesManager.LoadedPES.Find(s => s.IdNumber == late.Id) ?? new(new() { Id = late.Id, AssetBundle = late.Sheets });
+            if (!season.IsPesLoaded) yield return season.Load();
+            if (!season.IsPesLoaded) continue;
+            yield return Turn.Of(Speaker.Report);
+            GameState.FindChild<PesRewards>("Popups/PES Rewards Popup")?.ShowArrived(season, SeasonPrize.Of(late.Arrived));
+            LateSeason.Change(late.Id, static told => told.Arrived.Clear());
+        }
     }
 }

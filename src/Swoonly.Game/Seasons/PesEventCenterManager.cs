@@ -123,6 +123,7 @@ public sealed partial class PesEventCenterManager : Component
         while (true)
         {
             if (PesManager.ActivePES is { } season) EndInTime(season);
+            else LatePrizes.Fetch();
             TryNotifyLivePesEvents();
             ShowButtonInTime();
             yield return Wait.Seconds(LookAgainAfter);

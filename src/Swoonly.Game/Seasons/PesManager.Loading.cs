@@ -77,7 +77,7 @@ public sealed partial class PesManager
             // Before it loads: what was played of it must stay even when its bundle can't be had today.
             Remember(i, eventData[i]);
             var season = new PesManager(eventData[i]);
-            yield return season.LoadPes();
+            yield return season.Load();
             if (season.IsPesLoaded) LoadedPES.Add(season);
             else Log.Warning($"[PesManager] Skipping PES {eventData[i].Id} ('{eventData[i].AssetBundle}') because it failed to load");
         }
@@ -85,7 +85,8 @@ public sealed partial class PesManager
 
     static void Remember(int slot, PESData entry) => PlayerPrefs.SetString(LAST_PES_ID_KEY + slot, IdOf(entry), ignorePes: true);
 
-    IEnumerator LoadPes()
+    /// <summary>Everything that it says and shows of itself.</summary>
+    internal IEnumerator Load()
     {
         var root = Get(RootAssetBundleName!);
         yield return root;

@@ -5,23 +5,16 @@ public sealed class PesRewards : Component
 {
     const float FirstEntry = 0.2f;
     const float NextEntry = 0.05f;
-    const string GirlIcons = "universe/achievements";
 
-    static readonly Dictionary<string, (string Key, string English)> Texts = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["girl"] = ("the_rest_pes_ui_17", "Event Girl: {0}!"),
-        ["deluxewedding"] = ("the_rest_pes_ui_18", "{0}'s DX Wedding Outfit!"),
-        ["valentine"] = ("the_rest_pes_ui_19", "{0}'s Valentine Outfit!"),
-        ["animated"] = ("the_rest_pes_ui_20", "{0}'s Animated Outfit!"),
-        ["bunnyoutfit"] = ("the_rest_pes_ui_21", "{0}'s Bunny Outfit!"),
-        ["unique"] = ("the_rest_gifts_9", "{0}'s Unique Outfit!"),
-        ["fantasy"] = ("season_fantasy_outfit", "{0}'s Fantasy Outfit!"),
-    };
+    // Heights on the canvas.
+    const float AroundPrizes = 312;
+    const float Row = 208;
+    const float GirlRow = 512;
+    const string GirlIcons = "universe/achievements";
 
     SceneObject? _spinner;
     PesManager? _currentPes;
     SceneObject? _rootTransform;
-    string? _explanation;
 
     /// <summary>Copied for every reward.</summary>
     public SceneObject? RewardEntry { get; set; }
@@ -40,14 +33,8 @@ public sealed class PesRewards : Component
     public void Init(PesManager pes)
     {
         SetRootTransform();
-        if (!pes.IsPesLoaded || Entries is not { } list) return;
-        var season = pes.GetLocalizedPesName();
-        _explanation ??= _rootTransform!.Find<Text>("Dialog/Text")?.Value ?? "";
-        _rootTransform!.Write("Dialog/Title", Translations.Format("the_rest_pes_ui_16", "{0} Rewards", season));
-        _rootTransform!.Write("Dialog/Text", Translations.Format("the_rest_ticketbooth_24", _explanation, season));
-        // Always anew: something may have been won since the last visit.
-        list.DestroyChildren();
-        _currentPes = pes;
+        if (!pes.IsPesLoaded || Entries == null) return;
+        Title(pes, static season => Translations.Format("the_rest_ticketbooth_24", "Yours to keep from {0}:", season));
         Show(loading: true);
         GameState.AssetManager!.GetBundle(pes.RootAssetBundleName!, downloadWithoutPrompt: true, bundle =>
         {
@@ -56,15 +43,31 @@ public sealed class PesRewards : Component
         });
     }
 
+    /// <summary>What the player had won in a season and not fetched.</summary>
+    internal void ShowArrived(PesManager pes, IReadOnlyList<SeasonPrize> prizes)
+    {
+        SetRootTransform();
+        Title(pes, static season => Translations.Format("season_late_prizes", "{0} is over, and this has followed you home:", season));
+        List(pes, [.. prizes.Select(static prize => (prize, true))]);
+    }
+
     protected override void OnFrame()
     {
         SetRootTransform();
         if (_spinner != null) _spinner.Rotation -= 180 * Time.Delta;
     }
 
+    /// <summary>Always anew: something may have been won since the last visit.</summary>
+    void Title(PesManager pes, Func<string, string> explanation)
+    {
+        _currentPes = pes;
+        Entries!.DestroyChildren();
+        _rootTransform!.Write("Dialog/Title", () => Translations.Format("the_rest_pes_ui_16", "{0} Rewards", pes.GetLocalizedPesName()));
+        _rootTransform!.Write("Dialog/Text", () => explanation(pes.GetLocalizedPesName()));
+    }
+
     void OnBundleLoaded(PesManager pes, Bundle? bundle)
     {
-        if (Entries is not { } list) return;
         if (bundle == null)
         {
             _currentPes = null;
@@ -74,20 +77,12 @@ public sealed class PesRewards : Component
         }
         var goals = LoadGoals(pes, bundle);
         GameState.AssetManager!.UnloadBundle(bundle);
-        list.DestroyChildren();
-        var mustConsume = false;
-        var number = 0;
-        foreach (var goal in goals)
-        {
-            var isOwned = HasItem(goal);
-            var isWaiting = ShouldConsumeInventory(pes, goal, isOwned);
-            mustConsume |= isWaiting;
-            if (TextOf(goal) is { } text) AddEntry(list, pes, goal, text, isOwned || isWaiting, number++);
-        }
+        var claimed = PlayerPrefs.GetInt(pes.Id + Goals.Claimed, ignorePes: true);
+        var prizes = goals.Select(goal => (Prize: SeasonPrize.Of(goal), IsClaimed: (claimed & 1 << (goal.Id & 31)) != 0)).Where(static p => p.Prize.IsKept)
+            .Select(static p => (p.Prize, p.IsClaimed, IsOwned: HasItem(p.Prize))).ToArray();
         // Rewards that the backend holds come to the player with this.
-        if (mustConsume) KorvaneIntegration.ConsumeKorvaneInventory();
-        if (list.Get<OnEnableEffect>() is { } effect) effect.MyEffects = [.. list.AllBelow<OnEnableEffectChild>()];
-        Show(loading: false);
+        if (Array.Exists(prizes, static p => p.IsClaimed && !p.IsOwned)) KorvaneIntegration.ConsumeKorvaneInventory();
+        List(pes, Array.ConvertAll(prizes, static p => (p.Prize, p.IsOwned || p.IsClaimed)));
     }
 
     static IEnumerable<GoalModel> LoadGoals(PesManager pes, Bundle bundle)
@@ -98,52 +93,47 @@ public sealed class PesRewards : Component
         return [];
     }
 
-    static bool HasItem(GoalModel goal)
+    static bool HasItem(SeasonPrize prize)
     {
-        if (goal.RewardType.Equals("ticket", StringComparison.OrdinalIgnoreCase)) return false;
-        if (IsGirl(goal)) return HasGirl(goal);
-        return !Goals.Outfits.TryGetValue(goal.RewardType, out var outfit) || HasOutfit(goal, outfit);
+        if (prize.IsTicket) return false;
+        // Whom one meets in a season is not yet at home.
+        if (prize.IsGirl) return Universe.PES ? KorvaneInventory.HasItem(prize.What) : Girls.IsUnlocked(prize.Who);
+        var outfit = Goals.Outfits[prize.Kind];
+        return Universe.PES ? Goals.HasOutfitInMainGame(prize.What, (int)outfit) : Girl.FindGirl(prize.Who)?.LifetimeOutfits.HasFlag(outfit) == true;
     }
 
-    static bool IsGirl(GoalModel goal) => goal.RewardType.Equals("girl", StringComparison.OrdinalIgnoreCase);
-    // Whom one meets in a season is not yet at home.
-    static bool HasGirl(GoalModel goal) => Universe.PES ? KorvaneInventory.HasItem(goal.RewardAmount) : Girls.IsUnlocked(Who(goal));
-
-    static bool HasOutfit(GoalModel goal, Requirement.OutfitType bit) =>
-        Universe.PES ? Goals.HasOutfitInMainGame(goal.RewardAmount, (int)bit) : Girl.FindGirl(Who(goal))?.LifetimeOutfits.HasFlag(bit) == true;
-
-    /// <summary>Claimed in the season, but not yet in the player's hands.</summary>
-    static bool ShouldConsumeInventory(PesManager pes, GoalModel goal, bool isOwned) => !isOwned && (PlayerPrefs.GetInt(pes.Id + "Goals", ignorePes: true) & 1 << (goal.Id & 31)) != 0;
-
-    static Balance.GirlName Who(GoalModel goal) => Enum.TryParse<Balance.GirlName>(goal.RewardAmount, ignoreCase: true, out var girl) ? girl : Balance.GirlName.Unknown;
-
-    /// <returns>Null for what is worth something in the season only.</returns>
-    static string? TextOf(GoalModel goal)
+    void List(PesManager pes, (SeasonPrize Prize, bool IsDone)[] prizes)
     {
-        if (goal.RewardType.Equals("ticket", StringComparison.OrdinalIgnoreCase)) return Translations.Exclaim(Translations.Tickets(goal.Tickets));
-        if (!Texts.TryGetValue(goal.RewardType, out var text)) return null;
-        var girl = Who(goal);
-        return Translations.Format(text.Key, text.English, girl == Balance.GirlName.Unknown ? goal.RewardAmount : Translations.TranslateGirlName(girl));
+        if (Entries is not { } list) return;
+        list.DestroyChildren();
+        foreach (var (number, (prize, isDone)) in prizes.Index()) AddEntry(list, pes, prize, isDone, number);
+        var hasGirl = prizes is [.., { Prize.IsGirl: true }];
+        if (list.Get<Grid>() is { } grid) grid.LastFills = hasGirl;
+        // Somebody who missed one prize gets a small sheet.
+        var rows = (prizes.Length - (hasGirl ? 1 : 0) + 1) / 2;
+        _rootTransform!.Find("Dialog")!.Height = AroundPrizes + rows * Row + (hasGirl ? GirlRow : 0);
+        if (list.Get<OnEnableEffect>() is { } effect) effect.MyEffects = [.. list.AllBelow<OnEnableEffectChild>()];
+        Show(loading: false);
     }
 
-    void AddEntry(SceneObject list, PesManager pes, GoalModel goal, string text, bool isDone, int number)
+    void AddEntry(SceneObject list, PesManager pes, SeasonPrize prize, bool isDone, int number)
     {
-        var entry = (IsGirl(goal) && GirlEntry != null ? GirlEntry : RewardEntry!).CopyTo(list);
-        ShowIcon(entry, pes, goal);
-        entry.Write("Text", text);
+        var entry = (prize.IsGirl && GirlEntry != null ? GirlEntry : RewardEntry!).CopyTo(list);
+        ShowIcon(entry, pes, prize);
+        entry.Write("Text", () => prize.Text);
         entry.Show("Check", isDone);
         entry.Show("Disabled", !isDone);
         foreach (var effect in entry.AllBelow<OnEnableEffectChild>()) effect.Offset = number * NextEntry + FirstEntry;
     }
 
-    static void ShowIcon(SceneObject entry, PesManager pes, GoalModel goal)
+    static void ShowIcon(SceneObject entry, PesManager pes, SeasonPrize prize)
     {
         if (entry.Find<Image>("Icon") is not { } icon) return;
-        if (!IsGirl(goal)) icon.Sprite = GameState.FindChild<Goals>("Goals")?.GetRewardIcon(pes, goal.RewardType);
+        if (!prize.IsGirl) icon.Sprite = GameState.FindChild<Goals>("Goals")?.GetRewardIcon(pes, prize.Kind);
         else GameState.AssetManager!.GetBundle(GirlIcons, downloadWithoutPrompt: true, bundle =>
         {
             if (bundle == null) return;
-            if (icon.Exists) icon.Sprite = bundle.Load<Sprite>("achievements_" + goal.RewardAmount.ToLowerInvariant());
+            if (icon.Exists) icon.Sprite = bundle.Load<Sprite>("achievements_" + prize.What.ToLowerInvariant());
             GameState.AssetManager.UnloadBundle(bundle);
         });
     }

@@ -90,16 +90,13 @@ public sealed partial class Achievements
     static void Reward(Achievement achievement, Balance.GirlName girl)
     {
         var diamonds = achievement.Diamonds;
-        if (GameState.FindChild("Popups/Affection Milestone") is { } popup)
+        var (her, prize) = (Girl.FindGirl(girl), diamonds == 1
+            ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!")
+            : Translations.Format("everything_else_12_1", "You earned {0} diamonds!", diamonds));
+        if (Congratulations.Write(her?.NewsOfLevel ?? "", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)), prize) is { } popup)
         {
-            popup.Write("Headline", Girl.FindGirl(girl)?.NewsOfLevel ?? "");
-            popup.Write("Top Text", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)));
-            popup.Write("Bottom Text", diamonds == 1
-                ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!")
-                : Translations.Format("everything_else_12_1", "You earned {0} diamonds!", diamonds));
-            popup.Show("Icons", false);
             popup.Show("+1 Diamond", true);
-            if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = Girl.FindGirl(girl);
+            if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = her;
             popup.Active = true;
         }
         Utilities.AwardDiamondsPlayerInitiated(diamonds, "achievement", $"ach_{achievement.Data.Id}");

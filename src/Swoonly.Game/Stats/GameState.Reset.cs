@@ -18,7 +18,7 @@ public sealed partial class GameState
     static readonly string[] KeptTexts =
     [
         "CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3",
-        PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, .. LostAccount.Texts,
+        PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, LateSeason.SaveKey, .. LostAccount.Texts,
     ];
 
     public void CheckMaxCapBeforePrestige()
@@ -62,7 +62,7 @@ public sealed partial class GameState
     public void ResetAll()
     {
         PesManager.Leave();
-        var numbers = KeptNumbers.Concat(LatePrizes.Notes).Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetInt(k, ignorePes: true));
+        var numbers = KeptNumbers.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetInt(k, ignorePes: true));
         var texts = KeptTexts.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetString(k, ignorePes: true));
         PrepareReset();
         PlayerResources.GiftCount = PlayerResources.DateCount = PlayerResources.PokeCount = PlayerResources.TotalTime = PlayerResources.Diamonds = 0;

@@ -99,7 +99,8 @@ public sealed partial class Store2
         Object.Show("Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack", false);
         if (Has(id, ".cstarterpack"))
         {
-            Achievements.Reopen(nameof(Balance.GirlName.Vaviduvev));
+            // Who has bought her alone keeps what he reached with her.
+            if (!HasItem(KorvaneInventory.KorvaneItem.Vaviduvev)) Achievements.Reopen(nameof(Balance.GirlName.Vaviduvev));
             AwardItem(KorvaneInventory.KorvaneItem.Vaviduvev);
             GameState.GetGirlScreen()?.UnlockGirls();
             CheckJobs();

@@ -4,6 +4,7 @@ namespace Swoonly.Game;
 public sealed class StoreUICategoryData
 {
     const int TAB_INDEX_DIAMONDS = 0;
+    const int TAB_INDEX_SEASON = 1;
     const string SeasonCurrency = "PES Currency";
 
     static readonly Color CategorySelectedColor = new(1, 0.6666667f, 0.9137256f);
@@ -114,13 +115,23 @@ public sealed class StoreUICategoryData
     public void HandleOffline()
     {
         if (!ContentPanel.Active) return;
-        var (hasCatalog, isDiamonds) = (Store2.DiamondItems != null, Category == StoreUI.StoreCategories.Currency && _lastTabIndex == TAB_INDEX_DIAMONDS);
-        var pages = ContentPanel.Parent!;
+        var hasCatalog = Store2.DiamondItems != null;
         var isEmpty = (!hasCatalog && Category == StoreUI.StoreCategories.Bundles) || (Category == StoreUI.StoreCategories.Special && GameState.GetStore() is { IsPriceDataOk: false });
-        pages.Show("No Connection", isEmpty);
-        if (Category != StoreUI.StoreCategories.Currency && _panelsTransforms[_lastTabIndex] is { } page) page.Active = !isEmpty;
-        pages.Show("Currency Content/Diamonds/No Connection", !hasCatalog && isDiamonds);
-        pages.Show("Currency Content/Diamonds/Content/Diamonds Tab", hasCatalog && isDiamonds);
+        ContentPanel.Parent!.Show("No Connection", isEmpty);
+        if (Category != StoreUI.StoreCategories.Currency)
+        {
+            _panelsTransforms[_lastTabIndex].Show(!isEmpty);
+            return;
+        }
+        ShowPacks(TAB_INDEX_DIAMONDS, "Diamonds Tab", hasCatalog);
+        ShowPacks(TAB_INDEX_SEASON, "Currency Tab", Store2.PesCurrencyItems is { Length: > 0 });
+    }
+
+    void ShowPacks(int tab, string packs, bool areKnown)
+    {
+        if (_panelsTransforms.ElementAtOrDefault(tab) is not { } page) return;
+        page.Show("No Connection", !areKnown && _lastTabIndex == tab);
+        page.Show("Content/" + packs, areKnown && _lastTabIndex == tab);
     }
 
     /// <summary>Offers of others stand below the packs while there are any.</summary>

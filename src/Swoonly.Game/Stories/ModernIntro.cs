@@ -26,7 +26,8 @@ public sealed partial class ModernIntro : Component
     /// <summary>A girl introduces herself, or says goodbye after the last goal of a season.</summary>
     public void Init(Girl girl, bool useSexyData)
     {
-        Init(BuildPanelsFromGirl(girl, useSexyData), Complete, Teach);
+        // Whoever says goodbye has nothing to explain any more.
+        Init(BuildPanelsFromGirl(girl, useSexyData), Complete, useSexyData ? null : Teach);
         if (Universe.PES && Scenes.First<Portal>() is { } cover) cover.Object.Active = false;
 
         void Complete()

@@ -6,8 +6,13 @@ public sealed class BackButtonController : Component
     readonly List<BackButtonView> _viewStack = [];
     bool _isViewLocked;
 
+    /// <summary>How many views the lock has found. What opens in front of them answers as ever.</summary>
+    int lockedViews;
+
     public SceneObject? QuitGamePopup { get; set; }
     public new Signal OnQuit { get; } = new();
+
+    bool IsLocked => _isViewLocked && _viewStack.Count <= lockedViews;
 
     internal BackButtonView? Top => _viewStack.Count > 0 ? _viewStack[^1] : null;
 
@@ -19,11 +24,11 @@ public sealed class BackButtonController : Component
     protected override void OnFrame()
     {
         if (!Keys.Take(Key.Escape)) return;
-        if (Top is not { } top || _isViewLocked) HandleEmptyStack();
+        if (Top is not { } top || IsLocked) HandleEmptyStack();
         else if (!top.CheckDoBackButtonOverride()) Pop(fromBackButton: true);
     }
 
-    public void LockView() => _isViewLocked = true;
+    public void LockView() => (_isViewLocked, lockedViews) = (true, _viewStack.Count);
     public void UnlockView() => _isViewLocked = false;
 
     /// <summary>What appears behind an open popup waits until that is closed.</summary>
@@ -34,6 +39,7 @@ public sealed class BackButtonController : Component
         while (place > 0 && _viewStack[place - 1].Object is var other && other.Scene == view.Object.Scene && other.LiesInFrontOf(view.Object)) place--;
         if (place == _viewStack.Count) Top?.OnLostContext();
         _viewStack.Insert(place, view);
+        if (place < lockedViews) lockedViews++;
         if (Top == view) view.OnGotContext();
     }
 
@@ -45,7 +51,10 @@ public sealed class BackButtonController : Component
     /// <summary>Takes that very view off, wherever it lies: closing a lower one must not run another one's callbacks.</summary>
     internal void Remove(BackButtonView view, bool fromBackButton)
     {
-        if (!_viewStack.Remove(view)) return;
+        var place = _viewStack.IndexOf(view);
+        if (place < 0) return;
+        _viewStack.RemoveAt(place);
+        if (place < lockedViews) lockedViews--;
         view.DoOnPop(fromBackButton);
         // Also when a lower one went: it may have taken the lock of the one on top with it.
         Top?.OnGotContext();
@@ -59,7 +68,7 @@ public sealed class BackButtonController : Component
             OnQuit.Raise();
             return;
         }
-        if (!_isViewLocked && GameState.currentState != null && GameState.GetGirlScreen()?.Object.Active == false)
+        if (!IsLocked && GameState.currentState != null && GameState.GetGirlScreen()?.Object.Active == false)
         {
             GameState.currentState.Object.Get<PanelScript>()?.ClickGirl();
             return;

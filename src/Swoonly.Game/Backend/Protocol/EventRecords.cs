@@ -18,6 +18,9 @@ public sealed class UpdateEventBitmapResponse : KorvaneResponse
 {
     public string[]? ItemIDs { get; set; }
     public List<InventoryItem>? Items { get; set; }
+
+    /// <summary>What the goals have brought, by its ids.</summary>
+    internal IEnumerable<string> Given() => (ItemIDs ?? []).Concat((Items ?? []).Select(static i => i.ItemId).OfType<string>());
 }
 
 public sealed class GetEventRewardMappingRequest : AuthenticatedKorvaneRequest
