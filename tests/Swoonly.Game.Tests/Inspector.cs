@@ -44,7 +44,7 @@ sealed partial class Inspector
     static readonly string[] Elastic = ["awning", "wall-", "shade", "dusk", "backdrop"];
 
     /// <summary>They are the same everywhere.</summary>
-    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz"];
+    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz", .. Enum.GetNames<KorvaneResponseError.KorvaneError>()];
 
     static readonly ConcurrentDictionary<Translations.Language, FrozenSet<string>> Vocabularies = [];
 
