@@ -63,7 +63,7 @@ static class SeasonPlace
     }
 
     /// <summary>Whoever picked one before is not asked again.</summary>
-    public static void PickParty(GameHost game, Action<string>? look)
+    public static void PickParty(GameHost game, Action<string>? look = null)
     {
         const string scene = "Party Selection/", panel = scene + "Selection/Panel/", story = scene + "Season Intro";
         game.Until(static () => GameState.UniverseReady.Value || Scenes.Find(panel + "Cards/Card Row") is { IsShown: true, Children.Count: > 0 });
