@@ -18,7 +18,7 @@ public sealed class SeasonPlayTests
             SeasonPlace.Buy(game);
             SeasonPlace.Begin(game);
         }
-        SeasonPlace.Enter(game, game.Screenshot);
+        SeasonPlace.Enter(game);
         var player = new SeasonPlayer(game);
         player.Read();
         var began = Time.UtcNow;
