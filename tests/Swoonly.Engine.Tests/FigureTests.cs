@@ -176,9 +176,6 @@ public sealed class FigureTests : IDisposable
         figure.Stop(0);
         figure.Look = "green";
         Assert.Equal(SKColors.Lime, Hand());
-        figure.ShowLayer("hand", false);
-        Assert.NotEqual(SKColors.Lime, Hand());
-        figure.ShowLayer("hand", true);
         figure.Dress("hand", Plain("blue", 30, 30, SKColors.Blue));
         Assert.Equal(SKColors.Blue, Hand());
         figure.Dress("hand", null);
@@ -315,11 +312,9 @@ public sealed class FigureTests : IDisposable
     {
         var plain = Sprite.Person("PlayerLong")!.Texture.Alpha.ToArray();
         Assert.NotEqual(plain, Sprite.Person("PlayerLong+back=afro+front=curls+witch-hat")!.Texture.Alpha.ToArray());
-        var hat = Sprite.PersonParts("PlayerLong", "extras/witch-hat")!;
-        Assert.InRange(hat.Width, 100, 700);
-        Assert.Same(hat, test.Host.Assets.Find<Sprite>("PlayerLong extras/witch-hat"));
-        Assert.Null(Sprite.PersonParts("PlayerLong", "extras/nothing"));
-        Assert.Throws<FormatException>(() => Sprite.PersonParts("PlayerLong", "../draw/x"));
+        Assert.InRange(Assets.Find<Sprite>("PlayerLong extras/witch-hat")!.Width, 100, 700);
+        Assert.Null(Assets.Find<Sprite>("PlayerLong extras/nothing"));
+        Assert.Throws<FormatException>(() => Assets.Find<Sprite>("PlayerLong ../draw/x"));
     }
 
     /// <summary>And whoever sees the picture at that moment sees it change.</summary>

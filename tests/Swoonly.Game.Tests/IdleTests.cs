@@ -187,6 +187,18 @@ public sealed class IdleTests : IDisposable
         }
     }
 
+    /// <summary>Somebody answers the door during the first lesson.</summary>
+    [Fact]
+    public void Before_the_first_pay_nobody_reads_that_he_earned_nothing()
+    {
+        game = GameHost.Start(withBackend: false, clock: clock);
+        clock.Advance(TimeSpan.FromMinutes(40));
+        game.Frame(2);
+        game.Get("Popups/Intro Tutorial").Active = false;
+        game.Frame(10);
+        Assert.False(State.IsOfflinePopupEnabled());
+    }
+
     [Fact]
     public void What_an_absence_or_a_gift_has_reached_is_an_achievement_at_once()
     {

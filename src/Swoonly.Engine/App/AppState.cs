@@ -16,14 +16,13 @@ sealed class AppState
         host.Tell(c => c.TellFocused(focused));
     }
 
-    /// <summary>A paused program gets no frames, so everything must be on the disk when this returns.</summary>
+    /// <summary>A paused program gets no frames. What is saved now still reaches the disk.</summary>
     public void Pause(Host host, bool paused)
     {
         if (IsPaused == paused || HasQuit) return;
         IsPaused = paused;
         host.Mixer.Pause(paused);
         host.Tell(c => c.TellPaused(paused));
-        if (paused) host.Storage.Finish();
     }
 
     public void Close(Host host)

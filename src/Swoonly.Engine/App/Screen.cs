@@ -4,7 +4,8 @@ namespace Swoonly.Engine;
 
 public enum WindowMode { Window, FullScreen }
 
-public readonly record struct DisplayMode(int Width, int Height, float Rate);
+/// <param name="Rate">Frames a second, as people count them: nobody wants to choose between 59.95 and 59.96.</param>
+public readonly record struct DisplayMode(int Width, int Height, int Rate);
 
 /// <summary>The window and how the canvas lies in it.</summary>
 public static class Screen

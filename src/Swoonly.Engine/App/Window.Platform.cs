@@ -7,7 +7,7 @@ namespace Swoonly.Engine;
 /// <summary>What the program asks of the system.</summary>
 public sealed unsafe partial class Window : IPlatform
 {
-    const float UsualRate = 60;
+    const int UsualRate = 60;
 
     SDL_Cursor* hand;
 
@@ -63,7 +63,7 @@ public sealed unsafe partial class Window : IPlatform
     }
 
     /// <summary>Some displays don't tell their rate.</summary>
-    static DisplayMode Described(SDL_DisplayMode mode) => new(mode.w, mode.h, mode.refresh_rate > 0 ? mode.refresh_rate : UsualRate);
+    static DisplayMode Described(SDL_DisplayMode mode) => new(mode.w, mode.h, mode.refresh_rate > 0 ? (int)MathF.Round(mode.refresh_rate) : UsualRate);
 
     WindowMode IPlatform.Window
     {

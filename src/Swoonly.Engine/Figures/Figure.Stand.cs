@@ -107,7 +107,6 @@ public sealed partial class Figure
         var (mover, alone) = (-1, -1);
         for (var layer = 0; layer < skeleton.Layers.Count; layer++)
         {
-            if (IsHidden(skeleton, layer)) continue;
             var piece = new Piece(layer, now.Arts[layer], dresses.GetValueOrDefault(skeleton.Layers[layer]));
             if (piece.Dress == null && skeleton.Art.Bounds(layer, piece.Art).IsEmpty) continue;
             var single = skeleton.IsSwapped[layer] || touched.Contains(skeleton.Layers[layer]) ? layer : -1;

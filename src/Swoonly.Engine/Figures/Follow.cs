@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Swoonly.Engine;
 
-/// <summary>Keeps its object on a layer of the figure above it, also while that layer is hidden.</summary>
+/// <summary>Keeps its object on a layer of the figure above it.</summary>
 public sealed class Follow : Component
 {
     Figure? figure;

@@ -52,8 +52,8 @@ sealed class People(string content)
     public Sprite? Still(Person person, PersonFrame frame) => sprites.GetOrAdd((person, frame), key =>
         Picture(key.Item1, key.Item2.ToString()) is { } texture ? Sprite.Of(texture, key.Item1.Recipe) : null);
 
-    /// <summary>Some parts alone, cut to what is there.</summary>
-    public Sprite? Part(string recipe, string[] parts) => this.parts.GetOrAdd(recipe + " " + string.Join(' ', parts), name =>
+    /// <summary>Some parts alone in somebody's colours, cut to what is there. Null when there is no such part.</summary>
+    Sprite? Part(string recipe, string[] parts) => this.parts.GetOrAdd(recipe + " " + string.Join(' ', parts), name =>
         Kit.Recipe(recipe) != null && parts.All(Kit.HasPart) ? Sprite.Of(PersonPicture.Of(Kit.Only(recipe, parts)), name) : null);
 
     /// <summary>A row of a bundle's figures.csv after the asset's name: recipe, mood, outfit, frame. A frame can also be a place: she stands in front of it.</summary>

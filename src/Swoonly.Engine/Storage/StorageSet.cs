@@ -3,7 +3,8 @@ namespace Swoonly.Engine;
 /// <summary>Everything that one player keeps on this computer.</summary>
 sealed class StorageSet
 {
-    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
+    /// <summary>A disk that sleeps takes some seconds to wake up, and the last save is worth them.</summary>
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(20);
 
     readonly Writer writer;
     readonly Lazy<Preferences> player;
@@ -35,6 +36,7 @@ sealed class StorageSet
         lock (writeAgain) writeAgain.Add(action);
     }
 
+    /// <summary>Waits until everything is written: the program is about to end.</summary>
     public void Finish() => writer.Finish(LongestWait);
 
     /// <summary>Runs on the game thread when nothing waits for the disk any more; at once if that is so now.</summary>

@@ -116,7 +116,7 @@ public sealed partial class GameState : Component
     // In the background ten frames a second are enough for an idle game.
     protected override void OnFocus(bool focused)
     {
-        Screen.TargetRate = focused ? (int)MathF.Round(Screen.Mode.Rate) : 10;
+        Screen.TargetRate = focused ? Screen.Mode.Rate : 10;
         FollowAbsence(focused);
     }
 }

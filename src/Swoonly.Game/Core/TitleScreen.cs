@@ -64,7 +64,7 @@ public sealed partial class TitleScreen : Component
     {
         Log.Info($"Swoonly version 0.{GameState.CurrentVersion}");
         Translations.InitShipped(Settings.NextLanguage);
-        Screen.TargetRate = (int)MathF.Round(Screen.Mode.Rate);
+        Screen.TargetRate = Screen.Mode.Rate;
         PlayMusic();
         Run(Load());
     }

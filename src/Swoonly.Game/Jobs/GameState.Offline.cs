@@ -103,11 +103,13 @@ public sealed partial class GameState
         UpdateProgress(dt, includePurchasedMultiplier: reason is not (OfflineProgress.ProgressReason.Offline or OfflineProgress.ProgressReason.DoubledProgress));
         var after = Totals();
         if (after.Skills > skills) UpdatePanels(UpdateType.Skill);
-        if (reason != OfflineProgress.ProgressReason.Offline || (wallTime >= ShortestReport && !FromAdd2xBoostAd))
+        // Before the first pay there is nothing to tell.
+        var isQuiet = FromAdd2xBoostAd || PlayerResources.TotalIncome == NothingEarned;
+        if (reason != OfflineProgress.ProgressReason.Offline || (wallTime >= ShortestReport && !isQuiet))
             Report()?.Init(wallTime, dt, after.Cash - cash, after.Skills - skills, after.Hearts - hearts, reason);
         else
         {
-            if (wallTime >= ShortestNews && after.Cash > cash && !FromAdd2xBoostAd)
+            if (wallTime >= ShortestNews && after.Cash > cash && !isQuiet)
                 Notifications.AddNotification(Notifications.NotificationType.Message, "text_short_absence", "Meanwhile you earned ${0}", NumberFormatter.ToPrefixedNumber(after.Cash - cash, shortHand: true));
             LaunchPromotion();
         }

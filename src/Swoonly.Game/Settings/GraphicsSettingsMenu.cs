@@ -18,7 +18,7 @@ public sealed class GraphicsSettingsMenu : Component
     static readonly string[] s_switch = ["On", "Off"];
 
     (int Width, int Height)[] s_availableResolutions = [];
-    float[] s_availableRefreshRates = [];
+    int[] s_availableRefreshRates = [];
 
     /// <summary>Readings a second.</summary>
     public int MaxFpsUpdateRate { get; set; } = 2;
@@ -66,7 +66,7 @@ public sealed class GraphicsSettingsMenu : Component
         s_availableResolutions = [.. modes.Select(static m => (m.Width, m.Height)).Distinct()];
         s_availableRefreshRates = [.. modes.Select(static m => m.Rate).Distinct()];
         Fill(ResolutionDropdown, s_availableResolutions.Select(static r => $"{r.Width}x{r.Height}"));
-        Fill(RefreshDropdown, s_availableRefreshRates.Select(static r => string.Create(CultureInfo.InvariantCulture, $"{r:0.##}Hz")));
+        Fill(RefreshDropdown, s_availableRefreshRates.Select(static r => $"{r}Hz"));
         OnReset();
         Run(CountFrames());
     }
