@@ -44,7 +44,7 @@ sealed partial class Inspector
     static readonly string[] Elastic = ["awning", "wall-", "shade", "dusk", "backdrop"];
 
     /// <summary>They are the same everywhere.</summary>
-    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz"];
+    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz", .. Enum.GetNames<KorvaneResponseError.KorvaneError>()];
 
     static readonly ConcurrentDictionary<Translations.Language, FrozenSet<string>> Vocabularies = [];
 
@@ -205,7 +205,7 @@ sealed partial class Inspector
 
     /// <summary>A player who chose another language was not asked whether English will do.</summary>
     public static bool IsForeign(string text) => Translations.SelectedLanguage is not Translations.Language.English and var language
-        && Words().Matches(Tags().Replace(text, " ")).Any(word => !Vocabularies.GetOrAdd(language, VocabularyOf).Contains(word.Value));
+        && Words().Matches(Ids().Replace(Tags().Replace(text, " "), "")).Any(word => !Vocabularies.GetOrAdd(language, VocabularyOf).Contains(word.Value));
 
     /// <summary>Whatever the language's own tables and calendar say. A word that none of them has came from somewhere else.</summary>
     static FrozenSet<string> VocabularyOf(Translations.Language language)
@@ -238,6 +238,9 @@ sealed partial class Inspector
     /// <summary>Neither a part of an id or of a file's name nor the end of a line that was cut on purpose is a word.</summary>
     [GeneratedRegex(@"(?<![\p{L}\d]|\w\.)[\p{L}-[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]]{3,}(?![\p{L}\d…]|\.\w)")]
     private static partial Regex Words();
+
+    [GeneratedRegex("[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]+")]
+    private static partial Regex Ids();
 
     [GeneratedRegex("<sprite[^>]*>")]
     private static partial Regex Icons();

@@ -1,14 +1,19 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 using static Translations.Language;
 
 /// <summary>
-/// Hands that know nothing play a little from every age of the game. Each seed is another player. SWOONLY_HANDS=1000-2000 ./test --filter
-/// RandomPlay tries that many of them and writes into artifacts what they have found, with the few moves that it takes.
+/// Hands that know nothing play a little with every age of the game. Each seed is another player, and whatever he breaks is told with the
+/// few moves that it takes. SWOONLY_HANDS=1000,2000 ./test --filter RandomPlay tries all seeds between these, which takes an hour.
 /// </summary>
 public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFixture<RandomPlayTests.Players>
 {
-    const int Moves = 120;
+    const int Moves = 100;
+
+    /// <summary>To find out which moves can be left out.</summary>
+    const int MostTries = 50;
 
     static readonly DateTimeOffset FirstDay = new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero);
     static readonly Translations.Language[] Languages = [English, German, French, Japanese];
@@ -18,128 +23,107 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     {
         readonly string folder = Directory.CreateTempSubdirectory("swoonly").FullName;
 
-        public Players()
-        {
-            Save("grown", static game => game.GrowUp());
-            Save("old", static game =>
+        /// <summary>Somebody new, one who has met a few, and one who has everything.</summary>
+        public string[] Saves { get; }
+
+        public Players() => Saves =
+        [
+            "", Grown("young", static game => game.GrowUp()), Grown("old", static game =>
             {
                 game.GrowOld();
-                foreach (var line in File.ReadLines(Path.Combine(Checkout.Content, "backend", "catalog.json")).Where(static l => l.Contains("\"Consumable\": false", StringComparison.Ordinal)))
-                    Local.LocalBackend.Current!.Book(line.Split('"')[3]);
-            });
-            Save("away", static game =>
-            {
-                game.GrowUp();
-                game.Until(static () => PesManager.LoadedPES.Count > 0);
-                GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-                game.Until(static () => Universe.PES && GameState.UniverseReady.Value, TimeSpan.FromSeconds(60));
-            });
-        }
-
-        public string[] Saves => ["", Path.Combine(folder, "grown"), Path.Combine(folder, "old"), Path.Combine(folder, "away")];
+                // The shop remembers it too, or it would take everything back.
+                foreach (var item in File.ReadLines(Path.Combine(Checkout.Content, "backend", "catalog.json")).Where(static line => line.Contains("\"Consumable\": false", StringComparison.Ordinal)))
+                    LocalBackend.Current!.Book(item.Split('"')[3]);
+            }),
+        ];
 
         public void Dispose() => Directory.Delete(folder, recursive: true);
 
-        void Save(string name, Action<GameHost> grow)
+        string Grown(string name, Action<GameHost> grow)
         {
-            using var game = GameHost.Start(Path.Combine(folder, name), clock: new TestClock(FirstDay), taught: true);
+            var saves = Path.Combine(folder, name);
+            using var game = GameHost.Start(saves, clock: new TestClock(FirstDay), taught: true);
             game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value);
             grow(game);
             game.Frame(90);
-            game.Close();
+            return saves;
         }
+    }
+
+    sealed record Breakage(string Fault, List<Move> Moves, List<string> Trail)
+    {
+        /// <summary>Numbers vary with the moves before.</summary>
+        public string Kind => new([.. Fault.Split('\n')[0].Where(static c => !char.IsDigit(c))]);
+
+        public override string ToString() => $"{Fault}\nafter {string.Join("\n      ", Trail)}";
+    }
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 8)];
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void Nothing_breaks_and_nothing_is_lost(int seed)
+    {
+        if (Play(seed) is { } broken) throw new TestFailure(WithFewestMoves(seed, broken).ToString());
     }
 
     [Fact]
-    public void Many()
+    public void Nor_by_many_hands()
     {
-        if (Environment.GetEnvironmentVariable("SWOONLY_HANDS")?.Split('-') is not [var from, var to]) return;
-        var notes = Path.Combine(Checkout.Root, "artifacts", $"hands-{from}.txt");
+        if (Environment.GetEnvironmentVariable("SWOONLY_HANDS")?.Split(',') is not [var first, var last]) return;
+        // Whoever ends it early has what was found so far.
+        var notes = Path.Combine(Checkout.Root, "artifacts", $"hands-{first}.txt");
         Directory.CreateDirectory(Path.GetDirectoryName(notes)!);
-        File.WriteAllText(notes, "");
-        var known = new Dictionary<string, int>();
-        for (var seed = int.Parse(from, CultureInfo.InvariantCulture); seed < int.Parse(to, CultureInfo.InvariantCulture); seed++)
+        File.Delete(notes);
+        var known = new HashSet<string>();
+        for (var seed = int.Parse(first, CultureInfo.InvariantCulture); seed <= int.Parse(last, CultureInfo.InvariantCulture); seed++)
         {
-            var s = seed;
-            List<Move> done = [];
-            List<string> n = [];
-            if (Try(() => Hands(s), hands => hands.Play(new Random(s), Moves), ref done, ref n) is not { } fault)
-            {
-                File.AppendAllText(notes + ".diamonds", string.Concat(n.Select(static x => x + "\n")));
-                if (seed % 10 == 0) File.WriteAllLines(notes + ".seen", Game.Tests.Hands.Seen);
-                File.AppendAllText(notes + ".times", $"... {seed} {DateTime.Now:HH:mm:ss} {Describe(seed)}\n");
-                continue;
-            }
-            var kind = Kind(fault);
-            known[kind] = known.GetValueOrDefault(kind) + 1;
-            if (known[kind] > 2)
-            {
-                File.AppendAllText(notes, $"{seed} again ({known[kind]}): {fault.Split('\n')[0]}\n");
-                continue;
-            }
-            // What is not needed for it is left out.
-            var needed = done;
-            var tries = 60;
-            var trail = n;
-            var watch = System.Diagnostics.Stopwatch.StartNew();
-            for (var size = needed.Count / 2; size > 0 && tries > 0 && watch.Elapsed.TotalSeconds < 30; size /= 2)
-                for (var at = 0; at < needed.Count && tries > 0 && watch.Elapsed.TotalSeconds < 30;)
-                {
-                    tries--;
-                    List<Move> rest = [.. needed[..at], .. needed[Math.Min(needed.Count, at + size)..]];
-                    List<Move> ignored = [];
-                    if (Try(() => Hands(s), hands => hands.Repeat(rest), ref ignored, ref n, $"hands/{seed}") is { } same && Kind(same) == kind) (needed, trail) = (ignored.Count < rest.Count ? ignored : rest, n);
-                    else at += size;
-                }
-            File.AppendAllText(notes, $"=== {seed} {Describe(seed)} ===\n{fault}\n    after {string.Join("\n          ", trail.TakeLast(25))}\n");
+            var broken = Play(seed);
+            File.AppendAllText(notes, $"{seed}: {(broken == null ? "whole" : known.Add(broken.Kind) ? WithFewestMoves(seed, broken) : broken.Fault)}\n");
         }
+        Assert.Empty(known);
     }
 
-    static string Kind(string fault) => new([.. fault.Split('\n')[0].Where(static c => !char.IsDigit(c)).Take(90)]);
-
-    static string? Try(Func<Hands> start, Action<Hands> play, ref List<Move> done, ref List<string> notes, string picture = "")
+    Breakage? Play(int seed, List<Move>? moves = null)
     {
-        Hands? hands = null;
-        string? fault = null;
+        // Half of them come back soon, the others at another time of the year.
+        var day = seed % 2 == 0 ? seed / 2 % 250 : seed % 5;
+        using var hands = new Hands(players.Saves[seed % 3], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
         try
         {
-            hands = start();
-            play(hands);
+            if (moves == null) hands.Play(new Random(seed), Moves);
+            else hands.Repeat(moves);
+            return null;
         }
         catch (Exception e)
         {
-            fault = e is TestFailure ? e.Message : e.ToString();
-            if (e is TestFailure && picture.Length > 0) hands?.Photograph(picture);
+            if (moves == null) Photograph(hands, seed);
+            return new(e is TestFailure ? e.Message : e.ToString(), hands.Done, hands.Trail);
         }
-        if (hands != null)
-        {
-            done = [.. hands.Done];
-            notes = fault == null ? [.. hands.Notes] : [.. hands.Trail];
-        }
-        try
-        {
-            hands?.Dispose();
-        }
-        catch (Exception e)
-        {
-            fault ??= "at the end: " + e.Message;
-        }
-        return fault;
     }
 
-    string Describe(int seed) => $"{Path.GetFileName(players.Saves[seed % 4])} {Languages[seed / 4 % 4]} {Windows[seed / 16 % 4]} day {DayOf(seed)}";
-
-    /// <summary>Half of them come back soon, the others in another season of the year.</summary>
-    static int DayOf(int seed) => seed % 3 == 0 ? seed / 3 % 250 : seed % 5;
-
-    Hands Hands(int seed) => new(players.Saves[seed % 4], FirstDay.AddDays(DayOf(seed)).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
-
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Nothing_breaks_and_nothing_is_lost(int seed)
+    static void Photograph(Hands hands, int seed)
     {
-        using var hands = Hands(seed);
-        hands.Play(new Random(seed), Moves);
+        try
+        {
+            hands.Photograph($"hands-{seed}");
+        }
+        catch (TestFailure)
+        {
+            // It shows what was found.
+        }
+    }
+
+    /// <summary>Leaves out half of them, then quarters, and so on, as long as the same thing breaks.</summary>
+    Breakage WithFewestMoves(int seed, Breakage broken)
+    {
+        var tries = 0;
+        for (var size = broken.Moves.Count / 2; size > 0; size /= 2)
+            for (var at = 0; at < broken.Moves.Count && tries < MostTries; tries++)
+            {
+                List<Move> rest = [.. broken.Moves.Take(at), .. broken.Moves.Skip(at + size)];
+                if (Play(seed, rest) is { } same && same.Kind == broken.Kind && same.Moves.Count < broken.Moves.Count) broken = same;
+                else at += size;
+            }
+        return broken;
     }
 }

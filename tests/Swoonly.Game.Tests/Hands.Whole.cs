@@ -1,0 +1,95 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What must hold whatever the hands do.</summary>
+sealed partial class Hands
+{
+    /// <summary>In frames. What opens later than that after a move has opened by itself.</summary>
+    const int Reaction = 90;
+
+    const int LongestWayHome = 100;
+
+    int frame, lastMove;
+    HashSet<string> popups = [];
+    string seen = "";
+
+    /// <summary>What he had after the move before, and in which game.</summary>
+    (GameState? Game, Belongings Owned)? known;
+
+    static bool IsReady => GameState.UniverseReady.Value && GameState.currentState is { Exists: true } && Scenes.First<TitleScreen>(hiddenToo: true) == null;
+
+    static bool IsHome => IsReady && GameState.GetGirlScreen() is { Object.IsShown: true } && Turn.IsFree;
+
+    static HashSet<string> OpenPopups() =>
+        [.. (GameState.currentState?.Object.Find("Popups")?.Children ?? []).Where(static p => p.GetBelow<BackButtonView>(hiddenToo: false) != null).Select(static p => p.Name)];
+
+    void Frames(int count)
+    {
+        for (var i = 0; i < count && !game.WasQuit; i++)
+        {
+            game.Frame();
+            frame++;
+            // Who watches an ad waits for what it brings.
+            if (Scenes.Find("Commercial") != null) lastMove = frame;
+            OneSpeaksAtATime();
+        }
+    }
+
+    void OneSpeaksAtATime()
+    {
+        var now = OpenPopups();
+        if (frame - lastMove > Reaction && now.Except(popups).FirstOrDefault() is { } uninvited && popups.Intersect(now).FirstOrDefault() is { } other)
+            throw new TestFailure($"{uninvited} opened by itself while {other} was open");
+        popups = now;
+    }
+
+    void MustBeWhole(Move move)
+    {
+        if (IsReady)
+        {
+            // A reset and a season begin another game.
+            var isSame = known?.Game == GameState.currentState;
+            var isIdle = move.Deed is Deed.Wait or Deed.Sleep or Deed.PutAway or Deed.Resize or Deed.Wheel or Deed.Type;
+            if (isSame) (isIdle ? known!.Value.Owned : known!.Value.Owned.Unspent).MustStay(move.ToString());
+            known = (GameState.currentState, Belongings.Now);
+        }
+        else known = null;
+        LookAround();
+    }
+
+    /// <summary>Whenever something else is open. What moves gets a second look.</summary>
+    void LookAround()
+    {
+        var now = $"{Screen.Pixels} {string.Join(' ', Places.Shown().Where(static o => o.Get<BackButtonView>() != null || o.Parent?.Name is null or "Canvas" or "Popups" or "Content" or "Dialog").Select(static o => o.Name))}";
+        if (now == seen) return;
+        seen = now;
+        Frames(25);
+        if (game.WasQuit || Faults() is not { Count: > 0 } faults) return;
+        Frames(40);
+        if (game.WasQuit) return;
+        faults.IntersectWith(Faults());
+        if (faults.Count > 0) throw new TestFailure($"{string.Join('\n', faults)}\nin {Translations.SelectedLanguage}, {Screen.Pixels}");
+    }
+
+    HashSet<string> Faults() => [.. Inspector.Faults(game).Select(static f => f.ToString())];
+
+    /// <summary>With Escape, and where that only asks whether to leave with whatever can be tapped.</summary>
+    void GoHome()
+    {
+        var dice = new Random(1);
+        for (var round = 0; round < LongestWayHome && !IsHome; round++)
+        {
+            var before = OpenPopups();
+            Do(new(Deed.Press, "", (int)Key.Escape));
+            if (Scenes.Find("Canvas/Popups/Quit Popup") is { IsShown: true } quit)
+            {
+                Frames(20);
+                Do(new(Deed.Press, "", (int)Key.Enter));
+                if (quit.IsShown) throw new TestFailure("Enter doesn't stay");
+            }
+            else if (!before.SetEquals(OpenPopups())) continue;
+            // The way on may have been scrolled away.
+            if (!IsHome) Do(round % 5 == 4 ? new(Deed.Wheel, "", 500, 500, 20) : new(Deed.Tap, AnyButton(dice)));
+        }
+        if (!IsHome) throw new TestFailure($"no way leads home from {string.Join(", ", OpenPopups())}");
+    }
+}
