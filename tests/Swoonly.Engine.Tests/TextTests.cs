@@ -11,6 +11,7 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     [InlineData("plain", "plain")]
+    [InlineData("One.  Two:  3： 4", "One. Two:  3：4")]
     [InlineData("a <b>b</b> c", "a |b:b| c")]
     [InlineData("<i>a<b>b</b></i>", "i:a|bi:b")]
     [InlineData("<b>a<i>b</b>c", "b:a|bi:b|c")]

@@ -205,7 +205,7 @@ sealed partial class Inspector
 
     /// <summary>A player who chose another language was not asked whether English will do.</summary>
     public static bool IsForeign(string text) => Translations.SelectedLanguage is not Translations.Language.English and var language
-        && Words().Matches(Wordless().Replace(text, " ")).Any(word => !Vocabularies.GetOrAdd(language, VocabularyOf).Contains(word.Value));
+        && Words().Matches(Ids().Replace(Tags().Replace(text, " "), "")).Any(word => !Vocabularies.GetOrAdd(language, VocabularyOf).Contains(word.Value));
 
     /// <summary>Whatever the language's own tables and calendar say. A word that none of them has came from somewhere else.</summary>
     static FrozenSet<string> VocabularyOf(Translations.Language language)
@@ -239,13 +239,13 @@ sealed partial class Inspector
     [GeneratedRegex(@"(?<![\p{L}\d]|\w\.)[\p{L}-[\p{IsHiragana}\p{IsKatakana}\p{IsCJKUnifiedIdeographs}]]{3,}(?![\p{L}\d…]|\.\w)")]
     private static partial Regex Words();
 
+    [GeneratedRegex("[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]+")]
+    private static partial Regex Ids();
+
     [GeneratedRegex("<sprite[^>]*>")]
     private static partial Regex Icons();
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tags();
 
-    /// <summary>Tags, and the ids that a computer gives.</summary>
-    [GeneratedRegex("<[^>]*>|[0-9a-f]{8}(-[0-9a-f]{4,12}){4}")]
-    private static partial Regex Wordless();
 }

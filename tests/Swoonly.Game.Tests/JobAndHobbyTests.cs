@@ -122,9 +122,16 @@ public sealed class JobAndHobbyTests : IDisposable
         {
             if (!game.Get("Bottom UI/" + page).IsShown) continue;
             game.Tap("Bottom UI/" + page);
+            var rows = page switch { "JobsBTN" => "Jobs/Scroll View", "HobbyBTN" => "Hobbies/Scroll View", _ => "" };
             Notifications.AddNotification(Notifications.NotificationType.Message, "", "Something happened");
             game.Advance(TimeSpan.FromSeconds(1.5));
             var toast = game.Get("Toasts/Rows").Children.First(static t => t.Get<Group>()!.Alpha > 0.5f);
+            if (rows.Length > 0)
+            {
+                game.Wheel(rows, -60);
+                var last = game.Get(rows + "/Content Panel").Children.Last(static row => row.IsShown);
+                Assert.InRange(game.Get("Toast Tray").WorldCorners.Max(static c => c.Y), float.MinValue, last.WorldCorners.Min(static c => c.Y) + 0.1f);
+            }
             Assert.Equal([], game.Get("Canvas").AllBelow<Button>().Where(b => Pointer.Reaches(b.Object, toast)).Select(static b => b.Object.Path));
             game.Advance(TimeSpan.FromSeconds(5));
         }

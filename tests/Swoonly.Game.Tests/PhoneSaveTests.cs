@@ -53,11 +53,12 @@ public sealed class PhoneSaveTests : IDisposable
     }
 
     [Fact]
-    public void Every_chat_has_its_pictures_and_short_lines()
+    public void Every_chat_has_its_pictures_short_lines_and_a_long_wait()
     {
         foreach (var contact in Universe.CellphoneGirls.Values)
         {
             Assert.True(contact.MessageCount > 20, contact.Name);
+            Assert.True(contact.Messages.Exists(static m => m.Time >= 3 * 3600), $"nobody hears on the desktop from {contact.Name}");
             var request = Bundles.Open("pictures/cellphone/" + contact.AssetBundle);
             host.Until(() => request.Done);
             foreach (var message in contact.Messages)

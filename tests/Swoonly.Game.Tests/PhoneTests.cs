@@ -95,6 +95,25 @@ public sealed class PhoneTests : IDisposable
         Assert.True(Girls.IsUnlocked(Balance.GirlName.Vedova));
     }
 
+    /// <summary>Iro falls for the player while he reads that this is what her rival waits for.</summary>
+    [Fact]
+    public void An_open_chat_goes_on_as_soon_as_it_can()
+    {
+        var iro = Girl.FindGirl(Balance.GirlName.Iro)!;
+        iro.SetLove(2);
+        OpenPhone();
+        OpenChat(2);
+        Read(reply: 1);
+        var before = Said();
+        iro.SetLove(7);
+        game.Frame(2);
+        Assert.True(Phone.TimeLeft > 0);
+        Assert.Equal(before, Said());
+        game.Advance(TimeSpan.FromSeconds(Phone.TimeLeft + 1));
+        Assert.Equal(before.Count + 1, Said().Count);
+        Assert.DoesNotContain("Requires", string.Join(' ', game.Get(Messenger + "Messages/Content").AllBelow<Text>().Select(static t => t.Value)));
+    }
+
     [Fact]
     public void A_wait_is_bought_told_and_counted_in_every_chat()
     {

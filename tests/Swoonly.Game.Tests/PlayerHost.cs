@@ -6,7 +6,7 @@ class PlayerHost(HostOptions options) : TestHost(options)
     public override void Skip(TimeSpan time)
     {
         base.Skip(time);
-        if (time.TotalMinutes >= 10) Frame(3);
+        if (time.TotalMinutes >= 10) Frame(20);
         if (Scenes.Find("Canvas/Popups/Offline Progress") is { Active: true } report) report.Active = false;
     }
 }

@@ -14,18 +14,13 @@ public sealed class PromptTests
         Girl.FindGirl(Balance.GirlName.Dadive)!.Love = 5;
         MobileFeaturesUtil.StartReview(lateReview: true);
         MobileFeaturesUtil.StartReview(lateReview: true);
-        game.Advance(TimeSpan.FromSeconds(1));
-        Assert.False(game.Get(Review).Active);
-        game.Tap("Bottom UI/JobsBTN");
-        game.Frame(10);
-        game.Tap("Bottom UI/GirlsBTN");
+        Assert.Equal("Review Popup", game.PlayOn());
         game.Advance(TimeSpan.FromSeconds(1));
         game.Screenshot("review");
         game.Tap($"{Review}/Dialog/Bottom/Yes Button");
         Assert.EndsWith("store.html#review", Assert.Single(game.OpenedLinks));
         MobileFeaturesUtil.StartReview(lateReview: false);
-        game.Advance(TimeSpan.FromSeconds(1));
-        Assert.False(game.Get(Review).Active);
+        Assert.Null(game.PlayOn());
     }
 
     [Fact]
@@ -36,18 +31,17 @@ public sealed class PromptTests
         var doz = Girl.FindGirl(Balance.GirlName.Doz)!;
         doz.Love = 1;
         MobileNotificationsManager.Init();
-        game.Advance(TimeSpan.FromSeconds(1));
-        Assert.False(game.Get(popup).Active);
+        Assert.Null(game.PlayOn());
         doz.Love = 2;
         MobileNotificationsManager.Init();
+        Assert.Equal("Notifications Popup", game.PlayOn());
         game.Advance(TimeSpan.FromSeconds(1));
         game.Tap($"{popup}/Parent/Dialog/No Button");
         Assert.True(Settings.NotificationsDisabled);
         game.Frame(20);
         game.Tap($"{popup}/Parent/Info Panel/Close Button");
         MobileNotificationsManager.Init();
-        game.Advance(TimeSpan.FromSeconds(1));
-        Assert.False(game.Get(popup).Active);
+        Assert.Null(game.PlayOn());
     }
 
     [Theory]

@@ -104,6 +104,21 @@ public sealed class SeasonEndTests
         Directory.Delete(saves, recursive: true);
     }
 
+    [Fact]
+    public void Who_begins_a_season_anew_takes_along_what_is_left_of_the_last_round()
+    {
+        using var game = SeasonPlace.OpenPage(SeasonPlace.Bought);
+        SeasonPlace.Buy(game);
+        game.Press(Key.Escape);
+        var tickets = PlayerResources.Tickets;
+        LateSeason.Change(GameState.BoughtSeason, static late => (late.Sheets, late.Reached) = (GameState.BoughtSeasonBundle, 1 << FirstTickets));
+        GameState.currentState!.StartPurchasedPesEvent();
+        game.Until(static () => PesManager.LoadedPES.Exists(static s => s.Id == SeasonPlace.Bought));
+        game.Until(() => PlayerResources.Tickets == tickets + 10);
+        Assert.Equal(0, PlayerPrefs.GetInt("pes27Goals", ignorePes: true));
+        Assert.Equal(["Ginger & Wasabi is over, and this has followed you home:", "10 Tickets!"], ReadPrizes(game)!);
+    }
+
     /// <summary>Who comes home reads several things, one after the other.</summary>
     static string[]? ReadPrizes(GameHost game)
     {

@@ -38,7 +38,7 @@ static class SeasonPlace
     {
         game.Tap(Page.Find("Footer/Enter Button") ?? Page.Find("Buttons/Enter PES Button")!);
         game.Until(static () => Universe.PES);
-        if (PesManager.ActivePES is { PesSystemMode: PesManager.PesSystem.PlayerChoice }) PickParty(game);
+        if (PesManager.ActivePES is { PesSystemMode: PesManager.PesSystem.PlayerChoice }) PickParty(game, game.Screenshot);
         UntilReady(game);
     }
 
@@ -63,19 +63,19 @@ static class SeasonPlace
     }
 
     /// <summary>Whoever picked one before is not asked again.</summary>
-    public static void PickParty(GameHost game)
+    public static void PickParty(GameHost game, Action<string>? photograph = null)
     {
         const string scene = "Party Selection/", panel = scene + "Selection/Panel/", story = scene + "Season Intro";
         game.Until(static () => GameState.UniverseReady.Value || Scenes.Find(panel + "Cards/Card Row") is { IsShown: true, Children.Count: > 0 });
         if (Scenes.Find(panel + "Cards/Card Row") is not { IsShown: true } cards) return;
         for (var line = 0; Scenes.Find(story) is { IsShown: true }; line++)
         {
-            if (line == 1) game.Screenshot("season-pes59-story");
+            if (line == 1) photograph?.Invoke("season-pes59-story");
             game.Until(static () => Scenes.Find(story) is not { IsShown: true } || Scenes.Find(story + "/Accept Button") is { IsShown: true });
             if (Scenes.Find(story + "/Accept Button") is { IsShown: true } next) game.Tap(next);
             game.Frame(20);
         }
-        game.Screenshot("season-pes59-party");
+        photograph?.Invoke("season-pes59-party");
         foreach (var card in cards.Children)
         {
             if (game.Get<Button>(panel + "Confirm Button").Interactable) break;

@@ -11,7 +11,7 @@ static partial class Sight
     static readonly string[] Passing =
     [
         // What the player has not seen yet, and the mark of his keyboard.
-        "/Notification", "/Alert", "/Toasts", "/Intro Tutorial", "/Keys",
+        "/Notification", "/Alert", "/Toasts", "/Toast Tray", "/Intro Tutorial", "/Keys",
         // Said once: a greeting, a report, a celebration.
         "/Generic/Speech", "/Ginger/Text", "/Wasabi/Text", "/Offline Progress/VerticalLayoutContainer/Dialog", "/Affection Milestone", "/Starter Pack/Dialog/Expiration",
         // By chance.

@@ -80,15 +80,20 @@ public sealed class VisitTests : IDisposable
     public void On_the_phone_only_what_cannot_wait_is_heard()
     {
         using var game = GameHost.Start(taught: true);
-        PlayerPrefs.SetInt("Review", 0);
         Girl.FindGirl(Balance.GirlName.Dadive)!.Love = 5;
-        game.Get("Canvas/Cellphone").Active = true;
         MobileFeaturesUtil.StartReview(lateReview: false);
-        game.Frame(60);
+        Assert.Null(game.PlayOn(minutes: 0.95));
+        game.Get("Canvas/Cellphone").Active = true;
+        game.Clock.Advance(TimeSpan.FromSeconds(8));
+        game.Press(Key.Enter);
+        game.Frame(200);
         Assert.False(game.Get("Popups/Review Popup").Active);
-        game.Tap("Bottom UI/JobsBTN");
-        game.Frame(20);
-        Assert.True(game.Get("Popups/Review Popup").Active);
+        // Even without the phone, an invitation comes a minute after a question.
+        Assert.Equal("Review Popup", game.PlayOn());
+        PlayerResources.TotalTime = 3000;
+        game.Press(Key.Escape);
+        Assert.Null(game.PlayOn(minutes: 0.6));
+        Assert.Equal("Vedova Date Popup", game.PlayOn());
     }
 
     [Fact]

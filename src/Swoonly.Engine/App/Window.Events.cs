@@ -15,6 +15,7 @@ public sealed unsafe partial class Window
     const ulong Echo = 12_000_000;
 
     ulong released;
+    int displayRate;
 
     void Take(SDL_Event e)
     {
@@ -25,6 +26,9 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
                 SizeChanged();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
+                FollowDisplay();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 // What was hidden comes back black unless it is shown again.
@@ -71,6 +75,14 @@ public sealed unsafe partial class Window
                 SDL_RaiseWindow(window);
                 break;
         }
+    }
+
+    /// <summary>Who wants every frame of the display means the one that the window is on now.</summary>
+    void FollowDisplay()
+    {
+        var rate = Screen.Mode.Rate;
+        if (Screen.TargetRate == displayRate) Screen.TargetRate = rate;
+        displayRate = rate;
     }
 
     // Events count in window units, which differ from pixels on dense displays.

@@ -46,6 +46,7 @@ public sealed unsafe partial class Window : IDisposable
         host.Work.Wake = Wake;
         host.App.Platform = this;
         SizeChanged();
+        FollowDisplay();
     }
 
     /// <summary>Null, after a line in the log, when the system gives none.</summary>

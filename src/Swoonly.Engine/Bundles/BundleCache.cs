@@ -24,7 +24,7 @@ sealed class BundleCache(string saves, long room = 1L << 30)
             File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
             return BundleSource.Open(path, () => Forget(path, "something in it has a wrong checksum"));
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception e) when (Patience.IsDiskError(e) || e is InvalidDataException)
         {
             Forget(path, e.Message);
             return null;
@@ -74,7 +74,7 @@ sealed class BundleCache(string saves, long room = 1L << 30)
         {
             action();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Patience.IsDiskError(e))
         {
             Log.Warning($"[Bundles] the cache: {e.Message}");
         }

@@ -25,7 +25,7 @@ public sealed class BundleRequest : IWait
         {
             request.Finish(new Bundle(name, open()));
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception e) when (Patience.IsDiskError(e) || e is InvalidDataException)
         {
             request.Fail(e);
         }

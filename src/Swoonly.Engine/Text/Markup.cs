@@ -18,6 +18,8 @@ static partial class Markup
     {
         // Some writers leave two blanks after a sentence.
         if (text.Contains("  ", StringComparison.Ordinal)) text = SentenceGap().Replace(text, "$1 ");
+        // A wide colon brings its own.
+        text = text.Replace("： ", "：", StringComparison.Ordinal);
         if (!text.Contains('<')) return Plain(text);
         var found = new List<Stretch>();
         var letters = new StringBuilder();

@@ -72,12 +72,18 @@ public sealed partial class GameState
         get
         {
             var now = Utilities.ServerTimeWithOffset;
-            var latest = PesManager.LoadedPES.Where(s => s.StartTime <= now && now < s.EndTime - TimeToFinish && s.IdNumber != BoughtSeason).MaxBy(static s => s.StartTime);
+            var latest = PesManager.LoadedPES.Where(s => s.StartTime <= now && now + TimeToFinish < s.EndTime && s.IdNumber != BoughtSeason).MaxBy(static s => s.StartTime);
             return latest != null && EventDataResolver.IsNews(NewsOf(latest)) ? latest : null;
         }
     }
 
     static string NewsOf(PesManager season) => $"season {season.Id}";
+
+    /// <summary>Whoever looks into the event center by himself has heard of it, too.</summary>
+    internal static void CountSeasonNews()
+    {
+        if (NewSeason is { } season) EventDataResolver.CountPopupAndSave(NewsOf(season));
+    }
 
     static IEnumerator ShowSeason(PesEventCenterManager center)
     {
@@ -89,8 +95,7 @@ public sealed partial class GameState
             AssetManager.UnloadBundle(pictures.AssetBundle);
         }
         yield return Turn.Of(Speaker.Season);
-        if (NewSeason is not { } season) yield break;
-        EventDataResolver.CountPopupAndSave(NewsOf(season));
+        if (NewSeason == null) yield break;
         center.ShowEventCenter(true);
         _shownPESPopup = true;
     }

@@ -63,8 +63,10 @@ public sealed partial class Cellphone
         EnableMessenger();
     }
 
+    /// <summary>All of the chat anew, in the player's language, and on from there if she can go on.</summary>
     void LoadState(PhoneModel girl)
     {
+        ClearBubbles();
         InitGallery();
         currentGirlSeenAd = AdSkipsSeen() > 0;
         lastFrame = Time.UtcNow;
@@ -88,7 +90,6 @@ public sealed partial class Cellphone
         if (CurrentGirl is not { } girl || !IsOpen(Messenger) || inCall) return;
         KeepWait();
         CloseReplies();
-        ClearBubbles();
         LoadState(girl);
     }
 
@@ -147,6 +148,7 @@ public sealed partial class Cellphone
         var passed = (Time.UtcNow - lastFrame).TotalSeconds;
         lastFrame = Time.UtcNow;
         if (CurrentGirl == null) RefreshList();
+        else if (message == null) LookWhetherSheCanGoOn(CurrentGirl);
         if (message == null) return;
         if (IsHeldBack(message))
         {
@@ -187,6 +189,14 @@ public sealed partial class Cellphone
         ShowProgress();
         AddRequirement();
         AddVoteBlock();
+    }
+
+    /// <summary>It may happen while the player is reading that it has to.</summary>
+    void LookWhetherSheCanGoOn(PhoneModel girl)
+    {
+        if (currentBundle == null || girl.DatePref.GetLong(0) != Waiting) return;
+        if (girl.Messages.ElementAtOrDefault(girl.PathPref.Tokens - 1) is not { } next || !HasConversation(girl.Id, next.ConversationId)) return;
+        LoadState(girl);
     }
 
     void Deliver(PhoneModel.PhoneMessage entry)

@@ -55,7 +55,7 @@ public sealed partial class Goals
 
     /// <summary>A season has the same girls with outfits of their own.</summary>
     public static bool HasOutfitInMainGame(string girlName, int outfit) =>
-        (PlayerPrefs.GetInt($"Girl{Utilities.GirlFromString(girlName).ToFriendlyString()}LifeOutfits", ignorePes: true) & outfit) != 0;
+        ((int)Utilities.StoredOutfits(Utilities.GirlFromString(girlName)) & outfit) != 0;
 
     internal static string RewardText(GoalModel goal) => goal.IsSwapped
         ? Translations.Tickets(goal.Tickets)

@@ -58,6 +58,7 @@ public sealed partial class PesEventCenterManager : Component
         if (!show || HasSeenTicketBooth || TicketBoothDisabled) ClearAllNotifications();
         else EnableNotification(PesEventCenterDisplay.TicketBooth, isOncePerSession: true);
         PesEventCenterDisplay?.ShowEventCenter(show);
+        if (show) GameState.CountSeasonNews();
     }
 
     public void ShowTicketBooth(bool show)
@@ -113,7 +114,8 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone");
+    /// <summary>Whoever comes back reads first what he has earned.</summary>
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress");
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()

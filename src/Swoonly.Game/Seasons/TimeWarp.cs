@@ -34,13 +34,19 @@ public sealed partial class TimeWarp : Component
         return 1;
     }
 
-    /// <summary>The guide explains it once in a season.</summary>
+    /// <summary>The guide explains it once in a season. The crystal that she talks about may have come with congratulations.</summary>
     public static void ShowTutorial(string tutorialKey)
     {
         var seen = "timewarpSeenTutorial" + tutorialKey;
-        if (PlayerPrefs.HasKey(seen)) return;
-        PlayerPrefs.SetInt(seen, 1);
-        GameState.GetIntroScreen()?.StartPesTutorialWithCustomFlags(tutorialKey);
+        if (!PlayerPrefs.HasKey(seen)) GameState.currentState?.Run(ExplainInTurn());
+
+        IEnumerator ExplainInTurn()
+        {
+            yield return Turn.Of(Speaker.Lesson);
+            if (PlayerPrefs.HasKey(seen)) yield break;
+            PlayerPrefs.SetInt(seen, 1);
+            GameState.GetIntroScreen()?.StartPesTutorialWithCustomFlags(tutorialKey);
+        }
     }
 
     internal static void StoreCrystals(int count) => PlayerPrefs.SetInt("GameStateTimeCrystalCount", count);

@@ -93,8 +93,10 @@ public sealed partial class Achievements
         var (her, prize) = (Girl.FindGirl(girl), diamonds == 1
             ? Translations.GetTranslation("everything_else_12_0", "You earned 1 diamond!")
             : Translations.Format("everything_else_12_1", "You earned {0} diamonds!", diamonds));
-        if (Congratulations.Write(her?.NewsOfLevel ?? "", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)), prize) is { } popup)
+        if (Congratulations.Write(her?.NewsOfLevel ?? "", Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(girl)), prize, Assets.Find<Sprite>("diamond")) is { } popup)
         {
+            // It has its own place.
+            popup.Show("Icons", false);
             popup.Show("+1 Diamond", true);
             if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = her;
             popup.Active = true;

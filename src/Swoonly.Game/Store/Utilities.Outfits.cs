@@ -46,7 +46,7 @@ public static partial class Utilities
 
     /// <summary>Adds to what is stored for her, so that an outfit bought before she is met is waiting.</summary>
     public static void ForceAssignOutfit(Balance.GirlName girlName, Requirement.OutfitType outfit) =>
-        StoreOutfits(girlName.ToFriendlyString(), Stored(girlName) | outfit, ignorePes: true);
+        StoreOutfits(girlName.ToFriendlyString(), StoredOutfits(girlName) | outfit, ignorePes: true);
 
     public static void MaybeGetGirlAndAssignOutfits(Balance.GirlName girlName, Requirement.OutfitType outfit)
     {
@@ -61,12 +61,12 @@ public static partial class Utilities
     internal static string[] StoredDresses =>
     [
         .. from girl in Enum.GetValues<Balance.GirlName>()
-           let stored = Stored(girl)
+           let stored = StoredOutfits(girl)
            from outfit in outfits
            where stored.HasFlag(outfit.Value)
            select $"{girl}{outfit.Key}".ToLowerInvariant(),
     ];
 
-    static Requirement.OutfitType Stored(Balance.GirlName girl) => (Requirement.OutfitType)PlayerPrefs.GetInt(LifeOutfits(girl.ToFriendlyString()), ignorePes: true);
+    internal static Requirement.OutfitType StoredOutfits(Balance.GirlName girl) => (Requirement.OutfitType)PlayerPrefs.GetInt(LifeOutfits(girl.ToFriendlyString()), ignorePes: true);
     static string LifeOutfits(string saveKey) => $"Girl{saveKey}LifeOutfits";
 }

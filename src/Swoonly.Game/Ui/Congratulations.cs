@@ -14,15 +14,23 @@ static class Congratulations
         popup.Write("Headline", headline);
         popup.Write("Top Text", reason);
         popup.Write("Bottom Text", prize);
+        var shown = icons.OfType<Sprite>().ToArray();
         for (var i = 0; i < 2; i++)
         {
             if (popup.Find<Image>($"Icons/Icon {i + 1}") is not { } icon) continue;
-            icon.Sprite = icons.ElementAtOrDefault(i);
+            icon.Sprite = shown.ElementAtOrDefault(i);
             icon.Object.Active = icon.Sprite != null;
         }
+        // Beside the pictures, or alone in the middle.
+        if (popup.Find("Bottom Text") is { } words) (words.At, words.Width) = shown.Length switch
+        {
+            0 => (words.At with { X = 0 }, 520),
+            1 => (words.At with { X = 44 }, 430),
+            _ => (words.At with { X = 76 }, 380),
+        };
         if (popup.Find("Icons") is { } row)
         {
-            row.Active = Array.Exists(icons, static icon => icon != null);
+            row.Active = shown.Length > 0;
             row.Scale = new(prize.Contains('\n') ? 0.8f : 1);
         }
         popup.Show("+1 Diamond", false);

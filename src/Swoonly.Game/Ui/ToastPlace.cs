@@ -50,18 +50,22 @@ public sealed class ToastPlace : Component
 
     protected override void OnFrame()
     {
-        var onBar = new Vector2(0, BottomBar + Gap + Height / 2);
-        var (isOnPhone, isOnBar) = (false, false);
+        Vector2? onBar = null;
+        isNarrow = false;
         if (IsBeside) MoveTo(new((Screen.Canvas.X + SideRoom) / 2, 48 + Height / 2));
-        else if (isOnPhone = GameState.GetCellphone() is { Object.IsShown: true }) MoveTo(new(0, Screen.Canvas.Y - PhoneLine), SizeOnPhone);
-        else if (HighestShelf() is { } lift) MoveTo(onBar + new Vector2(0, Math.Min(lift, Chin * Screen.Canvas.Y - BottomBar - Gap - Height)));
+        else if (GameState.GetCellphone() is { Object.IsShown: true })
+        {
+            MoveTo(new(0, Screen.Canvas.Y - PhoneLine), SizeOnPhone);
+            isNarrow = true;
+        }
+        else if (HighestShelf() is { } lift) MoveTo(new(0, Math.Min(BottomBar + lift + Gap, Chin * Screen.Canvas.Y - Height) + Height / 2));
         else
         {
-            isOnBar = true;
-            MoveTo(onBar);
+            onBar = new(0, BottomBar + ToastTray.Full / 2);
+            MoveTo(onBar.Value);
         }
-        Tray?.Carry(isOnBar && IsSpeaking ? onBar - new Vector2(0, Screen.Canvas.Y / 2) : null);
-        isNarrow = isOnPhone || Tray is { IsUp: true };
+        Tray?.Carry(IsSpeaking ? onBar - new Vector2(0, Screen.Canvas.Y / 2) : null);
+        isNarrow |= Tray is { IsUp: true };
     }
 
     /// <summary>Older ones are gone before they have moved up.</summary>

@@ -3,8 +3,8 @@ namespace Swoonly.Game;
 /// <summary>On a page full of rows the bottom bar rises and carries the toasts, so that they lie on nothing that is read or pressed.</summary>
 public sealed class ToastTray : Component
 {
-    // Canvas units.
-    const float Full = 132;
+    // Canvas units. Lists end so far above the bar: their last row can be read beside a toast.
+    internal const float Full = 120;
     static readonly Vector2 LongToast = new(700, 84);
 
     // Seconds.

@@ -9,6 +9,8 @@ public enum Speaker
     /// <summary>What the time away has brought.</summary>
     Report,
     Lesson,
+
+    // From here on they wait until the player has played for a while.
     Question,
 
     // What else there is. One of these is enough for a visit, and what ends soon goes before what can always be had.
@@ -25,7 +27,7 @@ public enum Speaker
 public static class Turn
 {
     // In seconds.
-    const int PlayBeforeInvitation = 60;
+    const int PlayBeforeQuestion = 60;
     const int LongestLook = 30;
     const float HandsOff = 1.5f;
     const int NewVisitAfter = 600;
@@ -41,8 +43,8 @@ public static class Turn
     public static bool IsFree => GameState.UniverseReady.Value && !Popup.IsAnyOpen && !StoryTime.IsOn && !ToastPlace.IsSheetOpen
         && GameState.currentState?.Object.Find("Girls/Level Celebration") is not { IsShown: true };
 
-    /// <summary>Nobody is greeted by an offer: the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
-    static bool IsInvitationWelcome => !hasInvited && played >= PlayBeforeInvitation && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook;
+    /// <summary>Nobody is greeted by a question or an offer: the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
+    static bool IsSettled => played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook;
 
     /// <summary>Somebody is writing to the player. Only what can't wait calls him away.</summary>
     static bool IsOnPhone => GameState.GetCellphone() is { Object.IsShown: true };
@@ -69,11 +71,13 @@ public static class Turn
     {
         if (asking.Frame != Time.Frame) (before, asking) = (asking, (Time.Frame, speaker));
         else if (speaker < asking.First) asking.First = speaker;
-        if (before != (Time.Frame - 1, speaker) || (speaker > Speaker.Report && IsOnPhone)) return false;
-        var isInvitation = speaker >= Speaker.Vote;
+        if (before != (Time.Frame - 1, speaker) || !IsFree || (speaker > Speaker.Report && IsOnPhone)) return false;
+        if (speaker < Speaker.Question) return true;
+        var isInvitation = speaker > Speaker.Question;
         // Who tests the game has no time to play first.
-        if ((isInvitation && !IsInvitationWelcome && !KorvaneIntegration.IsTestDevice) || !IsFree) return false;
+        if ((!IsSettled || (isInvitation && hasInvited)) && !KorvaneIntegration.IsTestDevice) return false;
         hasInvited |= isInvitation;
+        played = 0;
         return true;
     }
 }
