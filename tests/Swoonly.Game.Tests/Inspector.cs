@@ -247,5 +247,4 @@ sealed partial class Inspector
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tags();
-
 }
