@@ -28,10 +28,24 @@ static class JapaneseLines
     /// <returns>The places of the ends that were put in, as letters of the longer text.</returns>
     public static List<int> Mend(TextBlock block)
     {
+        var lines = block.LineCount;
+        var added = Mend(block, lines);
+        if (block.LineCount == lines) return added;
+        // Whole words took one more line. Then whole sentences may use it, unless they ask for yet another one.
+        var more = block.LineCount;
+        Undo(block, added);
+        added = Mend(block, more);
+        if (block.LineCount <= more) return added;
+        Undo(block, added);
+        return Mend(block, lines);
+    }
+
+    static List<int> Mend(TextBlock block, int freeLines)
+    {
         var added = new List<int>();
         for (var i = 0; i < block.LineCount - 1; i++)
         {
-            var (line, lines) = (block.Lines[i], block.LineCount);
+            var (line, lines) = (block.Lines[i], Math.Max(block.LineCount, freeLines));
             var (start, usual) = (line.Start, line.End);
             var end = BestEnd(Letters(block), start, usual, MostSpared, Gap.Words);
             var early = BestEnd(Letters(block), start, usual, MostSparedForNothing, Gap.Sentences);
@@ -39,8 +53,7 @@ static class JapaneseLines
             {
                 EndAt(early);
                 if (block.LineCount <= lines) continue;
-                block.DeleteText(early, 1);
-                block.Layout();
+                Undo(block, [early]);
                 added.Remove(early);
             }
             if (end != usual) EndAt(end);
@@ -53,6 +66,12 @@ static class JapaneseLines
             block.Layout();
             added.Add(letter);
         }
+    }
+
+    static void Undo(TextBlock block, List<int> added)
+    {
+        for (var i = added.Count - 1; i >= 0; i--) block.DeleteText(added[i], 1);
+        block.Layout();
     }
 
     /// <summary>
