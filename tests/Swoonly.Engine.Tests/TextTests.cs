@@ -82,9 +82,10 @@ public sealed class TextTests : IDisposable
     [InlineData(10, "その日のスープ、どの日でも", "その日のスープ、|どの日でも")]
     [InlineData(6, "リセットボーナス", "リセット|ボーナス")]
     [InlineData(7, "モンスターセット", "モンスター|セット")]
-    [InlineData(7, "おはよう！「いい天気」だよね", "おはよう！|「いい天気」|だよね")]
-    [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくりゆっ|くりゆっくり")]
-    [InlineData(21, "あとでスキルを上げれば、もっといい仕事につけるよ。でも今は、これをやってみない？", "あとでスキルを上げれば、|もっといい仕事につけるよ。でも今は、|これをやってみない？")]
+    [InlineData(12, "おはよう！「いい天気」と言ったよね", "おはよう！|「いい天気」と言ったよね")]
+    [InlineData(12, "満員よ、ダーリン。…あら、満月。", "満員よ、ダーリン。|…あら、満月。")]
+    [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくり|ゆっくり|ゆっくり")]
+    [InlineData(21, "あとでスキルを上げれば、もっといい仕事につけるよ。でも今は、これをやってみない？", "あとでスキルを上げれば、|もっといい仕事につけるよ。|でも今は、これをやってみない？")]
     public void Japanese_lines_end_between_words(int letters, string value, string lines)
     {
         var text = Label(value, letters * 32 + 1, 400);
