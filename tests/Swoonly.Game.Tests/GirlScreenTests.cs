@@ -290,6 +290,22 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_is_still_locked_says_when_it_opens()
+    {
+        Show(Balance.GirlName.Dadive, Girl.LoveLevel.Nuisance);
+        foreach (var (way, level) in new[] { ("Gift", "Frenemy"), ("Date", "Friendzoned") })
+        {
+            // No player could use the button, but everybody tries.
+            var corners = game.Get($"Girls/Girl Information/Interaction Buttons/{way} Button").WorldCorners;
+            var middle = game.Host.Screen.ToPixels((corners[0] + corners[2]) / 2);
+            game.Host.Input.PointerPressed(0, middle);
+            game.Frame();
+            game.Host.Input.PointerReleased(0, middle);
+            game.Until(() => game.Get("Toasts").AllBelow<Text>(hiddenToo: false).Any(t => t.Value == $"Unlocks at {level} Level"));
+        }
+    }
+
+    [Fact]
     public void A_missing_wish_is_bought_with_the_button_beside_it()
     {
         GameState.DebugSpeedDating = true;
