@@ -137,19 +137,19 @@ public sealed partial class Adwatch : Component
     }
 
     /// <summary>Without the way to the next diamond the sheet is shorter.</summary>
-    void ShowDiamonds(bool hasRoom)
+    void ShowDiamonds(bool leadsToDiamond)
     {
         if (Object.Find("VerticalLayoutContainer") is not { } sheet || Object.Find(Dialog + "Diamonds") is not { } diamonds) return;
         if (verticalLayoutOriginalHeight == 0) verticalLayoutOriginalHeight = sheet.Height;
-        diamonds.Active = hasRoom && !Universe.PES && Config.AwardDiamonds;
-        sheet.Height = hasRoom ? verticalLayoutOriginalHeight : verticalLayoutOriginalHeight - diamonds.Height;
+        diamonds.Active = leadsToDiamond && !Universe.PES && Config.AwardDiamonds;
+        sheet.Height = diamonds.Active ? verticalLayoutOriginalHeight : verticalLayoutOriginalHeight - diamonds.Height;
     }
 
     void ShowRemoval() => IsAdRemovalActive(isActive =>
     {
         if (!Exists) return;
         if (Object.Find("VerticalLayoutContainer/RemoveAdsIsland") is { } island)
-            island.Active = !isActive && KorvaneInventory.IsPromoted("removeadsbundle1");
+            island.Active = !isActive && RemoveAdsOffer.IsWorthwhile;
         Show("Footer/RemoveAdLabel", isActive);
     });
 
