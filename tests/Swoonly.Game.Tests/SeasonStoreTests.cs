@@ -102,7 +102,6 @@ public sealed class SeasonStoreTests
         game.Expect("*HTTP 401*");
         // The last days have a pack of their own.
         game.Skip(TimeSpan.FromDays(3));
-        game.Until(static () => GameState.currentState!.IsOfflinePopupEnabled());
         ClosePopups(game);
         Assert.Equal("Strong Finish Popup", game.PlayOn());
         game.Frame(30);

@@ -114,8 +114,7 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    /// <summary>Whoever comes back reads first what he has earned.</summary>
-    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress");
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone");
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
