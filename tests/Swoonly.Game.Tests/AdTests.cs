@@ -181,6 +181,15 @@ public sealed class AdTests : IDisposable
         Assert.Equal(height - game.Get(Panel + "Diamonds").Height, game.Get(sheet).Height);
         PrivacySettings.DisableAds();
         Assert.Equal((false, false), Open());
+        PrivacySettings.AdsDisabled = false;
+        Assert.Equal((false, true), Open());
+        game.Tap(sheet + "/RemoveAdsIsland/Buy Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/RemoveAdsOffer/Dialog/Buy Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Payment/Dialog/Pay Button");
+        game.Until(() => !game.Get(sheet + "/RemoveAdsIsland").Active);
+        Assert.True(game.Get(Panel + "Footer/RemoveAdLabel").Active);
 
         (bool Diamonds, bool Silence) Open()
         {

@@ -58,7 +58,7 @@ public sealed partial class Adwatch : Component
         ShowDiamonds(type is not (AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob));
         var shown = panels.GetValueOrDefault(adType);
         foreach (var panel in panels.Values.Distinct()) Show(panel, panel == shown);
-        ShowRemoval();
+        ShowRemoval(RemoveAdsExpiration.Value);
         Object.Active = true;
     }
 
@@ -96,8 +96,17 @@ public sealed partial class Adwatch : Component
         });
     }
 
-    protected override void OnEnabled() => Diamonds.Follow(OnDiamonds);
-    protected override void OnDisabled() => Diamonds.RemoveLateListener(OnDiamonds);
+    protected override void OnEnabled()
+    {
+        Diamonds.Follow(OnDiamonds);
+        RemoveAdsExpiration.AddLateListener(ShowRemoval);
+    }
+
+    protected override void OnDisabled()
+    {
+        Diamonds.RemoveLateListener(OnDiamonds);
+        RemoveAdsExpiration.RemoveLateListener(ShowRemoval);
+    }
 
     protected override void OnFrame()
     {
@@ -145,7 +154,7 @@ public sealed partial class Adwatch : Component
         sheet.Height = diamonds.Active ? verticalLayoutOriginalHeight : verticalLayoutOriginalHeight - diamonds.Height;
     }
 
-    void ShowRemoval() => IsAdRemovalActive(isActive =>
+    void ShowRemoval(DateTime _) => IsAdRemovalActive(isActive =>
     {
         if (!Exists) return;
         if (Object.Find("VerticalLayoutContainer/RemoveAdsIsland") is { } island)
