@@ -71,7 +71,7 @@ public sealed class DropDown : Control, IPointerArea
         {
             var choice = i;
             var row = Row.CopyTo(Row.Parent ?? List, Options[i]);
-            if (row.GetBelow<Text>() is { } text) text.Value = Options[i];
+            row.GetBelow<Text>()?.Value = Options[i];
             row.GetBelow<Button>()?.Clicked.Add(() =>
             {
                 Close();

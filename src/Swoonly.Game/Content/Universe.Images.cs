@@ -179,6 +179,6 @@ public sealed partial class Universe
     /// <summary>A season names its own in its bundle.</summary>
     static void ShowPicture(SceneObject row, string folder, string name)
     {
-        if (row.Find<Image>("Picture") is { } picture) picture.Sprite = (PES ? AvatarBundles[^1].Load<Sprite>(name) : null) ?? Assets.Find<Sprite>(folder + name);
+        row.Find<Image>("Picture")?.Sprite = (PES ? AvatarBundles[^1].Load<Sprite>(name) : null) ?? Assets.Find<Sprite>(folder + name);
     }
 }

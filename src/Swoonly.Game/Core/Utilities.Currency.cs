@@ -154,7 +154,7 @@ public static partial class Utilities
         popup.Find<Button>("Dialog/Accept Button").Rebind(() =>
         {
             popup.Active = false;
-            if (GameState.GetTaskSystem() is { } events) events.Object.Active = false;
+            GameState.GetTaskSystem()?.Object.Active = false;
             var panels = GameState.currentState?.Object.Get<PanelScript>();
             if (currencyType == CurrencyType.Diamonds) panels?.ClickDiamonds();
             if (currencyType == CurrencyType.EventCurrency) panels?.ClickPESCurrency();

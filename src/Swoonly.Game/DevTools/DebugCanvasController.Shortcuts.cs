@@ -68,7 +68,7 @@ public sealed partial class DebugCanvasController
         girl.DisplayFollowUp = true;
         girl.AdvanceRelationship();
         if (State?.Object.Find<Girls>("Girls") is not { } screen) return;
-        if (screen.InteractionBox is { } box) box.LevelUp = false;
+        screen.InteractionBox?.LevelUp = false;
         screen.OnClickAccept();
     }
 

@@ -37,7 +37,7 @@ public sealed class DateEndPopup : Component
         yield return Wait.Seconds(first);
         foreach (var heart in Hearts?.Children.Take(hearts) ?? [])
         {
-            if (heart.Get<Image>() is { } picture) picture.Sprite = Assets.Find<Sprite>("heart");
+            heart.Get<Image>()?.Sprite = Assets.Find<Sprite>("heart");
             heart.Get<HeartBump>()?.Play();
             Utilities.PlaySound(Audio.AudioFile.Hearts);
             yield return Wait.Seconds(next);

@@ -175,7 +175,7 @@ public sealed partial class TaskManager
             cell.Show("Complete", task.Claimed);
             cell.Show("Missed", !task.Claimed && day < today);
             cell.Show("Day", !task.Claimed && day >= today);
-            if (cell.Get<Image>() is { } face) face.Tint = day == today ? Today : Color.White;
+            cell.Get<Image>()?.Tint = day == today ? Today : Color.White;
             cell.Show("Today", day == today);
         }
         if (tokens >= now.TokenRequirement && !IsCompletedEventSet(now.EventID))

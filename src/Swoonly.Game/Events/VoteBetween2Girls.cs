@@ -99,7 +99,7 @@ public sealed partial class VoteBetween2Girls : Component
     void SetButtons(bool usable)
     {
         foreach (var name in new[] { "VoteLeft", "VoteRight" })
-            if (Part(name)?.Get<Button>() is { } button) button.Interactable = usable;
+            Part(name)?.Get<Button>()?.Interactable = usable;
     }
 
     SceneObject? Part(string path) => Object.Find("Dialog/" + path);

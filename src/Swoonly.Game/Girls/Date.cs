@@ -29,8 +29,8 @@ public sealed partial class Date : Component, IUpdateable
         Object.Write("Title", () => Translations.TranslateDate(DateType));
         Object.Write("Costs/Price", () => Data.Price.ToString("n0", Translations.CultureContext));
         Object.Write("Costs/Time Text", $"x{Data.TimeBlocks}");
-        if (Object.Find<Image>("Window/Place") is { } place) place.Sprite = Data.Sprite1;
-        if (Object.Find<Image>("Date Icon") is { } icon) icon.Sprite = Data.Icon;
+        Object.Find<Image>("Window/Place")?.Sprite = Data.Sprite1;
+        Object.Find<Image>("Date Icon")?.Sprite = Data.Icon;
     }
 
     /// <summary>Whoever wants to be paid for a date asks first.</summary>

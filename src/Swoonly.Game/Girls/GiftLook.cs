@@ -20,7 +20,7 @@ public sealed class GiftLook : Component
     public void Show(State state)
     {
         var isLocked = state == State.Locked;
-        if (Object.Get<Image>() is { } card) card.Sprite = isLocked ? LockedCard : Card;
+        Object.Get<Image>()?.Sprite = isLocked ? LockedCard : Card;
         if (Frame != null) Frame.Active = state == State.Worn;
         if (Lock != null) Lock.Active = isLocked;
         if (Tile != null) Tile.Tint = isLocked ? LockedTile : state == State.Worn ? Color.White : RowLook.TileOf(Object);

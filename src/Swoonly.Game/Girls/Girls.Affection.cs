@@ -105,7 +105,7 @@ public sealed partial class Girls
     {
         // Whoever can't stand the player has only one face for him. The first of all answers: so one learns that a tap is felt.
         if (girl is { Love: 0, IsInHospital: false } && !Universe.PES) type = Girl.SpriteType.Scenario;
-        if (Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated") is { } figure) figure.Skeleton = girl.GetSkeleton(type);
+        Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated")?.Skeleton = girl.GetSkeleton(type);
         KaijuBackground?.SetGoal(Girl.IsKaijuGirl(girl.GirlName) ? 1 : 0, resetVelocity: false);
         OnGirlSpriteChanged.Raise((girl, type));
     }
@@ -125,8 +125,8 @@ public sealed partial class Girls
             : left > 60 ? string.Create(CultureInfo.InvariantCulture, $"{Math.Floor(left / 60):n0}:{left % 60:n0}s")
             : Translations.TimerOf(string.Create(Translations.CultureContext, $"{left:0.0}s"));
         o.Write("Text", text);
-        if (o.Find<Image>("Cooldown") is { } fill) fill.Fill = cooldown > 0 ? cooldown / cooldownLength : 0;
-        if (o.Find<Image>("Icon") is { } icon) icon.Alpha = cooldown > 0 || o.Get<Button>() is { Interactable: false } ? 0.45f : 1;
+        o.Find<Image>("Cooldown")?.Fill = cooldown > 0 ? cooldown / cooldownLength : 0;
+        o.Find<Image>("Icon")?.Alpha = cooldown > 0 || o.Get<Button>() is { Interactable: false } ? 0.45f : 1;
     }
 
     static Color Rgb(int r, int g, int b) => new(r / 255f, g / 255f, b / 255f);

@@ -94,8 +94,8 @@ public sealed partial class Girls
 
     void HideReactions()
     {
-        if (Object.GetBelow<Poke>() is { } poke) poke.Object.Active = false;
-        if (Object.GetBelow<HeadPat>() is { } pat) pat.Object.Active = false;
+        Object.GetBelow<Poke>()?.Object.Active = false;
+        Object.GetBelow<HeadPat>()?.Object.Active = false;
     }
 
     /// <summary>While she offers a level, whatever she is given would be paid for nothing.</summary>

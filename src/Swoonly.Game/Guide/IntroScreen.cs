@@ -55,7 +55,7 @@ public sealed partial class IntroScreen : Component
 
     protected override void OnCreated()
     {
-        if (Object.Get<BackButtonView>() is { } view) view.CanBeDisabled = false;
+        Object.Get<BackButtonView>()?.CanBeDisabled = false;
         SetStage();
     }
 

@@ -119,7 +119,7 @@ public sealed class LocalizedNumber : LanguageListener
     public void SetNumber(double value)
     {
         number = value;
-        if (Object.Get<Text>() is { } label) label.Value = shortHand ? NumberFormatter.ToPrefixedNumber(value, shortHand, addShortSpace, isAMemoryUnit) : NumberFormatter.ToNamedNumber(value);
+        Object.Get<Text>()?.Value = shortHand ? NumberFormatter.ToPrefixedNumber(value, shortHand, addShortSpace, isAMemoryUnit) : NumberFormatter.ToNamedNumber(value);
     }
 
     protected override void LanguageChanged(int language)

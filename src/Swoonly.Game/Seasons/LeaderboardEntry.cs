@@ -18,7 +18,7 @@ public sealed class LeaderboardEntry : Component
         get => Object.Get<Image>()?.Enabled ?? false;
         set
         {
-            if (Object.Get<Image>() is { } face) face.Enabled = value;
+            Object.Get<Image>()?.Enabled = value;
         }
     }
 

@@ -73,7 +73,7 @@ public sealed partial class PesEventCenterDisplay
             : Translations.GetTranslation("the_rest_ticketbooth_1", "Ticket Booth (Loading)"));
         var booth = tabs[^1];
         booth.Button.Interactable = Store2.IsTicketBoothReady;
-        if (booth.Dot.IndicatorButton is { } dot) dot.Interactable = Store2.IsTicketBoothReady;
+        booth.Dot.IndicatorButton?.Interactable = Store2.IsTicketBoothReady;
     }
 
     /// <returns>The page, still hidden.</returns>
@@ -82,7 +82,7 @@ public sealed partial class PesEventCenterDisplay
         var index = tabs.Count;
         var button = Scenes.Template("event-tab")!.CopyTo(_tabParent, id);
         button.Active = true;
-        if (button.Find<Image>("Icon") is { } picture) picture.Sprite = Assets.Find<Sprite>(icon);
+        button.Find<Image>("Icon")?.Sprite = Assets.Find<Sprite>(icon);
         button.Write("Text", name);
         var page = Scenes.Template(pageTemplate)!.CopyTo(_contentPanelParent, id);
         page.Active = false;

@@ -112,7 +112,7 @@ public sealed class PesPartySelectionUI : Component
             var card = copy.Get<PesPartySelectButton>()!;
             _spawnedButtons.Add(card);
             if (card.GirlPortrait != null && portraitBundle.Load<Sprite>(name) is { } portrait) card.GirlPortrait.Sprite = portrait;
-            if (copy.GetBelow<Text>() is { } label) label.Value = Translations.TranslateGirlName(name);
+            copy.GetBelow<Text>()?.Value = Translations.TranslateGirlName(name);
             card.PartySelectButton.Rebind(() => ToggleGirl(name, card));
         }
     }

@@ -108,11 +108,11 @@ public sealed class PesRewards : Component
         list.DestroyChildren();
         foreach (var (number, (prize, isDone)) in prizes.Index()) AddEntry(list, pes, prize, isDone, number);
         var hasGirl = prizes is [.., { Prize.IsGirl: true }];
-        if (list.Get<Grid>() is { } grid) grid.LastFills = hasGirl;
+        list.Get<Grid>()?.LastFills = hasGirl;
         // Somebody who missed one prize gets a small sheet.
         var rows = (prizes.Length - (hasGirl ? 1 : 0) + 1) / 2;
         _rootTransform!.Find("Dialog")!.Height = AroundPrizes + rows * Row + (hasGirl ? GirlRow : 0);
-        if (list.Get<OnEnableEffect>() is { } effect) effect.MyEffects = [.. list.AllBelow<OnEnableEffectChild>()];
+        list.Get<OnEnableEffect>()?.MyEffects = [.. list.AllBelow<OnEnableEffectChild>()];
         Show(loading: false);
     }
 

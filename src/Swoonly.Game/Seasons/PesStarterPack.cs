@@ -27,7 +27,7 @@ public sealed class PesStarterPackPopup : PesStarterPack
     public void ShowPopup(PesManager pes)
     {
         Dress(pes, pes.PesSalePromoBackgroundImage);
-        if (Object.GetBelow<CountdownBehaviour>() is { } countdown) countdown.EndDate = pes.StarterpackAvailableUntil;
+        Object.GetBelow<CountdownBehaviour>()?.EndDate = pes.StarterpackAvailableUntil;
         _button.Rebind(static () => GameState.currentState?.Object.Get<PanelScript>()?.ClickPESBundles());
         Object.Active = true;
     }

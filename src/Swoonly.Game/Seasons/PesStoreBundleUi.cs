@@ -49,14 +49,14 @@ public sealed class PesStoreBundleUi : Component
     protected override void OnEnabled()
     {
         PesManager.OnPesLoaded += SetUpCountdown;
-        if (GameState.GetStore() is { } store) store.OnFuzzyPesStateUpdated += SetCurrentState;
+        GameState.GetStore()?.OnFuzzyPesStateUpdated += SetCurrentState;
         SetUpCountdown([]);
     }
 
     protected override void OnDisabled()
     {
         PesManager.OnPesLoaded -= SetUpCountdown;
-        if (GameState.GetStore() is { } store) store.OnFuzzyPesStateUpdated -= SetCurrentState;
+        GameState.GetStore()?.OnFuzzyPesStateUpdated -= SetCurrentState;
     }
 
     static void Show(Button? button, bool isShown)

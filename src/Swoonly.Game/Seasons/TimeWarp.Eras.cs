@@ -30,8 +30,8 @@ public sealed partial class TimeWarp
         var isOpen = state == TimelineState.Active && Crystals >= cost;
         row.Write("Reset Icon/Text", $"x{s_multipliers[timelineIndex]}");
         row.Write("Progress/Amount", $"{shown} / {cost}");
-        if (row.Find<Image>("Progress/Fill") is { } fill) fill.Fill = shown / (float)cost;
-        if (row.Find<Button>("Button") is { } button) button.Interactable = isOpen;
+        row.Find<Image>("Progress/Fill")?.Fill = shown / (float)cost;
+        row.Find<Button>("Button")?.Interactable = isOpen;
         row.Show("Button/Notification", isOpen && !isTimewarpComplete);
         row.Show("Locked", state == TimelineState.Locked);
         row.Show("Complete", state == TimelineState.Complete);

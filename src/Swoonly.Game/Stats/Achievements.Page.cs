@@ -189,7 +189,7 @@ public sealed partial class Achievements
         var index = Math.Min(selection, ladder.Count - 1);
         var entry = ladder[index];
         var earned = !ActiveAchievementsHash.Contains(entry);
-        if (block.Get<Image>() is { } face) face.Tint = earned ? Color.White : UnlockedAchievement;
+        block.Get<Image>()?.Tint = earned ? Color.White : UnlockedAchievement;
         block.Show("Check", earned);
         if (block.Find<Image>("Icon") is { } icon)
         {
@@ -210,7 +210,7 @@ public sealed partial class Achievements
         lastPercentComplete[category] = share;
         bar.Active = share is > 0 and < 1;
         if (!bar.Active) return;
-        if (bar.Find<Image>("ProgressBar") is { } fill) fill.Fill = share;
+        bar.Find<Image>("ProgressBar")?.Fill = share;
         bar.Write("Progress Text", $"{Math.Floor(share * 100).ToString("0", CultureInfo.InvariantCulture)}%");
     }
 

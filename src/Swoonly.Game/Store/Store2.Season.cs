@@ -81,7 +81,7 @@ public sealed partial class Store2
         var pack = packs[index];
         SetItemId(card, pack.Id);
         WriteAmount(card, index, (int)pack.Quantity);
-        if (PesManager.ActivePES?.GetDiamondIcon(index) is { } heap && card.Find<Image>("Image") is { } picture) picture.Sprite = heap;
+        if (PesManager.ActivePES?.GetDiamondIcon(index) is { } heap) card.Find<Image>("Image")?.Sprite = heap;
         card.Write("Button/Price", RealDiamondSign + pack.Price.ToString(CultureInfo.InvariantCulture));
         card.Show("Promo", false);
         card.Show("Discount", index > 0);

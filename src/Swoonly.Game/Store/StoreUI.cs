@@ -116,7 +116,7 @@ public sealed partial class StoreUI : Component
         foreach (var path in new[] { "Top/Parent/Nav Bar/Parent/Bundles Button", "Content/Currency Content/Banner Mask" })
             Object.Show(path, false);
         if (Object.Find("Content") is { } pages && PesDisclaimerContainer != null) pages.OffsetMin += new Vector2(0, PesDisclaimerContainer.Height);
-        if (Object.Find("Content/Currency Content") is { } money) money.OffsetMax -= new Vector2(0, TabsHeight);
+        Object.Find("Content/Currency Content")?.OffsetMax -= new Vector2(0, TabsHeight);
     }
 
     StoreUICategoryData Category(StoreCategories category, SpriteLabel[] pages) =>

@@ -70,6 +70,6 @@ public sealed partial class Kiss
     /// <summary>Vedova doesn't only repeat one movement.</summary>
     void Study(bool studies)
     {
-        if (Animated?.Object.Get<VedovaLofi>() is { } behaviour) behaviour.Enabled = studies;
+        Animated?.Object.Get<VedovaLofi>()?.Enabled = studies;
     }
 }

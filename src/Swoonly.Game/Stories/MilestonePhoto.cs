@@ -29,7 +29,7 @@ public sealed class MilestonePhoto : Component
     internal static void Fill(Image frame, Sprite? picture)
     {
         frame.Sprite = picture;
-        if (picture != null && frame.Object.Get<KeepRatio>() is { } shape) shape.Ratio = picture.Width / picture.Height;
+        if (picture != null) frame.Object.Get<KeepRatio>()?.Ratio = picture.Width / picture.Height;
     }
 
     Routine? loading;

@@ -24,7 +24,7 @@ public sealed class ButtonFace : Component
         if (Object.Get<Button>() is not { } button || button.CanInteract != isOff) return;
         isOff = !isOff;
         if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = isOff ? (Off, face.Sprite) : (usualFace, null);
-        if (Object.Find<Image>("Icon") is { } icon) icon.Alpha = isOff ? OffIcon : 1;
+        Object.Find<Image>("Icon")?.Alpha = isOff ? OffIcon : 1;
         if (Object.Find<Text>(Label) is { } text) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
     }
 }

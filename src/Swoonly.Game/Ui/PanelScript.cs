@@ -75,7 +75,7 @@ public sealed partial class PanelScript : Component
         {
             if (buttonBackgrounds![i] is not { } touch) continue;
             touch.Tint = i == index ? BottomSelectedColor : BottomColor;
-            if (touch.Object.Parent?.Find("Icon") is { } icon) icon.Scale = new(i == index ? SelectedIcon : 1);
+            touch.Object.Parent?.Find("Icon")?.Scale = new(i == index ? SelectedIcon : 1);
         }
     }
 

@@ -12,7 +12,7 @@ static class Parts
 
     public static void Write(this SceneObject parent, string path, string text)
     {
-        if (parent.Find<Text>(path) is { } label) label.Value = text;
+        parent.Find<Text>(path)?.Value = text;
     }
 
     /// <summary>For what changes while it is seen, and for every sentence that is put together: a change of language finds it, too.</summary>
