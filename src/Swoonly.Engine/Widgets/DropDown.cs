@@ -41,7 +41,7 @@ public sealed class DropDown : Control, IPointerArea
     public void SetQuietly(int index)
     {
         selected = index;
-        if (Label != null) Label.Value = SelectedText ?? "";
+        Label?.Value = SelectedText ?? "";
     }
 
     protected internal override void OnPointerClick(PointerEvent e)

@@ -148,8 +148,7 @@ public sealed partial class Adwatch : Component
     void ShowRemoval() => IsAdRemovalActive(isActive =>
     {
         if (!Exists) return;
-        if (Object.Find("VerticalLayoutContainer/RemoveAdsIsland") is { } island)
-            island.Active = !isActive && KorvaneInventory.IsPromoted("removeadsbundle1");
+        Object.Find("VerticalLayoutContainer/RemoveAdsIsland")?.Active = !isActive && KorvaneInventory.IsPromoted("removeadsbundle1");
         Show("Footer/RemoveAdLabel", isActive);
     });
 

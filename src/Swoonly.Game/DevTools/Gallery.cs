@@ -38,7 +38,7 @@ public sealed class Gallery : Component
             var page = i;
             Tabs[i].Get<Button>()!.Clicked.Add(() => Open(page));
         }
-        if (Secret != null) Secret.Pixels = new Pixelation(45, 45, 0, 1080);
+        Secret?.Pixels = new Pixelation(45, 45, 0, 1080);
         if (Choice != null) (Choice.Options, Choice.Selected) = ([.. Places], 0);
         if (Slider != null)
         {

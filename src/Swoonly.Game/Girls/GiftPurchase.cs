@@ -170,9 +170,9 @@ public sealed class GiftPurchase : Component
 
     void Open(Sprite? icon, bool isDate)
     {
-        if (Icon != null) Icon.Sprite = icon;
-        if (Her != null) Her.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon);
-        if (TimeIcon != null) TimeIcon.Object.Active = isDate;
+        Icon?.Sprite = icon;
+        Her?.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon);
+        TimeIcon?.Object.Active = isDate;
         foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
             Object.Show("Dialog/" + name, shown);
         Object.Active = true;

@@ -78,15 +78,15 @@ public sealed partial class Girls
     {
         var part = Math.Min(1, (girl.Love + Math.Min(1, girl.Hearts / (float)Math.Max(1, girl.HeartRequirement))) / 9);
         var x = part * BarLength;
-        if (AffectionPointer != null) AffectionPointer.Object.Position = new Vector2(x - 215, 14);
-        if (AffectionText != null) AffectionText.Object.Position = new Vector2(Math.Clamp(x - 215, -140, 180), 64);
+        AffectionPointer?.Object.Position = new Vector2(x - 215, 14);
+        AffectionText?.Object.Position = new Vector2(Math.Clamp(x - 215, -140, 180), 64);
         // It ends under the marker, which stands a little inside the bar from the first moment.
-        if (AffectionFill != null) AffectionFill.Fill = (x + 49) / 513;
+        AffectionFill?.Fill = (x + 49) / 513;
     }
 
     void ShowLevel(Girl girl)
     {
-        if (AffectionPointer != null) AffectionPointer.Tint = AffectionColors[girl.Love];
+        AffectionPointer?.Tint = AffectionColors[girl.Love];
         AffectionText.Write(() => ((Girl.LoveLevel)girl.Love).ToFriendlyString());
     }
 
@@ -94,7 +94,7 @@ public sealed partial class Girls
     void Pulse(Girl girl)
     {
         heartTempo = (heartTempo + Time.Delta * (girl.Love * 1.5f + 1)) % MathF.Tau;
-        if (AffectionPointer != null) AffectionPointer.Beat = 0.08f * MathF.Sin(heartTempo);
+        AffectionPointer?.Beat = 0.08f * MathF.Sin(heartTempo);
         if (girl.CurrentSpriteType != Girl.SpriteType.LikesYouLots || (loveAnimation -= Time.Delta) > 0) return;
         girl.SetSpriteType(girl.Love == 0 ? Girl.SpriteType.Scenario : Girl.SpriteType.LikesYou);
         ShowFace(girl, girl.CurrentSpriteType);

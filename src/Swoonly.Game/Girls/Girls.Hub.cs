@@ -64,7 +64,7 @@ public sealed partial class Girls
         if (act is { Poke: true } or { Gift: true } or { Date: true } || (act.Talk && !offersLevel)) girl.SetSpriteType(face);
         if (act != default || (ready && !isLover))
             ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
-        if (GirlInformation != null) GirlInformation.Active = true;
+        GirlInformation?.Active = true;
         UpdateRequirements(girl);
         if (girl.MeetsRequirements() && girl.Hearts != girl.HeartRequirement && !IntroVisible()) GameState.GetIntroScreen()?.AffectionStart();
     }

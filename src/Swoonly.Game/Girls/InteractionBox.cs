@@ -49,8 +49,8 @@ public sealed class InteractionBox : Component
         activeGirl = girl;
         LevelUp = levelUp;
         var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
-        if (GenericSpeechBox != null) GenericSpeechBox.Active = !areTwo;
-        if (RerodiVevoreLayout != null) RerodiVevoreLayout.Active = areTwo;
+        GenericSpeechBox?.Active = !areTwo;
+        RerodiVevoreLayout?.Active = areTwo;
         if (areTwo)
         {
             GingerSpeechText.Write(() => girl.BothSay(context).Ginger);
@@ -98,7 +98,7 @@ public sealed class InteractionBox : Component
     {
         var isRofling = girl.GirlName == Balance.GirlName.Dodizez && english == "ROFLCOPTER!";
         Object.Show("Content/Rofl", isRofling);
-        if (SpeechText != null) SpeechText.Object.Active = !isRofling;
+        SpeechText?.Object.Active = !isRofling;
     }
 
     protected override void OnFrame()
@@ -123,8 +123,7 @@ public sealed class InteractionBox : Component
         var part = ZestroEasings.Cubic.Out(Math.Clamp(currentTime / Risen, 0, 1));
         content.At = new Vector2(0, -24 * (1 - part));
         content.Get<Group>()?.Alpha = part;
-        if (content.Find("Layout/Wasabi") is { } second)
-            second.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
+        content.Find("Layout/Wasabi")?.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
     }
 
     /// <summary>An offered level can't be taken back.</summary>

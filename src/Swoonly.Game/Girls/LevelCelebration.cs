@@ -20,7 +20,7 @@ public sealed class LevelCelebration : Component
 
     public void Show(string feeling)
     {
-        if (Feeling != null) Feeling.Value = feeling;
+        Feeling?.Value = feeling;
         time = 0;
         Object.Active = true;
         Place();
@@ -38,7 +38,7 @@ public sealed class LevelCelebration : Component
 
     protected override void OnDisabled()
     {
-        if (Light != null) Light.Active = false;
+        Light?.Active = false;
     }
 
     void Place()

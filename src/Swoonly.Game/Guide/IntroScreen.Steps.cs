@@ -101,7 +101,7 @@ public sealed partial class IntroScreen
     void Speak(Step step)
     {
         Say(new(step.English, step.Key), step.Answer);
-        if (TextBox != null) TextBox.Value = GetIntroDialogueTranslationAndPlay(step.Key, step.English);
+        TextBox?.Value = GetIntroDialogueTranslationAndPlay(step.Key, step.English);
         Button?.Object.Show(!step.WaitsForButton && !IsArriving);
         foreach (var part in new[] { IntroBottomUI, BottomUIBg, Object.Parent?.Find("Bottom UI Gradient") }) part.Show(step.WaitsForButton);
         PointAt(step.Lights, step.Rings);

@@ -28,7 +28,7 @@ public sealed partial class IntroScreen
     {
         if (CloudSession.AskBefore(FirstIntro)) return;
         transition = 0;
-        if (Faery != null) Faery.Scale = Vector2.Zero;
+        Faery?.Scale = Vector2.Zero;
         Begin(Welcome);
         Utilities.PlaySound(Audio.AudioFile.GuideArrives);
     }

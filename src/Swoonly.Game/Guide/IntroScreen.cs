@@ -61,7 +61,7 @@ public sealed partial class IntroScreen : Component
 
     protected override void OnEnabled()
     {
-        if (Background != null) Background.Alpha = 0;
+        Background?.Alpha = 0;
     }
 
     protected override void OnDisabled() => Voiceover.SetCurrentBundle(Voiceover.BundleType.Girl);
@@ -70,7 +70,7 @@ public sealed partial class IntroScreen : Component
     {
         shownFor += Time.RealDelta;
         if (IsArriving) Arrive();
-        else if (Faery != null) Faery.Scale = Vector2.One;
+        else Faery?.Scale = Vector2.One;
         Dim(IsAside ? Dusk : Darkness);
         MoveOnStage(atOnce: false);
         FinishTalking();
@@ -105,7 +105,7 @@ public sealed partial class IntroScreen : Component
     public void OnClose()
     {
         Object.Active = false;
-        if (BottomUI != null) BottomUI.At = Vector2.Zero;
+        BottomUI?.At = Vector2.Zero;
         Voiceover.Stop();
         GiveWordBack();
     }
@@ -114,7 +114,7 @@ public sealed partial class IntroScreen : Component
     void Arrive()
     {
         transition += Time.Delta;
-        if (Faery != null) Faery.Scale = IsArriving ? new(ZestroEasings.Cubic.Out(transition / ArrivalTime)) : Vector2.One;
+        Faery?.Scale = IsArriving ? new(ZestroEasings.Cubic.Out(transition / ArrivalTime)) : Vector2.One;
         if (!IsArriving) Button?.Object.Show(true);
     }
 

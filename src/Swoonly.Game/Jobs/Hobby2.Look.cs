@@ -77,7 +77,7 @@ public sealed partial class Hobby2
 
     void ShowLevel(int level)
     {
-        if (levelText != null) levelText.Value = level.ToString(CultureInfo.InvariantCulture);
+        levelText?.Value = level.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>A hobby that nobody ever tried invites; one that was stopped rests.</summary>
@@ -95,7 +95,7 @@ public sealed partial class Hobby2
             if (!isActive) icon.Object.Scale = Vector2.One;
         }
         remainingText?.Object.Show(!isLearned && !locked);
-        if (progressBar != null) progressBar.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
+        progressBar?.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
         Object.Show("Learned", isLearned);
     }
 
@@ -107,7 +107,7 @@ public sealed partial class Hobby2
     void ClearRemaining()
     {
         lastRemaining = -1;
-        if (remainingText != null) remainingText.Value = "";
+        remainingText?.Value = "";
     }
 
     void CelebrateUnlock()

@@ -33,7 +33,7 @@ public sealed partial class Hobby2
         }
         while (BaseTime <= time && isActive);
         currentTime = Math.Min(BaseTime, time);
-        if (progressBar != null) progressBar.Fill = 0;
+        progressBar?.Fill = 0;
         return GameState.UpdateType.Skill;
     }
 

@@ -107,8 +107,7 @@ public sealed partial class Job2
                 ? (HobbyOf(hobbies[i]), $"{Needed(i)} {Translations.TranslateSkill(HobbyOf(hobbies[i])?.Id ?? 0)}")
                 : (null, SpecialJobs.TryGetValue(JobType, out var special) ? Translations.GetTranslation(special.Key, special.English) : "");
             jobRequirements[i].Write("Text", text);
-            if (jobRequirements[i].Find<Image>("Icon") is { } icon)
-                icon.Sprite = Assets.Find<Sprite>(skill?.Resource.SpriteKey ?? "key");
+            jobRequirements[i].Find<Image>("Icon")?.Sprite = Assets.Find<Sprite>(skill?.Resource.SpriteKey ?? "key");
         }
     }
 

@@ -83,8 +83,7 @@ public sealed class JobAvatar : Component
 
     void ShowPayout(double perSecond)
     {
-        if (PayoutText != null)
-            PayoutText.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond, shortHand: true));
+        PayoutText?.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond, shortHand: true));
     }
 
     void ShowPromotion(double gain)
@@ -105,7 +104,7 @@ public sealed class JobAvatar : Component
                 : needed >= WritesPercentFrom ? string.Create(CultureInfo.CurrentCulture, $"{Math.Floor((double)done / needed * 1000) / 10:0.#}% ({job.Experience:n0})")
                 : string.Create(CultureInfo.CurrentCulture, $"{done:n0}/{needed:n0}");
         var part = (float)done / needed;
-        if (PromotionBar != null) PromotionBar.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
+        PromotionBar?.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
     }
 
     void ShowPay(Job2 job)
@@ -127,12 +126,12 @@ public sealed class JobAvatar : Component
         TitleText?.Object.Show(!invites);
         if (job == null)
         {
-            if (TitleText != null) TitleText.Value = "Zzzz";
+            TitleText?.Value = "Zzzz";
             payoutProperty.Value = 0;
             return;
         }
         job.LoadSprites();
-        if (TitleText != null) TitleText.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
+        TitleText?.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
         ShowPay(job);
         experienceProperty.Force(job.Experience);
     }

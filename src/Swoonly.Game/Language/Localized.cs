@@ -99,8 +99,8 @@ public sealed class LocalizedImage : LanguageListener
     protected override void LanguageChanged(int language)
     {
         var isEnglish = language == (int)Translations.Language.English;
-        if (EnglishImage != null) EnglishImage.Object.Active = isEnglish;
-        if (Text != null) Text.Object.Active = !isEnglish;
+        EnglishImage?.Object.Active = isEnglish;
+        Text?.Object.Active = !isEnglish;
     }
 }
 

@@ -34,13 +34,13 @@ public sealed partial class Goals
         yield return Wait.Until(() => season.IsPesLoaded);
         foreach (var arrow in Arrows) Dress(arrow, season.GoalArrowSprite);
         SetupDecorations(season.GoalDecorationPosition);
-        if (InfoText != null) InfoText.Tint = season.DarkColor;
+        InfoText?.Tint = season.DarkColor;
         // The season's own words end with the girl whom the last goal brings.
         InfoText.Write(() => Universe.Goals.Values.Any(static g => g.IsSwapped)
             ? Translations.GetTranslation("goals_in_order", "Goals are claimed in order. Some prizes help you here, others travel home with you.")
             : Translations.WithLineBreaks(Translations.GetTranslation("the_rest_pes_ui_4", season.GoalsInfoText)));
-        if (RewardProgress != null) RewardProgress.Tint = season.DarkColor;
-        if (InfoBackground != null) InfoBackground.Tint = season.LightColor;
+        RewardProgress?.Tint = season.DarkColor;
+        InfoBackground?.Tint = season.LightColor;
         if (Seesaw is { Sprite.Name: "goalsZigZag" }) Seesaw.Tint = season.PrimaryColor;
     }
 

@@ -39,6 +39,6 @@ public sealed class LeaderboardEntry : Component
 
     static void Set(Text? text, string value)
     {
-        if (text != null) text.Value = value;
+        text?.Value = value;
     }
 }

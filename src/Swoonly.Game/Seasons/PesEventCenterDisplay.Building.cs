@@ -42,7 +42,7 @@ public sealed partial class PesEventCenterDisplay
         if (PesEventCenterManager.Current is not { TicketBoothDisabled: true }) AddBooth();
         if (PesEventCenterManager.Current is { TicketShopActive: true }) Add(TicketShop, "store", "ticket-shop-page", static () => Translations.GetTranslation("the_rest_ticketbooth_3", "Ticket Shop"));
         foreach (var part in new[] { _pageIndicatorParent, _navigationParent })
-            if (part != null) part.Active = tabs.Count > 1;
+            part?.Active = tabs.Count > 1;
     }
 
     /// <summary>Those that can be played come first, and of these the one that ends soonest after its start.</summary>

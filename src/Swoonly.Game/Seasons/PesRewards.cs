@@ -54,7 +54,7 @@ public sealed class PesRewards : Component
     protected override void OnFrame()
     {
         SetRootTransform();
-        if (_spinner != null) _spinner.Rotation -= 180 * Time.Delta;
+        _spinner?.Rotation -= 180 * Time.Delta;
     }
 
     /// <summary>Always anew: something may have been won since the last visit.</summary>
@@ -71,7 +71,7 @@ public sealed class PesRewards : Component
         if (bundle == null)
         {
             _currentPes = null;
-            if (_spinner != null) _spinner.Active = false;
+            _spinner?.Active = false;
             LoadFailure.Show(_rootTransform!.Find("Dialog"), () => Init(pes));
             return;
         }
@@ -141,7 +141,7 @@ public sealed class PesRewards : Component
     void Show(bool loading)
     {
         LoadFailure.Hide(_rootTransform!.Find("Dialog"));
-        if (_spinner != null) _spinner.Active = loading;
+        _spinner?.Active = loading;
         Entries!.Active = !loading;
         _rootTransform.Active = true;
         Object.Active = true;

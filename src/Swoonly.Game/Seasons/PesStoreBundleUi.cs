@@ -91,7 +91,7 @@ public sealed class PesStoreBundleUi : Component
         question.Find<Button>("Dialog/Accept Button").Rebind(() =>
         {
             question.Active = false;
-            if (_startPesButton != null) _startPesButton.Interactable = false;
+            _startPesButton?.Interactable = false;
             GameState.currentState?.StartPurchasedPesEvent(SetCurrentState);
         });
     }

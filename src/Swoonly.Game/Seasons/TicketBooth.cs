@@ -142,7 +142,7 @@ public sealed partial class TicketBooth : Component
 
     void ShowTickets(int count)
     {
-        if (_ticketQtyText != null) _ticketQtyText.Value = count.ToString("N0", Translations.CultureContext);
+        _ticketQtyText?.Value = count.ToString("N0", Translations.CultureContext);
     }
 
     IEnumerator PointAt(string itemId)

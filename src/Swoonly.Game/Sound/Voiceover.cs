@@ -51,7 +51,7 @@ public sealed partial class Voiceover : Component
         if (!_cachedReadyValue)
         {
             Silence();
-            if (VoiceoverSource != null) VoiceoverSource.Clip = null;
+            VoiceoverSource?.Clip = null;
             UnloadAll();
             return;
         }

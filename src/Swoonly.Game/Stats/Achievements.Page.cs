@@ -219,8 +219,7 @@ public sealed partial class Achievements
         if (lastAchievementCount == AchievementCount) return;
         lastAchievementCount = AchievementCount;
         var towardsBlock = AchievementCount % ForEachBlock;
-        if (Countdown != null)
-            Countdown.Value = Translations.Count(ForEachBlock - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
+        Countdown?.Value = Translations.Count(ForEachBlock - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
         ShowUnlockedCount();
         var steps = Object.Find("Time Block/Steps")?.Children ?? [];
         for (var i = 0; i < steps.Count; i++)
@@ -229,6 +228,6 @@ public sealed partial class Achievements
 
     void ShowUnlockedCount()
     {
-        if (UnlockedCount != null) UnlockedCount.Value = Translations.Format("everything_else_29_1", "{0} of {1} unlocked", AchievementCount, GetAchievementCount());
+        UnlockedCount?.Value = Translations.Format("everything_else_29_1", "{0} of {1} unlocked", AchievementCount, GetAchievementCount());
     }
 }

@@ -72,8 +72,8 @@ public sealed partial class Skills
 
     void ShowGender()
     {
-        if (MaleButton != null) MaleButton.Interactable = Gender;
-        if (FemaleButton != null) FemaleButton.Interactable = !Gender;
+        MaleButton?.Interactable = Gender;
+        FemaleButton?.Interactable = !Gender;
     }
 
     public void UpdateAvatar()

@@ -46,9 +46,9 @@ public sealed partial class StoreUI : Component
     {
         if (_hasInit) return;
         _hasInit = true;
-        if (NeedHelpButton != null) NeedHelpButton.Active = !Universe.PES;
-        if (PesDisclaimerContainer != null) PesDisclaimerContainer.Active = Universe.PES;
-        if (BackgroundImage != null) BackgroundImage.Sprite = Universe.PES ? PesAltBackground : BackgroundSprite;
+        NeedHelpButton?.Active = !Universe.PES;
+        PesDisclaimerContainer?.Active = Universe.PES;
+        BackgroundImage?.Sprite = Universe.PES ? PesAltBackground : BackgroundSprite;
         _tabsTransforms = [.. MainPages.Select(i => Object.Find($"Top/Parent/Tabs/Parent/Tab {i}")).OfType<SceneObject>()];
         if (!Universe.PES) CurrencyTabSprites = CurrencyTabSprites[..Math.Min(1, CurrencyTabSprites.Length)];
         SpriteLabel[] specials = [.. MainPages.Select(i => SpecialTabSprites[i == 1 && Universe.PES ? SeasonSpecials : i])];

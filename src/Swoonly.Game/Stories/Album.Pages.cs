@@ -126,7 +126,7 @@ public sealed partial class Album
 
     void ShowGirl(Balance.GirlName name)
     {
-        if (NameText != null) NameText.Value = Translations.TranslateGirlName(name);
+        NameText?.Value = Translations.TranslateGirlName(name);
         ShowHeadings(true);
         for (var i = 0; i < Slots.Length; i++)
         {
@@ -140,7 +140,7 @@ public sealed partial class Album
     {
         // These pages move.
         var english = page is 3 or 5 or 7 ? "Animated Pin-Ups" : "Pin-Ups";
-        if (NameText != null) NameText.Value = Translations.GetTranslation("everything_else_42_11", english);
+        NameText?.Value = Translations.GetTranslation("everything_else_42_11", english);
         ShowHeadings(false);
         for (var i = 0; i < Slots.Length; i++)
         {

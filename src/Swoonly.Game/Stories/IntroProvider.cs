@@ -89,7 +89,7 @@ public sealed partial class IntroProvider : Component
     {
         if (skipping || introduction is not { } script) return;
         StopRoutines();
-        if (_loadingSpinner != null) _loadingSpinner.Object.Active = false;
+        _loadingSpinner?.Object.Active = false;
         skipping = true;
         fade = 0;
         // The player goes on behind the falling curtain.

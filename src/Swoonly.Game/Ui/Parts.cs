@@ -7,7 +7,7 @@ static class Parts
 
     public static void Show(this SceneObject? part, bool shown)
     {
-        if (part != null) part.Active = shown;
+        part?.Active = shown;
     }
 
     public static void Write(this SceneObject parent, string path, string text)
