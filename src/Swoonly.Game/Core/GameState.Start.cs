@@ -212,7 +212,7 @@ public sealed partial class GameState
     void Uncover()
     {
         Object.Show("Loading Screen", false);
-        Scenes.Find("Portal").Show(false);
+        Scenes.Find("Portal")?.Active = false;
         Scenes.First<TitleScreen>()?.Leave();
     }
 

@@ -155,10 +155,10 @@ public static partial class Utilities
         {
             popup.Active = false;
             GameState.GetTaskSystem()?.Object.Active = false;
-            var panels = GameState.currentState?.Object.Get<PanelScript>();
+            var panels = PanelScript.Current;
             if (currencyType == CurrencyType.Diamonds) panels?.ClickDiamonds();
             if (currencyType == CurrencyType.EventCurrency) panels?.ClickPESCurrency();
-            if (currencyType == CurrencyType.Tickets) GameState.FindChild("Popups/Ticket Booth Popups/Ticket Shop").Show(true);
+            if (currencyType == CurrencyType.Tickets) GameState.FindChild("Popups/Ticket Booth Popups/Ticket Shop")?.Active = true;
         });
     }
 

@@ -55,7 +55,7 @@ public sealed class DateDlcDisplay : Component
             Object.Get<Girls>()?.ClickDate();
             return;
         }
-        var panels = GameState.currentState?.Object.Get<PanelScript>();
+        var panels = PanelScript.Current;
         panels?.ClickStore();
         panels?.ClickValueBundles();
         GameState.GetStore()?.ScrollToGirl(date.GirlInfo.StoreName, false, true, "Value Bundles");

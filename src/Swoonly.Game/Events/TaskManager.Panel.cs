@@ -67,7 +67,7 @@ public sealed partial class TaskManager
 
     void Open()
     {
-        State?.Object.Get<PanelScript>()?.ShowEvents(Object);
+        PanelScript.Current?.ShowEvents(Object);
         (tick, isAsking) = (1, false);
         DebugCanvasController.Current?.HandleLteWidget(enableWidget: true);
         CompareAgainstServer();
@@ -85,7 +85,7 @@ public sealed partial class TaskManager
             LoadEventInternal(() =>
             {
                 // Nobody is left before an event that is over.
-                if (CurrentEvent == null && Object.IsShown) State?.Object.Get<PanelScript>()?.ClickGirl();
+                if (CurrentEvent == null && Object.IsShown) PanelScript.Current?.ClickGirl();
             });
             return;
         }

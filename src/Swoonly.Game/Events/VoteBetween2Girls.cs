@@ -105,5 +105,5 @@ public sealed partial class VoteBetween2Girls : Component
     SceneObject? Part(string path) => Object.Find("Dialog/" + path);
     void Write(string path, string text) => Object.Write("Dialog/" + path, text);
 
-    void Show(string path, bool shown) => Part(path).Show(shown);
+    void Show(string path, bool shown) => Part(path)?.Active = shown;
 }

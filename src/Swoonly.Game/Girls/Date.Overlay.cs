@@ -135,5 +135,5 @@ public sealed partial class Date
         Part(name)?.Get<Text>()?.Value = text;
     }
 
-    static void SetActive(string name, bool shown) => Part(name).Show(shown);
+    static void SetActive(string name, bool shown) => Part(name)?.Active = shown;
 }

@@ -23,7 +23,7 @@ public sealed partial class Date : Component, IUpdateable
     {
         Object.Get<Button>().Rebind(() =>
         {
-            GameState.GetGirlScreen()?.DateInteraction.Show(false);
+            GameState.GetGirlScreen()?.DateInteraction?.Active = false;
             GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")?.Init(this);
         });
         Object.Write("Title", () => Translations.TranslateDate(DateType));

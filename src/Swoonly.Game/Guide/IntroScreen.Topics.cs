@@ -35,7 +35,7 @@ public sealed partial class IntroScreen
 
     public void OnClickGirlButton()
     {
-        Panels?.ClickGirl();
+        PanelScript.Current?.ClickGirl();
         Begin(DadiveLesson);
         GameState.GetGirlScreen()?.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));
     }

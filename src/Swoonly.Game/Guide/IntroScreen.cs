@@ -49,7 +49,6 @@ public sealed partial class IntroScreen : Component
     internal static void StartRun() => TutorialState = State.GirlsActive;
 
     static SceneObject? Canvas => GameState.currentState?.Object;
-    static PanelScript? Panels => Canvas?.Get<PanelScript>();
 
     bool IsArriving => introState == 0 && transition < ArrivalTime;
 
@@ -115,7 +114,7 @@ public sealed partial class IntroScreen : Component
     {
         transition += Time.Delta;
         Faery?.Scale = IsArriving ? new(ZestroEasings.Cubic.Out(transition / ArrivalTime)) : Vector2.One;
-        if (!IsArriving) Button?.Object.Show(true);
+        if (!IsArriving) Button?.Object.Active = true;
     }
 
     void Dim(float to)
@@ -136,7 +135,7 @@ public sealed partial class IntroScreen : Component
         TextBox.Write(line.GetText);
         ButtonText.Write(() => Translations.GetTranslation(Answers[(int)reply].Key, Answers[(int)reply].English));
         var comes = !Object.Active;
-        foreach (var part in new[] { SpeechBox, Faery, Object }) part.Show(true);
+        foreach (var part in new[] { SpeechBox, Faery, Object }) part?.Active = true;
         shownFor = 0;
         Talk(line.English);
         if (comes) MoveOnStage(atOnce: true);

@@ -94,7 +94,7 @@ public sealed partial class Hobby2
             icon.Tint = Color.White;
             if (!isActive) icon.Object.Scale = Vector2.One;
         }
-        remainingText?.Object.Show(!isLearned && !locked);
+        remainingText?.Object.Active = !isLearned && !locked;
         progressBar?.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
         Object.Show("Learned", isLearned);
     }

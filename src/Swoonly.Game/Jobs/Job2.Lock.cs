@@ -81,7 +81,7 @@ public sealed partial class Job2
             return;
         }
         var missing = (Data.UnlockHobby ?? []).Index().Where(r => SkillOf(r.Item) < Needed(r.Index)).Select(static r => HobbyOf(r.Item)).FirstOrDefault();
-        GameState.currentState?.Object.Get<PanelScript>()?.ClickHobby();
+        PanelScript.Current?.ClickHobby();
         if (missing != null && Hobby2.RowOf(missing) is { } row) row.GetAbove<ScrollView>()?.Show(row, margin: 40);
     }
 

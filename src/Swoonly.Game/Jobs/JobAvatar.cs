@@ -117,13 +117,13 @@ public sealed class JobAvatar : Component
     void ShowJob(Job2? job)
     {
         frames.Restart();
-        PromotionIndicator.Show(job != null);
-        PayoutContainer.Show(job != null);
+        PromotionIndicator?.Active = job != null;
+        PayoutContainer?.Active = job != null;
         Viewers.ShowGilding(Object, "Job Viewer", "JobViewer Overlay", isShown: job != null, isGilded: job?.Gilded == true);
         // Who never worked is invited; who stopped everything hears snoring.
         var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.HasBegun);
-        Idle.Show(invites);
-        TitleText?.Object.Show(!invites);
+        Idle?.Active = invites;
+        TitleText?.Object.Active = !invites;
         if (job == null)
         {
             TitleText?.Value = "Zzzz";

@@ -133,7 +133,7 @@ public sealed partial class Cellphone
         label.Align = choices.LastOrDefault() < 0 ? TextAlign.Right | TextAlign.Top : TextAlign.Left | TextAlign.Top;
     }
 
-    void HideTime() => time.Show(false);
+    void HideTime() => time?.Active = false;
 
     void ClearBubbles()
     {

@@ -134,7 +134,7 @@ public sealed partial class Cellphone
             _ => IsUnlocked(id) ? 2 : 3,
         });
         foreach (var id in sorted)
-            if (rows.GetValueOrDefault(id) is { } row) row.MoveToTop();
+            rows.GetValueOrDefault(id)?.MoveToTop();
     }
 
     void Choose(short id)

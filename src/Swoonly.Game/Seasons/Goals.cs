@@ -154,6 +154,6 @@ public sealed partial class Goals : Component
 
     static void ShowBadge(bool shown)
     {
-        GameState.FindChild(Badge).Show(shown);
+        GameState.FindChild(Badge)?.Active = shown;
     }
 }

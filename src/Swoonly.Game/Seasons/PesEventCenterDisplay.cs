@@ -30,7 +30,7 @@ public sealed partial class PesEventCenterDisplay : Component
 
     public void ShowTicketBoothInfoPopup()
     {
-        GameState.FindChild("Popups/Ticket Booth Info").Show(true);
+        GameState.FindChild("Popups/Ticket Booth Info")?.Active = true;
     }
 
     public void SelectTab(int index)

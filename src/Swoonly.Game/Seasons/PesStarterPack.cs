@@ -28,7 +28,7 @@ public sealed class PesStarterPackPopup : PesStarterPack
     {
         Dress(pes, pes.PesSalePromoBackgroundImage);
         Object.GetBelow<CountdownBehaviour>()?.EndDate = pes.StarterpackAvailableUntil;
-        _button.Rebind(static () => GameState.currentState?.Object.Get<PanelScript>()?.ClickPESBundles());
+        _button.Rebind(static () => PanelScript.Current?.ClickPESBundles());
         Object.Active = true;
     }
 }

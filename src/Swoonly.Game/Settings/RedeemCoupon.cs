@@ -41,7 +41,7 @@ public sealed class RedeemCoupon : Component
             }
             KorvaneIntegration.ConsumeKorvaneInventory();
             Find()?.Find<InputField>("Dialog/InputField")?.Text = "";
-            Find().Show(false);
+            Find()?.Active = false;
             Say(Translations.GetTranslation("text_success_title", "Success!"), Translations.Format("text_coupon_redeemed", "Coupon\n{0}\nredeemed successfully!", shown));
         });
     }

@@ -27,7 +27,7 @@ public sealed partial class Skills
         MaleButton?.Clicked.Add(() => UpdateGender(false));
         FemaleButton?.Clicked.Add(() => UpdateGender(true));
         UpdateGender(Gender);
-        if (Object.Find<Button>("View Stats") is { } view) view.Clicked.Add(ToggleSummary);
+        Object.Find<Button>("View Stats")?.Clicked.Add(ToggleSummary);
         Object.Write("Summary Popup/Summary", Summary);
         Object.Write("Reset/Bonus Multiplier", static () => ResetPage.CurrentBoost);
         Object.Write("Reset/Reset Text", static () => ResetPage.NextBoost);

@@ -98,7 +98,7 @@ public sealed class StoreUICategoryData
         for (var i = 0; i < _tabsTransforms.Length; i++)
             _tabsTransforms[i].Get<Image>()?.Sprite = i == index ? _tabSelectedSprite : _tabDeselectedSprite;
         for (var i = 0; i < _panelsTransforms.Length; i++)
-            _panelsTransforms[i].Show(i == index);
+            _panelsTransforms[i]?.Active = i == index;
         _panelsTransforms[index]?.GetBelow<ScrollView>()?.Scrolled = new(0, 1);
         _lastTabIndex = index;
         HandleOffline();
@@ -120,7 +120,7 @@ public sealed class StoreUICategoryData
         ContentPanel.Parent!.Show("No Connection", isEmpty);
         if (Category != StoreUI.StoreCategories.Currency)
         {
-            _panelsTransforms[_lastTabIndex].Show(!isEmpty);
+            _panelsTransforms[_lastTabIndex]?.Active = !isEmpty;
             return;
         }
         ShowPacks(TAB_INDEX_DIAMONDS, "Diamonds Tab", hasCatalog);

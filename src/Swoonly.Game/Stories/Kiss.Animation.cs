@@ -64,7 +64,7 @@ public sealed partial class Kiss
     {
         picture++;
         Study(false);
-        Animated?.Object.Show(false);
+        Animated?.Object.Active = false;
     }
 
     /// <summary>Vedova doesn't only repeat one movement.</summary>
