@@ -69,7 +69,7 @@ public sealed partial class Girls
         chip.Active = skill > 0 && !isLover;
         if (!chip.Active) return;
         var perSecond = skill / 30.0 * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
-        StatBonus.Value = $"+{perSecond.ToString(perSecond < 10 ? "0.#" : "n0", Translations.CultureContext)}/s";
+        StatBonus.Value = $"+{perSecond.ToString(perSecond < 0.1 ? "0.##" : perSecond < 10 ? "0.#" : "n0", Translations.CultureContext)}/s";
         if (chip.Find<Image>("Icon") is { } icon && Universe.Hobbies.GetValueOrDefault((short)(girl.FavoriteSkill + 1)) is { } hobby)
             icon.Sprite = Assets.Find<Sprite>(hobby.Resource.SpriteKey);
     }
