@@ -66,7 +66,7 @@ public sealed partial class Adwatch : Component
     public bool CheckUpdateAdState()
     {
         var canWatch = IsReady() && AdAvailable.Value;
-        if (WatchButton is { } button) button.Interactable = canWatch;
+        WatchButton?.Interactable = canWatch;
         return canWatch;
     }
 
@@ -117,7 +117,7 @@ public sealed partial class Adwatch : Component
     /// <summary>Who has turned the clock must not watch ahead of time.</summary>
     void Watch()
     {
-        if (WatchButton is { } button) button.Interactable = false;
+        WatchButton?.Interactable = false;
         Utilities.CheckCachedServerTime(_ => DoWatchAd(), this);
     }
 
@@ -139,7 +139,7 @@ public sealed partial class Adwatch : Component
     void OnDiamonds(int count)
     {
         var needed = Config.AdsRequiredForDiamond;
-        if (Object.Find<Image>(Dialog + "Diamonds/Bar/Fill") is { } bar) bar.Fill = (float)count / needed;
+        Object.Find<Image>(Dialog + "Diamonds/Bar/Fill")?.Fill = (float)count / needed;
         Object.Write(Dialog + "Diamonds/Bar/Text", $"{count} / {needed}");
         Show("Diamonds/Collect", count >= needed);
         Show("Diamonds/Collect Inactive", count < needed);
@@ -157,8 +157,7 @@ public sealed partial class Adwatch : Component
     void ShowRemoval(DateTime _) => IsAdRemovalActive(isActive =>
     {
         if (!Exists) return;
-        if (Object.Find("VerticalLayoutContainer/RemoveAdsIsland") is { } island)
-            island.Active = !isActive && RemoveAdsOffer.IsWorthwhile;
+        Object.Find("VerticalLayoutContainer/RemoveAdsIsland")?.Active = !isActive && RemoveAdsOffer.IsWorthwhile;
         Show("Footer/RemoveAdLabel", isActive);
     });
 
