@@ -13,8 +13,8 @@ public sealed partial class IntroScreen
         if (button == null) return;
         button.Interactable = interactable;
         var face = Color.White.WithAlpha(interactable ? 1 : Faint);
-        if (button.Object.Get<Image>() is { } image) image.Tint = face;
-        if (button.Object.Find<Image>("Icon") is { } icon) icon.Tint = face;
+        button.Object.Get<Image>()?.Tint = face;
+        button.Object.Find<Image>("Icon")?.Tint = face;
     }
 
     Button? BarButton(string name) => BottomUI?.Find<Button>(name);
@@ -124,6 +124,6 @@ public sealed partial class IntroScreen
 
     static void SetJobsBackKey(bool works)
     {
-        if (Canvas?.Find<BackButtonView>("Jobs") is { } view) view.Enabled = works;
+        Canvas?.Find<BackButtonView>("Jobs")?.Enabled = works;
     }
 }

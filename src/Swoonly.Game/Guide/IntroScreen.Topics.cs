@@ -31,14 +31,14 @@ public sealed partial class IntroScreen
     {
         if (CloudSession.AskBefore(FirstIntro)) return;
         transition = 0;
-        if (Faery != null) Faery.Scale = Vector2.Zero;
+        Faery?.Scale = Vector2.Zero;
         Begin(Welcome);
         Utilities.PlaySound(Audio.AudioFile.GuideArrives);
     }
 
     public void OnClickGirlButton()
     {
-        Panels?.ClickGirl();
+        PanelScript.Current?.ClickGirl();
         Begin(DadiveLesson);
         GameState.GetGirlScreen()?.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));
     }
