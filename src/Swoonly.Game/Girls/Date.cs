@@ -33,6 +33,12 @@ public sealed partial class Date : Component, IUpdateable
         if (Object.Find<Image>("Date Icon") is { } icon) icon.Sprite = Data.Icon;
     }
 
+    /// <summary>Money comes in while somebody chooses.</summary>
+    protected override void OnFrame()
+    {
+        if (Object.Get<Button>() is { } button) button.Interactable = PlayerResources.Cash >= Data.Price || PlayerResources.Diamonds >= Data.DiamondCost;
+    }
+
     /// <summary>Whoever wants to be paid for a date asks first.</summary>
     /// <param name="timeCost">Blocks that it would hold.</param>
     public bool CanStart(int timeCost) => Overlay is { Active: false } && !IsUnderWay && FreeTime.Free >= timeCost;
