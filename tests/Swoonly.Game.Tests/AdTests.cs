@@ -108,11 +108,13 @@ public sealed class AdTests : IDisposable
     [Fact]
     public void Money_doubles_until_there_is_too_much_of_it()
     {
-        PlayerResources.Cash = 5000;
+        // She waits for $100.
+        PlayerResources.Cash = 60;
         game.Tap("Canvas/Top UI/Total Income Increase Ad/Total Income Increase Ad Button");
         game.Frame(20);
         Watch();
-        Assert.Equal(10000, PlayerResources.Cash, 100.0);
+        Assert.Equal(120, PlayerResources.Cash);
+        Assert.True(GameState.GetGirlScreen()!.Requirements[1].Find("Requirement Check")!.IsShown);
         Assert.InRange(Left(State.IncreaseIncome2EndTime).TotalHours, 5.9, 6);
 
         State.IncreaseIncome2EndTime = default;

@@ -70,7 +70,7 @@ public sealed partial class Adwatch : Component
     public bool CheckUpdateAdState()
     {
         var canWatch = !isStarting && IsReady() && AdAvailable.Value;
-        if (WatchButton is { } button) button.Interactable = canWatch;
+        WatchButton?.Interactable = canWatch;
         return canWatch;
     }
 
@@ -147,7 +147,7 @@ public sealed partial class Adwatch : Component
     void OnDiamonds(int count)
     {
         var needed = Config.AdsRequiredForDiamond;
-        if (Object.Find<Image>(Dialog + "Diamonds/Bar/Fill") is { } bar) bar.Fill = (float)count / needed;
+        Object.Find<Image>(Dialog + "Diamonds/Bar/Fill")?.Fill = (float)count / needed;
         Object.Write(Dialog + "Diamonds/Bar/Text", $"{count} / {needed}");
         Show("Diamonds/Collect", count >= needed);
         Show("Diamonds/Collect Inactive", count < needed);
@@ -165,8 +165,7 @@ public sealed partial class Adwatch : Component
     void ShowRemoval(DateTime _) => IsAdRemovalActive(isActive =>
     {
         if (!Exists) return;
-        if (Object.Find("VerticalLayoutContainer/RemoveAdsIsland") is { } island)
-            island.Active = !isActive && RemoveAdsOffer.IsWorthwhile;
+        Object.Find("VerticalLayoutContainer/RemoveAdsIsland")?.Active = !isActive && RemoveAdsOffer.IsWorthwhile;
         Show("Footer/RemoveAdLabel", isActive);
     });
 

@@ -47,7 +47,7 @@ public sealed partial class DialogueManager : Component
         _affectionMultiplier = (double)MaxAffection / MaxMood;
         AwardedAchievements ??= [];
         // The dialog that asks before a download has stayed in the game.
-        if (GameState.AssetManager is { } bundles) bundles.OnDownloadPending = null;
+        GameState.AssetManager?.OnDownloadPending = null;
         Try("texts", UpdateTexts);
     }
 
@@ -93,6 +93,9 @@ public sealed partial class DialogueManager : Component
         KeepAward();
         OnDateEnd.Raise();
     }
+
+    /// <summary>Also when the popup that asked is closed meanwhile: its own routines would end with it.</summary>
+    public void Leave() => Run(LoadReturnScene());
 
     /// <summary>Back to the game. Who presses twice leaves once.</summary>
     public IEnumerator LoadReturnScene()

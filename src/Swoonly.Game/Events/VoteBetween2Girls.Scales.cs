@@ -56,6 +56,6 @@ public sealed partial class VoteBetween2Girls
 
     void Fill(string side, Sprite? heap)
     {
-        if (Part(side + "/Pan/PanBackground")?.Get<Image>() is { } picture) picture.Sprite = heap;
+        Part(side + "/Pan/PanBackground")?.Get<Image>()?.Sprite = heap;
     }
 }

@@ -117,11 +117,11 @@ public sealed partial class VoteBetween2Girls : Component
     void SetButtons(bool usable)
     {
         foreach (var name in new[] { "VoteLeft", "VoteRight" })
-            if (Part(name)?.Get<Button>() is { } button) button.Interactable = usable;
+            Part(name)?.Get<Button>()?.Interactable = usable;
     }
 
     SceneObject? Part(string path) => Object.Find("Dialog/" + path);
     void Write(string path, string text) => Object.Write("Dialog/" + path, text);
 
-    void Show(string path, bool shown) => Part(path).Show(shown);
+    void Show(string path, bool shown) => Part(path)?.Active = shown;
 }

@@ -71,7 +71,7 @@ public sealed partial class Girls
         UpdateGifts();
     });
 
-    public void ClickDate() => Toggle(DateInteraction, CurrentGirl?.DateCooldown ?? 0, () => DateInteraction.Show(true));
+    public void ClickDate() => Toggle(DateInteraction, CurrentGirl?.DateCooldown ?? 0, () => DateInteraction?.Active = true);
 
     public void ClickStats() => Toggle(StatInteraction, 0, () =>
     {
@@ -89,14 +89,14 @@ public sealed partial class Girls
 
     public void HideInteractions()
     {
-        if (StatInteraction != null) StatInteraction.Active = false;
+        StatInteraction?.Active = false;
         HideGifts();
     }
 
     void HideGifts()
     {
         foreach (var sheet in new[] { DateInteraction, GiftInteraction })
-            if (sheet != null) sheet.Active = false;
+            sheet?.Active = false;
         // The bars stay in reach while she is asked what to buy: the question leaves with its sheet.
         foreach (var question in Object.AllBelow<GiftPurchase>()) question.OnClickClose();
     }

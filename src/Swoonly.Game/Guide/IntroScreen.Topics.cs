@@ -13,6 +13,9 @@ public sealed partial class IntroScreen
     /// <summary>Topics whose turn is still to come.</summary>
     readonly HashSet<int> due = [];
 
+    /// <summary>In seconds. First the player reads what a girl has answered, and enjoys what he has reached.</summary>
+    const float TimeToRead = 4;
+
     int introState;
 
     /// <summary>The lesson that somebody interrupted.</summary>
@@ -28,14 +31,14 @@ public sealed partial class IntroScreen
     {
         if (CloudSession.AskBefore(FirstIntro)) return;
         transition = 0;
-        if (Faery != null) Faery.Scale = Vector2.Zero;
+        Faery?.Scale = Vector2.Zero;
         Begin(Welcome);
         Utilities.PlaySound(Audio.AudioFile.GuideArrives);
     }
 
     public void OnClickGirlButton()
     {
-        Panels?.ClickGirl();
+        PanelScript.Current?.ClickGirl();
         Begin(DadiveLesson);
         GameState.GetGirlScreen()?.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));
     }
@@ -78,14 +81,16 @@ public sealed partial class IntroScreen
 
     IEnumerator BeginInTurn(int topic)
     {
-        yield return Turn.Of(Speaker.Lesson);
+        yield return Turn.Of(Speaker.Lesson, calm: topic is Affection or Prestige ? TimeToRead : 0);
         due.Remove(topic);
         // She comes back to it when a girl is looked at again.
-        if (topic == Affection && GameState.GetGirlScreen()?.Object.IsShown != true) yield break;
+        if (topic == Affection && !LacksOnlyHearts) yield break;
         Begin(topic);
         if (topic == HobbyLesson) ShowBadge("HobbyBTN", true);
         if (Told.TryGetValue(topic, out var bit)) PlayerPrefs.SetInt("Tutorial", PlayerPrefs.GetInt("Tutorial", 1) | bit);
     }
+
+    static bool LacksOnlyHearts => GameState.GetGirlScreen()?.Object.IsShown == true && Girls.CurrentGirl is { } girl && girl.Hearts < girl.HeartRequirement;
 
     void Begin(int topic)
     {

@@ -85,8 +85,7 @@ public sealed class JobAvatar : Component
 
     void ShowPayout(double perSecond)
     {
-        if (PayoutText != null)
-            PayoutText.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond, shortHand: true));
+        PayoutText?.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond, shortHand: true));
     }
 
     void ShowPromotion(double gain)
@@ -107,7 +106,7 @@ public sealed class JobAvatar : Component
                 : needed >= WritesPercentFrom ? string.Create(Translations.CultureContext, $"{Translations.Percent(Math.Floor((double)done / needed * 1000) / 10)} ({job.Experience:n0})")
                 : string.Create(Translations.CultureContext, $"{done:n0}/{needed:n0}");
         var part = (float)done / needed;
-        if (PromotionBar != null) PromotionBar.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
+        PromotionBar?.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
     }
 
     void ShowPay(Job2 job)
@@ -120,21 +119,21 @@ public sealed class JobAvatar : Component
     void ShowJob(Job2? job)
     {
         frames.Restart();
-        PromotionIndicator.Show(job != null);
-        PayoutContainer.Show(job != null);
+        PromotionIndicator?.Active = job != null;
+        PayoutContainer?.Active = job != null;
         Viewers.ShowGilding(Object, "Job Viewer", "JobViewer Overlay", isShown: job != null, isGilded: job?.Gilded == true);
         // Who never worked is invited; who stopped everything hears snoring.
         var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.HasBegun);
-        Idle.Show(invites);
-        TitleText?.Object.Show(!invites);
+        Idle?.Active = invites;
+        TitleText?.Object.Active = !invites;
         if (job == null)
         {
-            if (TitleText != null) TitleText.Value = "Zzzz";
+            TitleText?.Value = "Zzzz";
             payoutProperty.Value = 0;
             return;
         }
         job.LoadSprites();
-        if (TitleText != null) TitleText.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
+        TitleText?.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
         ShowPay(job);
         experienceProperty.Force((job.Level, job.Experience));
     }

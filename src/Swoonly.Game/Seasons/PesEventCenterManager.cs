@@ -90,7 +90,7 @@ public sealed partial class PesEventCenterManager : Component
         if (_eventCenterBtn?.Object.GetBelow<CountdownBehaviour>() is not { } countdown) return;
         if (Universe.PES && PesManager.ActivePES is { } season)
         {
-            if (season.PesIcon is { } icon && _eventCenterBtn.Object.Find<Image>("Icon") is { } picture) picture.Sprite = icon;
+            if (season.PesIcon is { } icon) _eventCenterBtn.Object.Find<Image>("Icon")?.Sprite = icon;
             countdown.EndDate = season.EndTime;
             NameSeason(0);
         }
@@ -122,7 +122,7 @@ public sealed partial class PesEventCenterManager : Component
         while (true)
         {
             if (PesManager.ActivePES is { } season) EndInTime(season);
-            else LatePrizes.Fetch();
+            else LatePrizes.FetchAll();
             TryNotifyLivePesEvents();
             ShowButtonInTime();
             yield return Wait.Seconds(LookAgainAfter);

@@ -39,7 +39,7 @@ public sealed partial class Store2
         if (removeAdsBundle1Countdown is not { } countdown) return;
         countdown.Active = dateTime != default;
         if (dateTime == default) return;
-        if (countdown.Get<CountdownBehaviour>() is { } time) time.EndDate = dateTime;
+        countdown.Get<CountdownBehaviour>()?.EndDate = dateTime;
         AdManager.IsAdRemovalActive(isActive =>
         {
             if (countdown.Exists) countdown.Active = isActive;

@@ -26,6 +26,6 @@ public sealed class ButtonFace : Component
         if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = isOff ? (Off, face.Sprite) : (usualFace, null);
         var text = Object.Find<Text>(Label);
         if (text != null) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
-        if ((text?.Object.Parent ?? Object).Find<Image>("Icon") is { } icon) icon.Alpha = isOff ? OffIcon : 1;
+        (text?.Object.Parent ?? Object).Find<Image>("Icon")?.Alpha = isOff ? OffIcon : 1;
     }
 }

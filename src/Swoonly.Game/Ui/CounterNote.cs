@@ -41,7 +41,7 @@ public sealed class CounterNote : Component
     void Hide()
     {
         showing?.Stop();
-        if (Note != null) Note.Active = false;
+        Note?.Active = false;
     }
 
     IEnumerator Telling(float after, float length)
