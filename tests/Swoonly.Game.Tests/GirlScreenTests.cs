@@ -94,6 +94,20 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_date_can_be_chosen_as_soon_as_there_is_money_for_it()
+    {
+        Show(Balance.GirlName.Dadive, Girl.LoveLevel.Lover);
+        (PlayerResources.Cash, PlayerResources.Diamonds) = (0, 0);
+        game.Tap("Girls/Girl Information/Interaction Buttons/Date Button");
+        game.Frame(30);
+        var dates = game.Get("Girls/Popups/Dating").AllBelow<Date>().Select(static d => d.Object.Get<Button>()!).ToArray();
+        Assert.All(dates, static d => Assert.False(d.Interactable));
+        PlayerResources.Cash = 1e9;
+        game.Frame(2);
+        Assert.All(dates, static d => Assert.True(d.Interactable));
+    }
+
+    [Fact]
     public void More_of_a_gift_is_more_while_her_heart_grows()
     {
         var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend);
