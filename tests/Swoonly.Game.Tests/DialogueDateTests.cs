@@ -63,6 +63,8 @@ public sealed class DialogueDateTests : IDisposable
         game.Tap("Canvas/Safe Area/Canvas/Exit Button");
         game.Frame(15);
         game.Tap("Canvas/Popups/Exit Popup/Dialog/Exit Button");
+        // Closing the question takes nothing back.
+        game.Press(Key.Escape);
         game.Until(static () => GameState.currentState != null);
         game.UntilReady();
         game.Frame(30);

@@ -130,7 +130,7 @@ public sealed class GuideTests : IDisposable
         Utilities.PurchaseTimeBlocks(2);
         Screen.AffectionStart();
         Screen.PrestigeStart();
-        game.Frame(5);
+        game.Advance(TimeSpan.FromSeconds(5));
         Assert.False(Speaks);
         game.Tap("Popups/No Time Popup/Close Button");
         game.Frame(3);

@@ -31,9 +31,10 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
             "", Grown("young", static game => game.GrowUp()), Grown("old", static game =>
             {
                 game.GrowOld();
-                // The shop remembers it too, or it would take everything back.
+                // What the shop doesn't know of it takes back.
                 foreach (var item in File.ReadLines(Path.Combine(Checkout.Content, "backend", "catalog.json")).Where(static line => line.Contains("\"Consumable\": false", StringComparison.Ordinal)))
                     LocalBackend.Current!.Book(item.Split('"')[3]);
+                KorvaneIntegration.ConsumeKorvaneInventory();
             }),
         ];
 

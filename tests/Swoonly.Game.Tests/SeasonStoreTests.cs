@@ -102,6 +102,8 @@ public sealed class SeasonStoreTests
         game.Expect("*HTTP 401*");
         // The last days have a pack of their own.
         game.Skip(TimeSpan.FromDays(3));
+        // He has no job, so there is nothing to report.
+        game.Frame(120);
         ClosePopups(game);
         Assert.Equal("Strong Finish Popup", game.PlayOn());
         game.Frame(30);

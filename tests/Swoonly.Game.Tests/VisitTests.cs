@@ -24,6 +24,7 @@ public sealed class VisitTests : IDisposable
         {
             EventDataResolver.ClearState();
             PlayerResources.TotalTime = 3000;
+            HearFromVedova();
             GameState.currentState!.SaveNow();
         }
         clock.Shift = TimeSpan.Zero;
@@ -59,10 +60,24 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_invited_by_a_stranger()
+    {
+        using var game = GameHost.Start(clock: new(new(2027, 1, 9, 18, 0, 0, TimeSpan.Zero)), taught: true);
+        PlayerResources.TotalTime = 3000;
+        Assert.Null(game.PlayOn());
+        HearFromVedova();
+        Assert.Equal("Vedova Date Popup", game.PlayOn());
+    }
+
+    /// <summary>She writes to whoever has made friends in the library.</summary>
+    static void HearFromVedova() => Girl.FindGirl(Balance.GirlName.Elle)!.SetLove((int)Girl.LoveLevel.Frenemy);
+
+    [Fact]
     public void Nobody_speaks_behind_a_survey()
     {
         using var game = GameHost.Start(clock: new(new(2027, 1, 9, 18, 0, 0, TimeSpan.Zero)), taught: true);
         PlayerResources.TotalTime = 3000;
+        HearFromVedova();
         game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);
         Assert.Null(game.PlayOn(minutes: 0.95));
         game.Tap("Bottom UI/StoreBTN");
@@ -91,6 +106,7 @@ public sealed class VisitTests : IDisposable
         // Even without the phone, an invitation comes a minute after a question.
         Assert.Equal("Review Popup", game.PlayOn());
         PlayerResources.TotalTime = 3000;
+        HearFromVedova();
         game.Press(Key.Escape);
         Assert.Null(game.PlayOn(minutes: 0.6));
         Assert.Equal("Vedova Date Popup", game.PlayOn());

@@ -46,7 +46,7 @@ public sealed partial class GameState
     /// <summary>The era of a time-warp season.</summary>
     public static ReactiveProperty<int> Timeline { get; } = new();
 
-    static readonly TimeSpan HobbyPause = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan HobbyPause = TimeSpan.FromSeconds(2);
 
     DateTime lastTime = NotYet;
     DateTime nextHobby;

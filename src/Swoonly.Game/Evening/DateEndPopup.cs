@@ -50,7 +50,7 @@ public sealed class DateEndPopup : Component
         if (Seal != null) Seal.Scale = Vector2.One;
     }
 
-    public void OnExit() => Run(DialogueManager!.LoadReturnScene());
+    public void OnExit() => DialogueManager!.Leave();
 
     internal static string GradeOf(int mood, int best)
     {

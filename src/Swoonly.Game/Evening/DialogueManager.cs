@@ -94,6 +94,9 @@ public sealed partial class DialogueManager : Component
         OnDateEnd.Raise();
     }
 
+    /// <summary>Also when the popup that asked is closed meanwhile: its own routines would end with it.</summary>
+    public void Leave() => Run(LoadReturnScene());
+
     /// <summary>Back to the game. Who presses twice leaves once.</summary>
     public IEnumerator LoadReturnScene()
     {

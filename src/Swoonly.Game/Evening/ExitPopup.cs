@@ -7,7 +7,7 @@ public sealed class ExitPopup : Component
 
     public void Open() => Object.Active = true;
     public void Close() => Object.Active = false;
-    public void Exit() => Run(DialogueManager!.LoadReturnScene());
+    public void Exit() => DialogueManager!.Leave();
 
     // The back key opens and closes it as well.
     protected override void OnEnabled() => Time.Scale = 0;

@@ -33,16 +33,18 @@ public sealed class EventsPopup : Component
         onComplete?.Invoke();
     }
 
-    public void Announce(RequirementData popup)
+    /// <param name="popup">What, and how often.</param>
+    /// <param name="after">What the player must have come to before it means anything to him.</param>
+    public void Announce(RequirementData popup, Func<bool>? after = null)
     {
         if (popup is not { asset: { Length: > 0 } asset } || !EventDataResolver.IsEventValid(popup, asset)) return;
-        if ((!s_shownPopups.Contains(asset) && waiting.Add(asset)) || KorvaneIntegration.IsTestDevice) Run(Show(popup, asset));
+        if ((!s_shownPopups.Contains(asset) && waiting.Add(asset)) || KorvaneIntegration.IsTestDevice) Run(Show(popup, asset, after));
     }
 
-    IEnumerator Show(RequirementData popup, string asset)
+    IEnumerator Show(RequirementData popup, string asset, Func<bool>? after)
     {
         // Before the shelves are filled, an offer would have no price.
-        yield return Wait.Until(() => PlayerResources.TotalTime > popup.displayDelayMinutes && Store2.BundleItems != null);
+        yield return Wait.Until(() => PlayerResources.TotalTime > popup.displayDelayMinutes && Store2.BundleItems != null && after?.Invoke() != false);
         var own = ownPopups.FirstOrDefault(p => asset.StartsWith(p.Key, StringComparison.Ordinal)).Value;
         if (own == null) yield return ShowSent(popup, asset);
         else

@@ -13,6 +13,9 @@ public sealed partial class IntroScreen
     /// <summary>Topics whose turn is still to come.</summary>
     readonly HashSet<int> due = [];
 
+    /// <summary>In seconds. First the player reads what the girl has answered.</summary>
+    const float TimeToRead = 4;
+
     int introState;
 
     /// <summary>The lesson that somebody interrupted.</summary>
@@ -78,14 +81,17 @@ public sealed partial class IntroScreen
 
     IEnumerator BeginInTurn(int topic)
     {
+        if (topic == Affection) yield return Wait.Seconds(TimeToRead);
         yield return Turn.Of(Speaker.Lesson);
         due.Remove(topic);
         // She comes back to it when a girl is looked at again.
-        if (topic == Affection && GameState.GetGirlScreen()?.Object.IsShown != true) yield break;
+        if (topic == Affection && !LacksOnlyHearts) yield break;
         Begin(topic);
         if (topic == HobbyLesson) ShowBadge("HobbyBTN", true);
         if (Told.TryGetValue(topic, out var bit)) PlayerPrefs.SetInt("Tutorial", PlayerPrefs.GetInt("Tutorial", 1) | bit);
     }
+
+    static bool LacksOnlyHearts => GameState.GetGirlScreen()?.Object.IsShown == true && Girls.CurrentGirl is { } girl && girl.Hearts < girl.HeartRequirement;
 
     void Begin(int topic)
     {

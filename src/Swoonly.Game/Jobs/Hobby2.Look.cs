@@ -95,6 +95,8 @@ public sealed partial class Hobby2
             if (!isActive) icon.Object.Scale = Vector2.One;
         }
         remainingText?.Object.Show(!isLearned && !locked);
+        Object.Show("Opens", locked);
+        Object.Show("Progress Background", !locked);
         if (progressBar != null) progressBar.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
         Object.Show("Learned", isLearned);
     }

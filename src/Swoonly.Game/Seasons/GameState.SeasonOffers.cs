@@ -64,7 +64,8 @@ public sealed partial class GameState
         if (Store2.PesStoreBundleItem == null) return;
         Utilities.CheckCachedServerTime(isKnown =>
         {
-            if (isKnown) LatePrizes.Fetch(BoughtSeason, () => ForgetGoals(BeginBoughtSeason, onRefused), () => onRefused?.Invoke());
+            // What is left of the round before comes home first.
+            if (isKnown) LatePrizes.Fetch(BoughtSeason, () => ForgetGoals(BeginBoughtSeason, onRefused), onRefused);
             else onRefused?.Invoke();
         }, this);
     }

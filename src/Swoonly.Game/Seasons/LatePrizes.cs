@@ -38,12 +38,12 @@ static class LatePrizes
     internal static void ReadNews()
     {
         asked.Clear();
-        Fetch();
+        FetchAll();
         Tell();
     }
 
     /// <summary>In seasons that go on the player claims his prizes himself.</summary>
-    internal static void Fetch()
+    internal static void FetchAll()
     {
         var waiting = LateSeason.All.FindAll(static s => s.Reached != 0 && !asked.Contains(s.Id));
         if (waiting.Count > 0 && KorvaneIntegration.OnEventDataReady.Value is { } news) Utilities.CheckCachedServerTime(isKnown =>
@@ -52,16 +52,18 @@ static class LatePrizes
             var now = Utilities.ServerTimeWithOffset;
             var running = (news.EventData ?? []).Where(s => s.EndOfPES == 0 || now < SavedDate.FromBinary(s.EndOfPES)).Select(static s => s.Id).ToHashSet();
             foreach (var late in waiting)
-                if (!running.Contains(late.Id) && asked.Add(late.Id)) Fetch(late.Id, static () => { }, static () => { });
+                if (!running.Contains(late.Id) && asked.Add(late.Id)) Fetch(late.Id);
         });
     }
 
-    /// <summary>Whoever begins a season anew takes along what is left of the round before.</summary>
-    internal static void Fetch(int season, Action then, Action onRefused)
+    /// <param name="season">Its number.</param>
+    /// <param name="then">Runs when nothing is left there.</param>
+    /// <param name="onRefused">Hears that the backend doesn't answer.</param>
+    internal static void Fetch(int season, Action? then = null, Action? onRefused = null)
     {
         if (LateSeason.All.Find(s => s.Id == season) is not { Reached: not 0 and var reached })
         {
-            then();
+            then?.Invoke();
             return;
         }
         var id = $"pes{season}";
@@ -70,7 +72,7 @@ static class LatePrizes
         {
             if (!reply.Succeeded)
             {
-                onRefused();
+                onRefused?.Invoke();
                 return;
             }
             PlayerPrefs.SetInt(id + Goals.Claimed, claimed, ignorePes: true);
@@ -82,7 +84,7 @@ static class LatePrizes
             KorvaneIntegration.ConsumeKorvaneInventory();
             GameState.currentState?.QueueQuickSave();
             Tell();
-            then();
+            then?.Invoke();
         });
     }
 

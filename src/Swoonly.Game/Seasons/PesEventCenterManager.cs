@@ -122,7 +122,7 @@ public sealed partial class PesEventCenterManager : Component
         while (true)
         {
             if (PesManager.ActivePES is { } season) EndInTime(season);
-            else LatePrizes.Fetch();
+            else LatePrizes.FetchAll();
             TryNotifyLivePesEvents();
             ShowButtonInTime();
             yield return Wait.Seconds(LookAgainAfter);
