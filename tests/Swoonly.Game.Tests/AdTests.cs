@@ -173,6 +173,35 @@ public sealed class AdTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_shows_only_what_is_of_use()
+    {
+        const string sheet = "Canvas/Popups/Adwatch/VerticalLayoutContainer";
+        Assert.Equal((true, true), Open());
+        var height = game.Get(sheet).Height;
+        KorvaneIntegration.AdsConfig.AwardDiamonds = false;
+        Assert.Equal((false, true), Open());
+        Assert.Equal(height - game.Get(Panel + "Diamonds").Height, game.Get(sheet).Height);
+        PrivacySettings.DisableAds();
+        Assert.Equal((false, false), Open());
+        PrivacySettings.AdsDisabled = false;
+        Assert.Equal((false, true), Open());
+        game.Tap(sheet + "/RemoveAdsIsland/Buy Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/RemoveAdsOffer/Dialog/Buy Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Payment/Dialog/Pay Button");
+        game.Until(() => !game.Get(sheet + "/RemoveAdsIsland").Active);
+        Assert.True(game.Get(Panel + "Footer/RemoveAdLabel").Active);
+
+        (bool Diamonds, bool Silence) Open()
+        {
+            game.Get<Adwatch>("Canvas/Popups/Adwatch").InitSkip();
+            game.Frame(20);
+            return (game.Get(Panel + "Diamonds").Active, game.Get(sheet + "/RemoveAdsIsland").Active);
+        }
+    }
+
+    [Fact]
     public void The_fairy_helps_three_times_a_day()
     {
         var fairy = game.Get("Canvas/Popups/VEzara Chibi Ad");
