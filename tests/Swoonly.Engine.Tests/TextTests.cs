@@ -82,14 +82,18 @@ public sealed class TextTests : IDisposable
     [InlineData(10, "その日のスープ、どの日でも", "その日のスープ、|どの日でも")]
     [InlineData(6, "リセットボーナス", "リセット|ボーナス")]
     [InlineData(7, "モンスターセット", "モンスター|セット")]
-    [InlineData(7, "おはよう！「いい天気」だよね", "おはよう！|「いい天気」|だよね")]
-    [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくりゆっ|くりゆっくり")]
+    [InlineData(12, "おはよう！「いい天気」と言ったよね", "おはよう！|「いい天気」と言ったよね")]
+    [InlineData(12, "満員よ、ダーリン。…あら、満月。", "満員よ、ダーリン。|…あら、満月。")]
+    [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくり|ゆっくり|ゆっくり")]
+    [InlineData(21, "あとでスキルを上げれば、もっといい仕事につけるよ。でも今は、これをやってみない？", "あとでスキルを上げれば、|もっといい仕事につけるよ。|でも今は、これをやってみない？")]
     public void Japanese_lines_end_between_words(int letters, string value, string lines)
     {
         var text = Label(value, letters * 32 + 1, 400);
         Assert.Equal(lines.Replace("|", "", StringComparison.Ordinal), value);
         var rows = text.Runs.SelectMany(static r => r.Letters.Zip(r.Places)).GroupBy(static l => l.Second.Y).Select(row => string.Concat(row.OrderBy(static l => l.First).Select(l => value[l.First])));
         Assert.Equal(lines, string.Join('|', rows));
+        var baselines = text.Runs.SelectMany(static r => r.Places).Select(static p => p.Y).Distinct().Order().ToArray();
+        for (var i = 2; i < baselines.Length; i++) Assert.Equal(baselines[1] - baselines[0], baselines[i] - baselines[i - 1], 0.01f);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed partial class LanguageTests : IDisposable
     [InlineData(Translations.Language.English, "March 1, 2027", "1d 02h", "1.50 Thousand, 1.00 Million, 1.50 Million, 2.00 Billion", "0 Diamonds", "1 Diamond", "1,234 Diamonds")]
     [InlineData(Translations.Language.German, "1. März 2027", "1d 02h", "1.500, 1,00 Million, 1,50 Millionen, 2,00 Milliarden", "0 Diamanten", "1 Diamant", "1.234 Diamanten")]
     [InlineData(Translations.Language.French, "1er mars 2027", "1j 02h", "1\u202f500, 1,00 million, 1,50 million, 2,00 milliards", "0 diamant", "1 diamant", "1\u202f234 diamants")]
-    [InlineData(Translations.Language.Japanese, "2027年3月1日", "1日02時間", "1,500, 1.00M, 1.50M, 2.00B", "ダイヤ0個", "ダイヤ1個", "ダイヤ1,234個")]
+    [InlineData(Translations.Language.Japanese, "2027年3月1日", "1日2時間", "1,500, 1.00M, 1.50M, 2.00B", "ダイヤ0個", "ダイヤ1個", "ダイヤ1,234個")]
     public void Days_and_amounts_are_written_as_one_is_used_to(Translations.Language language, string day, string timer, string money, params string[] amounts)
     {
         Choose(language);

@@ -11,15 +11,20 @@ static class JapaneseLines
     enum Script { Other, Digit, Hiragana, Katakana, Sign, Mark }
 
     /// <summary>What an end of line comes between, from bad to good.</summary>
-    enum Gap { Letters, Parts, Words, Sentences }
+    enum Gap { Letters, Parts, Words, Phrases, Clauses, Sentences }
 
     const string NeverFirst = "、。，．・：；！？）」』】〉》〕…‥ー～〜々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
     const string LastOfWords = "ーントドスズルクグムプツ";
     const string NeverLast = "（「『【〈《〔";
+    const string LastOfPhrases = "はがをにでともへてばら";
+    const string LastOfClauses = "、，；～";
+    const string LastOfSentences = "。．！？";
 
-    // What a line gives away to end between two words: a part of itself, and more if that costs no further line.
-    const float MostSpared = 0.4f;
-    const float MostSparedForNothing = 0.65f;
+    // What a line gives away to end between two words: a part of itself.
+    const float MostSparedForWords = 0.55f;
+
+    /// <summary>Better ends, as long as they cost no further line.</summary>
+    static readonly (Gap Gap, float MostSpared)[] Wishes = [(Gap.Sentences, 0.5f), (Gap.Clauses, 0.65f), (Gap.Phrases, 0.4f), (Gap.Words, 0.65f)];
 
     // Letters.
     const int LongestWhole = 6;
@@ -28,22 +33,40 @@ static class JapaneseLines
     /// <returns>The places of the ends that were put in, as letters of the longer text.</returns>
     public static List<int> Mend(TextBlock block)
     {
+        var lines = block.LineCount;
+        var added = Mend(block, lines);
+        if (block.LineCount == lines) return added;
+        // Whole words took one more line. Then whole sentences may use it, unless that takes other words apart.
+        var (more, broken) = (block.LineCount, BrokenWords(block));
+        Undo(block, added);
+        added = Mend(block, more);
+        if (block.LineCount <= more && BrokenWords(block) <= broken) return added;
+        Undo(block, added);
+        return Mend(block, lines);
+    }
+
+    static int BrokenWords(TextBlock block) => block.Lines.Count(line => line.NextLine != null && Letters(block)[line.End - 1] != '\n' && Between(Letters(block), line.End) < Gap.Words);
+
+    static List<int> Mend(TextBlock block, int freeLines)
+    {
         var added = new List<int>();
         for (var i = 0; i < block.LineCount - 1; i++)
         {
-            var (line, lines) = (block.Lines[i], block.LineCount);
-            var (start, usual) = (line.Start, line.End);
-            var end = BestEnd(Letters(block), start, usual, MostSpared, Gap.Words);
-            var early = BestEnd(Letters(block), start, usual, MostSparedForNothing, Gap.Sentences);
-            if (early != end)
+            var (start, usual, lines) = (block.Lines[i].Start, block.Lines[i].End, Math.Max(block.LineCount, freeLines));
+            if (Of(Letters(block)[usual - 1]) == Script.Other) continue;
+            if (Wishes.Any(w => Grant(BestEnd(Letters(block), start, usual, w.MostSpared, w.Gap), w.Gap))) continue;
+            if (BestEnd(Letters(block), start, usual, MostSparedForWords, Gap.Words) is var end && end != usual) EndAt(end);
+
+            bool Grant(int at, Gap wanted)
             {
-                EndAt(early);
-                if (block.LineCount <= lines) continue;
-                block.DeleteText(early, 1);
-                block.Layout();
-                added.Remove(early);
+                if (at >= Letters(block).Length || Between(Letters(block), at) < wanted) return false;
+                if (at == usual) return true;
+                EndAt(at);
+                if (block.LineCount <= lines) return true;
+                Undo(block, [at]);
+                added.Remove(at);
+                return false;
             }
-            if (end != usual) EndAt(end);
         }
         return added;
 
@@ -53,6 +76,12 @@ static class JapaneseLines
             block.Layout();
             added.Add(letter);
         }
+    }
+
+    static void Undo(TextBlock block, List<int> added)
+    {
+        for (var i = added.Count - 1; i >= 0; i--) block.DeleteText(added[i], 1);
+        block.Layout();
     }
 
     /// <summary>
@@ -86,7 +115,7 @@ static class JapaneseLines
 
     static int BestEnd(ReadOnlySpan<int> letters, int start, int end, float mostSpared, Gap wanted)
     {
-        if (end >= letters.Length || Of(letters[end - 1]) == Script.Other) return end;
+        if (end >= letters.Length) return end;
         var (best, gap) = (end, Between(letters, end));
         var least = end - (end - start) * mostSpared;
         for (var at = end - 1; at > start && gap < wanted && (at > least || gap == Gap.Letters); at--)
@@ -97,20 +126,33 @@ static class JapaneseLines
     static Gap Between(ReadOnlySpan<int> letters, int at)
     {
         var (last, first) = ((char)letters[at - 1], (char)letters[at]);
-        if (NeverFirst.Contains(first) || NeverLast.Contains(last)) return Gap.Letters;
+        // "…" may be the end of a sentence or the breath before the next one.
+        if (first == '…' && LastOfSentences.Contains(last)) return Gap.Sentences;
+        if (last == '…' && !NeverFirst.Contains(first)) return IsBreath(letters, at - 1) ? Gap.Letters : Gap.Sentences;
+        if (NeverFirst.Contains(first) || NeverLast.Contains(last) || last == 'っ') return Gap.Letters;
         var (before, after) = (Of(last), Of(first));
         // "お金" is one word, and a new one in "あなたのお金".
         if (last is 'お' or 'ご' && after == Script.Sign) return Gap.Letters;
-        if (first is 'お' or 'ご' && at + 1 < letters.Length && Of(letters[at + 1]) == Script.Sign) return Gap.Words;
+        if (first is 'お' or 'ご' && before == Script.Hiragana && at + 1 < letters.Length && Of(letters[at + 1]) == Script.Sign) return Gap.Words;
         return (before, after) switch
         {
-            (Script.Mark, _) when NeverFirst.Contains(last) => Gap.Sentences,
+            (Script.Mark, _) when LastOfSentences.Contains(last) => first == '（' ? Gap.Words : Gap.Sentences,
+            (Script.Mark, _) when LastOfClauses.Contains(last) => Gap.Clauses,
+            // A noise in brackets belongs to what was said before it, and what follows a quotation to that.
+            (Script.Mark, _) when last == '）' => Gap.Sentences,
+            (Script.Mark, Script.Hiragana) => Gap.Parts,
+            (Script.Hiragana, not Script.Hiragana) => LastOfPhrases.Contains(last) ? Gap.Phrases : Gap.Words,
             (Script.Mark or Script.Other, _) or (_, Script.Mark) => Gap.Words,
-            (Script.Hiragana, Script.Hiragana) => last == 'を' ? Gap.Words : Gap.Parts,
-            (Script.Hiragana, _) => Gap.Words,
+            (Script.Hiragana, Script.Hiragana) => last == 'を' ? Gap.Phrases : Gap.Parts,
             (_, Script.Hiragana) or (Script.Digit, _) => Gap.Letters,
             _ => before != after || IsSeam(letters, at) ? Gap.Parts : Gap.Letters,
         };
+    }
+
+    static bool IsBreath(ReadOnlySpan<int> letters, int at)
+    {
+        while (at > 0 && letters[at] == '…') at--;
+        return letters[at] == '…' || LastOfSentences.Contains((char)letters[at]) || NeverLast.Contains((char)letters[at]);
     }
 
     static Script Of(int letter) => letter switch

@@ -37,7 +37,13 @@ sealed class TextLayout
         }
         Height = block.MeasuredHeight;
         FirstBaseline = block.Lines[0].BaseLine;
-        foreach (var line in block.Lines) Take(line, spec);
+        var letterSize = spec.Size;
+        var step = block.FontRuns.All(r => r.Style.FontSize == letterSize) ? (Baseline(block.Lines[^1]) - FirstBaseline) / (block.LineCount - 1) : 0;
+        for (var i = 0; i < block.LineCount; i++)
+        {
+            var line = block.Lines[i];
+            Take(line, spec, step > 0 ? FirstBaseline + i * step : Baseline(line));
+        }
     }
 
     public TextSpec Spec { get; }
@@ -96,7 +102,10 @@ sealed class TextLayout
     // An empty field is as high as its first letter will make it.
     static float EmptyLine(in TextSpec spec) => spec.Text.Length == 0 ? new TextLayout(spec with { Text = "x", Tags = false }).Height : 0;
 
-    void Take(TextLine line, in TextSpec spec)
+    static float Baseline(TextLine line) => line.YCoord + line.BaseLine;
+
+    /// <param name="baseline">Where it stands. Letters from another font would push their line away from its neighbours; in a text of one size all keep the same distance.</param>
+    void Take(TextLine line, in TextSpec spec, float baseline)
     {
         var next = line.NextLine;
         BreaksWords |= next != null && (Letters.IsInsideWord(Last(line), next.Runs[0].CodePoints[0]) || JapaneseLines.BreaksWord(line));
@@ -108,8 +117,8 @@ sealed class TextLayout
             var style = (ShapedStyle)run.Style;
             var up = style.Stretch.Lift * style.FontSize;
             Lift = Math.Max(Lift, Math.Abs(up));
-            if (style.Stretch.Icon >= 0 && run.RunKind == FontRunKind.Normal) TakeIcon(run, style, line.YCoord + line.BaseLine - up, shift);
-            else TakeGlyphs(run, style, up, widen, ref shift);
+            if (style.Stretch.Icon >= 0 && run.RunKind == FontRunKind.Normal) TakeIcon(run, style, baseline - up, shift);
+            else TakeGlyphs(run, style, baseline - Baseline(line) - up, widen, ref shift);
         }
     }
 
@@ -119,7 +128,7 @@ sealed class TextLayout
         icons.Add(new InlineIcon(style.Stretch.Icon, SKRect.Create(run.XCoord + shift, baseline - side + style.FontSize * IconDrop, side, side), LetterAt(run.Start)));
     }
 
-    void TakeGlyphs(FontRun run, ShapedStyle style, float up, float widen, ref float shift)
+    void TakeGlyphs(FontRun run, ShapedStyle style, float down, float widen, ref float shift)
     {
         var count = run.Glyphs.Length;
         var (glyphs, places, letters) = (new ushort[count], new SKPoint[count], new int[count]);
@@ -128,7 +137,7 @@ sealed class TextLayout
             glyphs[i] = run.Glyphs[i];
             letters[i] = LetterAt(run.Clusters[i]);
             var place = run.GlyphPositions[i];
-            places[i] = new SKPoint(place.X + shift, place.Y - up);
+            places[i] = new SKPoint(place.X + shift, place.Y + down);
             if (widen != 0 && run.RunKind == FontRunKind.Normal && run.CodePoints[run.Clusters[i] - run.Start] == ' ') shift += widen;
         }
         runs.Add(new GlyphRun(glyphs, places, letters, run.Typeface, style.FontSize, style.Cut, style.Stretch.Color));

@@ -69,7 +69,8 @@ public sealed partial class Girls
         chip.Active = skill > 0 && !isLover;
         if (!chip.Active) return;
         var perSecond = skill / 30.0 * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
-        StatBonus.Value = $"+{perSecond.ToString(perSecond < 0.1 ? "0.##" : perSecond < 10 ? "0.#" : "n0", Translations.CultureContext)}/s";
+        var digits = perSecond < 0.1 ? "0.##" : perSecond < 10 ? "0.#" : "n0";
+        StatBonus.Value = Translations.Format("text_hearts_per_second", "+{0}/s", perSecond.ToString(digits, Translations.CultureContext));
         if (chip.Find<Image>("Icon") is { } icon && Universe.Hobbies.GetValueOrDefault((short)(girl.FavoriteSkill + 1)) is { } hobby)
             icon.Sprite = Assets.Find<Sprite>(hobby.Resource.SpriteKey);
     }

@@ -34,15 +34,17 @@ public static partial class Translations
     public static string WeekdayOf(DateTime date) => date.ToString("dddd", Calendar);
     public static string ClockOf(DateTime time) => time.ToString("t", Calendar);
 
-    /// <summary>1d 02h 03m 04s with the language's own units. Japanese writes whole words for them, and no blanks.</summary>
+    /// <summary>1d 02h 03m 04s with the language's own units. Japanese writes whole words for them: neither blanks nor zeros stand before a number.</summary>
     public static string TimerOf(string timer)
     {
         var written = GetTranslation("text_timer_units", "d h m s");
         if (written == "d h m s") return timer;
         var (units, own) = (written.Split(' '), new StringBuilder());
-        foreach (var c in timer)
-            if ("dhms".IndexOf(c, StringComparison.Ordinal) is >= 0 and var unit) own.Append(units.ElementAtOrDefault(unit));
-            else if (c != ' ' || SelectedLanguage != Language.Japanese) own.Append(c);
+        for (var i = 0; i < timer.Length; i++)
+            if ("dhms".IndexOf(timer[i], StringComparison.Ordinal) is >= 0 and var unit) own.Append(units.ElementAtOrDefault(unit));
+            else if (SelectedLanguage != Language.Japanese || (timer[i] != ' ' && !IsFiller(i))) own.Append(timer[i]);
         return own.ToString();
+
+        bool IsFiller(int at) => timer[at] == '0' && (at == 0 || timer[at - 1] == ' ') && at + 1 < timer.Length && char.IsAsciiDigit(timer[at + 1]);
     }
 }
