@@ -58,7 +58,7 @@ public sealed partial class Adwatch : Component
         ShowDiamonds(type is not (AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob));
         var shown = panels.GetValueOrDefault(adType);
         foreach (var panel in panels.Values.Distinct()) Show(panel, panel == shown);
-        ShowRemoval();
+        ShowRemoval(RemoveAdsExpiration.Value);
         Object.Active = true;
     }
 
@@ -96,8 +96,17 @@ public sealed partial class Adwatch : Component
         });
     }
 
-    protected override void OnEnabled() => Diamonds.Follow(OnDiamonds);
-    protected override void OnDisabled() => Diamonds.RemoveLateListener(OnDiamonds);
+    protected override void OnEnabled()
+    {
+        Diamonds.Follow(OnDiamonds);
+        RemoveAdsExpiration.AddLateListener(ShowRemoval);
+    }
+
+    protected override void OnDisabled()
+    {
+        Diamonds.RemoveLateListener(OnDiamonds);
+        RemoveAdsExpiration.RemoveLateListener(ShowRemoval);
+    }
 
     protected override void OnFrame()
     {
@@ -137,18 +146,18 @@ public sealed partial class Adwatch : Component
     }
 
     /// <summary>Without the way to the next diamond the sheet is shorter.</summary>
-    void ShowDiamonds(bool hasRoom)
+    void ShowDiamonds(bool leadsToDiamond)
     {
         if (Object.Find("VerticalLayoutContainer") is not { } sheet || Object.Find(Dialog + "Diamonds") is not { } diamonds) return;
         if (verticalLayoutOriginalHeight == 0) verticalLayoutOriginalHeight = sheet.Height;
-        diamonds.Active = hasRoom && !Universe.PES && Config.AwardDiamonds;
-        sheet.Height = hasRoom ? verticalLayoutOriginalHeight : verticalLayoutOriginalHeight - diamonds.Height;
+        diamonds.Active = leadsToDiamond && !Universe.PES && Config.AwardDiamonds;
+        sheet.Height = diamonds.Active ? verticalLayoutOriginalHeight : verticalLayoutOriginalHeight - diamonds.Height;
     }
 
-    void ShowRemoval() => IsAdRemovalActive(isActive =>
+    void ShowRemoval(DateTime _) => IsAdRemovalActive(isActive =>
     {
         if (!Exists) return;
-        Object.Find("VerticalLayoutContainer/RemoveAdsIsland")?.Active = !isActive && KorvaneInventory.IsPromoted("removeadsbundle1");
+        Object.Find("VerticalLayoutContainer/RemoveAdsIsland")?.Active = !isActive && RemoveAdsOffer.IsWorthwhile;
         Show("Footer/RemoveAdLabel", isActive);
     });
 

@@ -166,6 +166,7 @@ public sealed partial class GameState
         Achievements?.Init(buildAchievements: false);
         PlayerResources.OnDiamondsChanged += ShowDiamonds;
         Translations.CurrentLanguage.Follow(ShowDiamonds);
+        Translations.CurrentLanguage.Follow(_ => ShowMoney(PlayerResources.Cash));
     }
 
     void CatchUp()

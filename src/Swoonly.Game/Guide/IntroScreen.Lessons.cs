@@ -90,12 +90,17 @@ public sealed partial class IntroScreen
 
     static SceneObject? FirstRow(string panel) => Canvas?.Find($"{panel}/Scroll View/Content Panel")?.Children.FirstOrDefault();
 
+    static readonly Vector2 CornerOfPicture = new(160, -32);
+
     /// <summary>The first thing to do in a new panel wears the badge of its button, and the keyboard begins there.</summary>
     void MarkFirstRow(string panel, string barButton, Action started)
     {
         if (FirstRow(panel) is not { } row || BottomUI?.Find($"{barButton}/Notification") is not { } badge) return;
         row.Find("Notification")?.Destroy();
-        badge.CopyTo(row, "Notification").Active = true;
+        var mark = badge.CopyTo(row, "Notification");
+        // It lies on the picture: the other end of the row offers to gild.
+        (mark.AnchorMin, mark.AnchorMax, mark.At) = (Vector2.UnitY, Vector2.UnitY, CornerOfPicture);
+        mark.Active = true;
         row.Get<Button>()?.Clicked.Add(started);
         if (row.Get<MainButton>() == null) row.Add<MainButton>();
     }

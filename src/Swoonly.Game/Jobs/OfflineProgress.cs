@@ -157,8 +157,7 @@ public sealed partial class OfflineProgress : Component
 
     void OnRemoveAdsItemConsumed(DateTime expiration)
     {
-        var isOffered = !IsThanks && KorvaneInventory.IsPromoted("removeadsbundle1")
-            && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
+        var isOffered = !IsThanks && RemoveAdsOffer.IsWorthwhile && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
         ShowIsland(false);
         if (isOffered) AdManager.IsAdRemovalActive(isActive =>
         {

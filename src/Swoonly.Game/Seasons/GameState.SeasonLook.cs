@@ -6,6 +6,9 @@ public sealed partial class GameState
     /// <summary>Where the diamond stands among the pictures of texts.</summary>
     const int CurrencyInTexts = 4;
 
+    /// <summary>From the menu's upper edge to its first entry, in canvas units.</summary>
+    const float MenuTop = 190;
+
     static readonly (string Path, bool Shown)[] SeasonParts =
     [
         ("Bottom UI/SkillsBTN", false), ("Bottom UI/GoalsBTN", true), ("Bottom UI/ReturnBTN", true), ("Bottom UI/ResetBTN", false), ("Bottom UI/LeaderboardBTN", false),
@@ -82,6 +85,7 @@ public sealed partial class GameState
         PlaySeasonMusic(season, bundle);
         WireStopwatch();
         WidenGirlList();
+        CloseUpMenu();
     }
 
     void ShowCurrency(Sprite currency)
@@ -101,6 +105,12 @@ public sealed partial class GameState
         if (list.Content.Get<LayoutGroup>() is { } row) row.Padding = row.Padding with { Left = row.Padding.Right };
         list.Content.LayoutNow();
         list.Scrolled = Vector2.Zero;
+    }
+
+    /// <summary>The album stays at home, and the menu's entries take its place.</summary>
+    void CloseUpMenu()
+    {
+        if (Object.Find<Grid>("Popups/More/More Panel") is { } entries) entries.Padding = entries.Padding with { Top = MenuTop };
     }
 
     void PlaySeasonMusic(PesManager season, Bundle bundle)

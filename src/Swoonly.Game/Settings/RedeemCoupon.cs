@@ -33,7 +33,7 @@ public sealed class RedeemCoupon : Component
         KorvaneClient.RedeemCoupon(new() { CouponCode = code }, reply =>
         {
             SetButton(usable: true);
-            var shown = code.ToUpperInvariant();
+            var shown = Text.Escape(code.ToUpperInvariant());
             if (!reply.Succeeded)
             {
                 Say(WentWrong, GetCouponErrorMessage(shown, reply.Error!.ErrorType));

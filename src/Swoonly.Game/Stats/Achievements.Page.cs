@@ -211,7 +211,7 @@ public sealed partial class Achievements
         bar.Active = share is > 0 and < 1;
         if (!bar.Active) return;
         bar.Find<Image>("ProgressBar")?.Fill = share;
-        bar.Write("Progress Text", $"{Math.Floor(share * 100).ToString("0", CultureInfo.InvariantCulture)}%");
+        bar.Write("Progress Text", Translations.Percent(Math.Floor(share * 100)));
     }
 
     void UpdateLabels()

@@ -48,7 +48,7 @@ public sealed class CounterNote : Component
     {
         if (after > 0) yield return Wait.RealSeconds(after);
         if (Note == null) yield break;
-        Note.Write("Text", Translations.GetTranslation(Key, English));
+        Note.Write("Text", () => Translations.GetTranslation(Key, English));
         Note.Active = true;
         Note.At = Note.At with { X = Math.Min(Object.At.X, Screen.Canvas.X - Margin - Note.Width) };
         if (float.IsFinite(length))
