@@ -57,11 +57,11 @@ public sealed partial class LanguageTests : IDisposable
     [Fact]
     public void What_a_scene_says_has_a_key()
     {
-        // The gallery is for developers, and snoring is understood everywhere.
+        // The gallery is for developers, snoring is understood everywhere, and the store names its pages itself.
         var mute = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "scenes"), "*.xml", SearchOption.AllDirectories).Where(static file => !Path.GetRelativePath(Checkout.Content, file).Contains("gallery"))
-            .SelectMany(static file => XDocument.Load(file).Descendants().Where(static part => part.Attribute("Key") == null).Select(part => $"{Path.GetFileName(file)}: {Words(part)}"))
-            .Where(static text => Sentence().IsMatch(text) && !text.Contains("Zzzz")).ToArray();
-        Assert.True(mute.Length <= patience, string.Join('\n', mute));
+            .SelectMany(static file => XDocument.Load(file).Descendants().Where(static part => part.Attribute("Key") == null && (string?)part.Attribute("Template") != "store-page").Select(part => $"{Path.GetFileName(file)}: {Words(part)}"))
+            .Where(static text => Sentence().IsMatch(text) && !text.Contains("Zzzz") && !text.Contains("<sprite")).ToArray();
+        Assert.True(mute.Length == 0, $"without a Key:\n{string.Join('\n', mute)}");
 
         static string? Words(XElement part) => part.Name == "Text" ? part.Value : part.Name == "Use" ? (part.Attribute("Text") ?? part.Attribute("Title") ?? part.Attribute("Label"))?.Value : null;
     }
