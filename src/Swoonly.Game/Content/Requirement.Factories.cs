@@ -24,8 +24,8 @@ public sealed partial class Requirement
         // Spending it must leave a boost of 1.
         var target = consume ? prestige + 1 : prestige;
         var text = consume
-            ? Translated("requirements_2_0", "Consume {0}x Reset Boost", Whole(prestige))
-            : Translated("requirements_1_0", "{0}x Reset Boost", Whole(prestige));
+            ? Translated("requirements_2_0", "Consume {0}x Reset Boost", Translations.Number(prestige))
+            : Translated("requirements_1_0", "{0}x Reset Boost", Translations.Number(prestige));
         return new(text, () => GameState.TimeMultiplier.Value >= target, Boost, target, consume ? RequirementType.PrestigeConsume : RequirementType.Prestige);
     }
 
@@ -124,10 +124,10 @@ public sealed partial class Requirement
     }
 
     public static Requirement NewDateCountRequirement(int count) =>
-        new(Translated("text_lifetime_dates", "{0} Lifetime Dates", Whole(count)), () => PlayerResources.DateCount >= count, DatesTaken, count, RequirementType.TotalDates);
+        new(Translated("text_lifetime_dates", "{0} Lifetime Dates", Translations.Number(count)), () => PlayerResources.DateCount >= count, DatesTaken, count, RequirementType.TotalDates);
 
     public static Requirement NewGiftCountRequirement(int count) =>
-        new(Translated("requirements_5_0", "{0} Lifetime Gifts", Whole(count)), () => PlayerResources.GiftCount >= count, GiftsGiven, count, RequirementType.TotalGifts);
+        new(Translated("requirements_5_0", "{0} Lifetime Gifts", Translations.Number(count)), () => PlayerResources.GiftCount >= count, GiftsGiven, count, RequirementType.TotalGifts);
 
     public static Requirement NewTimeBlockRequirement(int count) =>
         new(Translations.Count(count, "requirements_3_0", "Consume {0} Time Block", "requirements_3_1", "Consume {0} Time Blocks"), () => FreeTime.Free >= count, FreeBlocks, count, RequirementType.Time);
@@ -151,8 +151,6 @@ public sealed partial class Requirement
 
     /// <summary>Hobbies open in order, and never close.</summary>
     static void OpenHobbies(int count) => GameState.UnlockedHobbies = Math.Max(GameState.UnlockedHobbies, count);
-
-    static string Whole(double number) => number.ToString("n0", Translations.CultureContext);
 
     static string Translated(string key, string english, params object[] values) => Translations.Format(key, english, values);
 }

@@ -181,7 +181,7 @@ public static partial class Utilities
     {
         CurrencyType.Diamonds => Translations.Diamonds(count),
         CurrencyType.Tickets => Translations.Tickets(count),
-        _ => Translations.Format("season_amount", "{0} {1}", count.ToString("n0", Translations.CultureContext), CurrencyName(currency, count)),
+        _ => Translations.Format("season_amount", "{0} {1}", Translations.Number(count), CurrencyName(currency, count)),
     };
 
     internal static string CurrencyName(CurrencyType currency, int count) => (currency, count) switch

@@ -23,7 +23,7 @@ public sealed class DateEndPopup : Component
         RankText?.Value = Translations.Format("text_date_rank", "Date Rank: {0}", GradeOf(date.CurrentMood, date.MaxMood));
         if (AffectionText != null)
             AffectionText.Value = DialogueManager.MaxAffection > 0
-                ? Translations.Format("text_date_affection", "Affection Earned: {0}", date.Affection.ToString("n0", Translations.CultureContext))
+                ? Translations.Format("text_date_affection", "Affection Earned: {0}", Translations.Number(date.Affection))
                 : Translations.Format("text_date_full", "{0} couldn't possibly feel more affection for you!", Translations.TranslateGirlName(date.GirlName));
     }
 

@@ -92,8 +92,7 @@ public sealed partial class VoteBetween2Girls : Component
     void GiveUp(string reason)
     {
         if (!Object.IsAlive()) return;
-        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(
-            Translations.GetTranslation("luna_pf_55_2", "Whoops!"), reason));
+        FeedbackPopup.Tell(Translations.GetTranslation("luna_pf_55_2", "Whoops!"), reason);
         Object.Active = false;
     }
 

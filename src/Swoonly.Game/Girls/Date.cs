@@ -27,7 +27,7 @@ public sealed partial class Date : Component, IUpdateable
             GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")?.Init(this);
         });
         Object.Write("Title", () => Translations.TranslateDate(DateType));
-        Object.Write("Costs/Price", () => Data.Price.ToString("n0", Translations.CultureContext));
+        Object.Write("Costs/Price", () => Translations.Number(Data.Price));
         Object.Write("Costs/Time Text", $"x{Data.TimeBlocks}");
         Object.Find<Image>("Window/Place")?.Sprite = Data.Sprite1;
         Object.Find<Image>("Date Icon")?.Sprite = Data.Icon;

@@ -46,7 +46,7 @@ public sealed class Gift : Component
         else if (cost > 0) Show(diamonds: cost.ToString(CultureInfo.InvariantCulture));
         else if (Prize is { } prize)
         {
-            Show(tickets: prize.Price.ToString("N0", Translations.CultureContext));
+            Show(tickets: Translations.Number(prize.Price));
             Object.Get<Button>().Rebind(() =>
             {
                 Utilities.PlaySound(Audio.AudioFile.Select);

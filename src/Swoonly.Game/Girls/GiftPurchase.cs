@@ -44,7 +44,7 @@ public sealed class GiftPurchase : Component
         Write("Purchase Title", Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
         Write("Money Cost Amount", Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true).Replace(".00", "", StringComparison.Ordinal));
         Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost}");
-        Write("Heart Payout Text", $"{Heart}{Gives} {date.Data.Hearts.ToString("n0", Translations.CultureContext)}");
+        Write("Heart Payout Text", $"{Heart}{Gives} {Translations.Number(date.Data.Hearts)}");
         Write("Time Cost Amount", $"x{date.Data.TimeBlocks}");
         Open(date.Data.Icon, isDate: true);
     }
@@ -83,7 +83,7 @@ public sealed class GiftPurchase : Component
         Write("Purchase Title", Question(selectedGift.Title, girl));
         Write("Quantity Text", $"x {NumberFormatter.ToPrefixedNumber(quantity, shortHand: true).Replace(".00", "", StringComparison.Ordinal).Replace(".0", "", StringComparison.Ordinal)}");
         Write("Money Cost Amount", moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
-        Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost.ToString("n0", Translations.CultureContext)}");
+        Write("Pay Diamonds Button/Text", $"{Diamond}{Translations.Number(diamondCost)}");
         Write("Heart Payout Text", $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity, shortHand: true)}");
         ShowNeeds((double)gift.GetHearts(girl.GirlName) * quantity, girl);
     }

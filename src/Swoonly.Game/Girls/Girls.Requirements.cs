@@ -54,7 +54,7 @@ public sealed partial class Girls
         var needed = girl.HeartRequirement;
         if (lastHeartRequirement != needed)
         {
-            SetRow(0, () => needed.ToString("n0", Translations.CultureContext), Assets.Find<Sprite>("heart"));
+            SetRow(0, () => Translations.Number(needed), Assets.Find<Sprite>("heart"));
             lastHeartRequirement = needed;
         }
         ShowMet(0, girl.Hearts >= needed, girl.Hearts / (float)Math.Max(1, needed));

@@ -89,7 +89,7 @@ public sealed class InteractionBox : Component
         payout = Math.Min(payout, girl.HeartRequirement - girl.Hearts);
         var isShown = payout != 0 && !levelUp;
         Object.Show("Content/Hearts", isShown);
-        if (isShown) Object.Write("Content/Hearts/Heart Text", $"x {payout.ToString("n0", Translations.CultureContext)}");
+        if (isShown) Object.Write("Content/Hearts/Heart Text", $"x {Translations.Number(payout)}");
         if (payout != 0) girl.Hearts = Math.Max(1, girl.Hearts + payout);
     }
 

@@ -51,7 +51,7 @@ public static partial class Translations
         switch (girl)
         {
             case Balance.GirlName.Dadive: return "";
-            case Balance.GirlName.Rudi: return "$" + 100_000_000.ToString("n0", CultureContext);
+            case Balance.GirlName.Rudi: return "$" + Number(100_000_000);
             case Balance.GirlName.Luna: return TranslateJob(Requirement.JobType.Wizard, 0);
             case Balance.GirlName.Eva: return TranslateJob(Requirement.JobType.Wizard, 1);
             case Balance.GirlName.DarkOne: return Format("condition_lovers", "{0} & {1}\n{2}", TranslateGirlName(Balance.GirlName.Karma), TranslateGirlName(Balance.GirlName.Sutra), Girl.LoveLevel.Lover.ToFriendlyString());

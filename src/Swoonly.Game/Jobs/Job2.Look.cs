@@ -64,7 +64,7 @@ public sealed partial class Job2
     {
         FindChildren();
         if (moneyText == null || timeText == null || jobTitle == null || Data == null) return;
-        moneyText.Value = (Current.Income * (Gilded ? GildedMultipler : 1)).ToString("n0", Translations.CultureContext);
+        moneyText.Value = Translations.Number(Current.Income * (Gilded ? GildedMultipler : 1));
         timeText.Value = $"x{Current.TimeBlocks}";
         var title = locked ? Translations.GetTranslation("everything_else_6_0", "Requirements:") : Translations.TranslateJob(JobType, Level + 1);
         jobTitle.Value = $"{Translations.ShortLevel(Level + 1)} {Translations.TranslateJob(JobType, 0)} - {title}";

@@ -35,7 +35,7 @@ public static class NumberFormatter
     public static string ToNamedNumber(double number)
     {
         var language = Translations.SelectedLanguage;
-        if (language != Translations.Language.English && Math.Abs(number) is >= 1000 and < 1e6) return Math.Truncate(number).ToString("n0", Translations.CultureContext);
+        if (language != Translations.Language.English && Math.Abs(number) is >= 1000 and < 1e6) return Translations.Number(Math.Truncate(number));
         var named = ToPrefixedNumber(number, shortHand: language == Translations.Language.Japanese);
         return Math.Abs(number) < 1000 ? named : language switch
         {

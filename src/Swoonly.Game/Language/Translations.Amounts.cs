@@ -9,10 +9,13 @@ public static partial class Translations
 
     static CultureInfo Calendar => SelectedLanguage == Language.English ? American : CultureContext;
 
+    public static string Number(long number) => number.ToString("n0", CultureContext);
+    public static string Number(double number) => number.ToString("n0", CultureContext);
+
     /// <summary>One thing has another text than many; {0} is the number. French counts nothing as one.</summary>
     public static string Count(double number, string oneKey, string one, string manyKey, string many, params object[] more)
     {
-        object[] values = [number.ToString("n0", CultureContext), .. more];
+        object[] values = [Number(number), .. more];
         return number == 1 || (number == 0 && SelectedLanguage == Language.French) ? Format(oneKey, one, values) : Format(manyKey, many, values);
     }
 
@@ -24,7 +27,7 @@ public static partial class Translations
     public static string Percent(double percent) => Format("text_percent", "{0}%", percent.ToString("0.#", CultureContext));
 
     /// <summary>Whatever the number is, the word before it stays right.</summary>
-    public static string Labelled(string key, string english, double number) => Format("text_labelled", "{0}: {1}", GetTranslation(key, english), number.ToString("n0", CultureContext));
+    public static string Labelled(string key, string english, double number) => Format("text_labelled", "{0}: {1}", GetTranslation(key, english), Number(number));
 
     public static string Both(string one, string other) => one.Length == 0 ? other : Format("text_both", "{0} & {1}", one, other);
 

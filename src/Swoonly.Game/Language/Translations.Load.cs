@@ -91,8 +91,7 @@ public static partial class Translations
     static void TellMissing(Language language)
     {
         Log.Warning($"[Translations] {language} can't be had; {SelectedLanguage} stays");
-        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(OwnName(language),
-            Format("scene_language_missing", "This language can't be loaded right now. {0} stays.", OwnName(SelectedLanguage))));
+        FeedbackPopup.Tell(OwnName(language), Format("scene_language_missing", "This language can't be loaded right now. {0} stays.", OwnName(SelectedLanguage)));
     }
 
     static void Exchange(Language language, Dictionary<string, string> table, Dictionary<string, string>? seasonal, Font? font)

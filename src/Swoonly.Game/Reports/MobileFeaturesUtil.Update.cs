@@ -96,7 +96,7 @@ public static partial class MobileFeaturesUtil
         if (info.Availability == UpdateAvailability.DeveloperTriggeredUpdateInProgress)
         {
             if (info.Status == AppUpdateStatus.Downloaded) PromptToCompleteFlexibleUpdate(store);
-            else if (info.Status != AppUpdateStatus.Downloading && KorvaneIntegration.IsTestDevice) Tell("Error: resuming the update!", $"Status:\n\n{info.Status}");
+            else if (info.Status != AppUpdateStatus.Downloading && KorvaneIntegration.IsTestDevice) FeedbackPopup.Tell("Error: resuming the update!", $"Status:\n\n{info.Status}");
             yield break;
         }
         var update = store.StartUpdate(immediate: false);
@@ -115,14 +115,10 @@ public static partial class MobileFeaturesUtil
         TellFailure(done.Result);
     }
 
-    static void TellFailure(AppUpdateErrorCode error) => Tell(Translations.GetTranslation("text_update_failed", "Could not update!"), Reason(error));
+    static void TellFailure(AppUpdateErrorCode error) => FeedbackPopup.Tell(Translations.GetTranslation("text_update_failed", "Could not update!"), Reason(error));
 
     static string Reason(AppUpdateErrorCode error) => Translations.Format("text_reason", "Reason:\n\n{0}", error);
 
-    static void Tell(string title, string text) => Show(new FeedbackPopupData().SetText(title, text));
-
     static void Ask(string title, string text, Action yes, Action? no) =>
-        Show(new FeedbackPopupData { BackgroundDismissable = false, YesButtonAction = yes, NoButtonAction = no }.SetText(title, text));
-
-    static void Show(FeedbackPopupData data) => GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(data.Center(true));
+        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData { BackgroundDismissable = false, YesButtonAction = yes, NoButtonAction = no }.Center(true).SetText(title, text));
 }

@@ -36,7 +36,7 @@ public sealed class TicketBoothPanel : Component
 
     void ShowTickets(int count)
     {
-        _ticketQty?.Value = count.ToString("N0", Translations.CultureContext);
+        _ticketQty?.Value = Translations.Number(count);
         _purchaseButton?.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && count >= girl.Price;
     }
 
@@ -50,7 +50,7 @@ public sealed class TicketBoothPanel : Component
         var name = (Balance.GirlName)(model!.Id - 1);
         _featuredGirlIcon?.Sprite = Girl.GetPortrait(name, 0);
         _featuredGirlName.Write(() => Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
-        _featuredGirlPrice.Write(() => girl.Price.ToString("N0", Translations.CultureContext));
+        _featuredGirlPrice.Write(() => Translations.Number(girl.Price));
         _featuredGirlLabel.Write(() => IsOwned(girl) ? "" : Translations.Format("the_rest_ticketbooth_5", "Featured Girl: <color=\"#{0}\">{1}% off!</color>", "CF2B5B", PesEventCenterManager.Current.FeatureGirlDiscount).Replace("\"", "", StringComparison.Ordinal).Replace("\\", "", StringComparison.Ordinal));
     }
 }

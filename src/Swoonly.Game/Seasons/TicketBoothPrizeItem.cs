@@ -44,7 +44,7 @@ public sealed class TicketBoothPrizeItem : Component
         _isItemOwned = TicketBooth.IsItemOwned(item, category);
         if (_purchaseButton is { } button)
         {
-            button.Object.Write("Price", item.Price.ToString("N0", Translations.CultureContext));
+            button.Object.Write("Price", Translations.Number(item.Price));
             button.Rebind(() => _ticketbooth.PurchasePrize(this));
             // Nobody pays for the same thing twice.
             button.Object.Active = !_isItemOwned;

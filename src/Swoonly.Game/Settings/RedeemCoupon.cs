@@ -21,12 +21,12 @@ public sealed class RedeemCoupon : Component
         var code = textField.ToLowerInvariant().Trim(Surroundings);
         if (string.IsNullOrWhiteSpace(code))
         {
-            Say(WentWrong, Translations.GetTranslation("text_coupon_empty", "Coupon field cannot be empty.\n\nPlease make sure to enter your\ncoupon code correctly."));
+            FeedbackPopup.Tell(WentWrong, Translations.GetTranslation("text_coupon_empty", "Coupon field cannot be empty.\n\nPlease make sure to enter your\ncoupon code correctly."));
             return;
         }
         if (!KorvaneClient.LoggedIn)
         {
-            Say(Translations.GetTranslation("text_error_title", "Error!"), Translations.GetTranslation("text_no_server", "Could not connect to server."));
+            FeedbackPopup.Tell(Translations.GetTranslation("text_error_title", "Error!"), Translations.GetTranslation("text_no_server", "Could not connect to server."));
             return;
         }
         SetButton(usable: false);
@@ -36,13 +36,13 @@ public sealed class RedeemCoupon : Component
             var shown = Text.Escape(code.ToUpperInvariant());
             if (!reply.Succeeded)
             {
-                Say(WentWrong, GetCouponErrorMessage(shown, reply.Error!.ErrorType));
+                FeedbackPopup.Tell(WentWrong, GetCouponErrorMessage(shown, reply.Error!.ErrorType));
                 return;
             }
             KorvaneIntegration.ConsumeKorvaneInventory();
             Find()?.Find<InputField>("Dialog/InputField")?.Text = "";
             Find()?.Active = false;
-            Say(Translations.GetTranslation("text_success_title", "Success!"), Translations.Format("text_coupon_redeemed", "Coupon\n{0}\nredeemed successfully!", shown));
+            FeedbackPopup.Tell(Translations.GetTranslation("text_success_title", "Success!"), Translations.Format("text_coupon_redeemed", "Coupon\n{0}\nredeemed successfully!", shown));
         });
     }
 
@@ -57,7 +57,4 @@ public sealed class RedeemCoupon : Component
     static SceneObject? Find() => GameState.currentState?.Object.Find(Popup);
 
     static void SetButton(bool usable) => Find()?.Find<Button>("Dialog/Accept Button")?.Interactable = usable;
-
-    static void Say(string title, string content) =>
-        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(title, content));
 }

@@ -89,7 +89,7 @@ public sealed partial class Girl
     void SendToTicketBooth(Store2.KorvaneItem prize)
     {
         Object.Write("Ticketbooth Requirement", Translations.Format("the_rest_ticketbooth_26", "{0} available in the Ticket Booth!", Translations.TranslateGirlName(GirlName)));
-        Object.Write("Ticketbooth Button/Tickets", prize.Price.ToString("N0", Translations.CultureContext));
+        Object.Write("Ticketbooth Button/Tickets", Translations.Number(prize.Price));
         Object.Find<Button>("Ticketbooth Button").Rebind(() => PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id));
         Object.Show("Ticketbooth Requirement", true);
         Object.Show("Ticketbooth Button", true);

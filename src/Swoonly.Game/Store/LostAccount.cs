@@ -57,11 +57,11 @@ static class LostAccount
     /// <summary>Says once what is gone with the old account, and what isn't.</summary>
     public static void Tell()
     {
-        if (PlayerPrefs.GetInt(UntoldKey, ignorePes: true) == 0 || GameState.currentState?.Object.Get<FeedbackPopup>() is not { } box) return;
+        if (PlayerPrefs.GetInt(UntoldKey, ignorePes: true) == 0 || GameState.currentState?.Object.Get<FeedbackPopup>() == null) return;
         PlayerPrefs.DeleteKey(UntoldKey, ignorePes: true);
-        box.Show(new FeedbackPopupData().Center(true).SetText(
+        FeedbackPopup.Tell(
             Translations.GetTranslation("account_lost_title", "A New Account"),
-            Translations.GetTranslation("account_lost_text", "You play with a new account now, because no other was found. Your game and everything you bought are still yours. Tickets and the saves in the cloud belong to the old account.")));
+            Translations.GetTranslation("account_lost_text", "You play with a new account now, because no other was found. Your game and everything you bought are still yours. Tickets and the saves in the cloud belong to the old account."));
     }
 
     static void Keep()

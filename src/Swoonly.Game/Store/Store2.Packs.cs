@@ -91,8 +91,8 @@ public sealed partial class Store2
         var hasMore = pack.Diamonds != usual;
         card.Show("Promo", hasMore);
         card.Show("Title", !hasMore);
-        card.Write("Promo/Original Price", Whole(usual));
-        card.Write("Promo/Promo Price", Whole(pack.Diamonds));
+        card.Write("Promo/Original Price", Translations.Number(usual));
+        card.Write("Promo/Promo Price", Translations.Number(pack.Diamonds));
         card.Write("Button/Price", PriceToString(pack));
         card.Show("Discount", index > 0 || hasMore || pack.Price != usualPrice);
         card.Write("Discount/Text", DiscountOf(pack, usual, usualPrice));
@@ -131,7 +131,7 @@ public sealed partial class Store2
     static void WriteAmount(SceneObject card, int index, int amount)
     {
         if (card.Find<Text>("Title") is not { } title) return;
-        title.Value = Whole(amount);
+        title.Value = Translations.Number(amount);
         if (amount > ReadsLong && !LargePacks.Contains(index)) title.Size = LongTitle;
     }
 }

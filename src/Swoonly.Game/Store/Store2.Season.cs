@@ -13,7 +13,7 @@ public sealed partial class Store2
     public void UpdateDiamonds()
     {
         if (!Universe.PES) return;
-        Object.Write(RealDiamonds + "/Text", Whole(Utilities.GetDiamonds()));
+        Object.Write(RealDiamonds + "/Text", Translations.Number(Utilities.GetDiamonds()));
         Object.Show(RealDiamonds, true);
     }
 
@@ -85,7 +85,7 @@ public sealed partial class Store2
         card.Show("Discount", index > 0);
         var more = MathF.Round(pack.Quantity / (float)pack.Price * 100 / (packs[0].Quantity / (float)packs[0].Price) - 100);
         card.Write("Discount/Text", Translations.Format("everything_else_40_2", "{0}% Bonus", more));
-        card.Find<Button>("Button").Rebind(() => Utilities.ConfirmPurchase((int)pack.Price, new($"{Whole((int)pack.Quantity)} {Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, (int)pack.Quantity)}", card.Find<Image>("Image")?.Sprite), StoreBundle, "", pack.Id, () =>
+        card.Find<Button>("Button").Rebind(() => Utilities.ConfirmPurchase((int)pack.Price, new($"{Translations.Number((int)pack.Quantity)} {Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, (int)pack.Quantity)}", card.Find<Image>("Image")?.Sprite), StoreBundle, "", pack.Id, () =>
         {
             Utilities.AwardDiamondsPlayerInitiated((int)pack.Quantity, StoreBundle, pack.Id);
             UpdateDiamonds();

@@ -68,6 +68,6 @@ public sealed partial class GameState
 
     void ShowDiamonds(int _)
     {
-        if (DiamondText is { Exists: true }) DiamondText.Value = PlayerResources.Diamonds.ToString("n0", Translations.CultureContext);
+        if (DiamondText is { Exists: true }) DiamondText.Value = Translations.Number(PlayerResources.Diamonds);
     }
 }
