@@ -5,7 +5,7 @@ public sealed class StarterPack : Component
 {
     const string Created = "GameStateCreated";
     const string StoreCard = "Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack";
-    const string BuyButton = "Popups/Starter Pack/Dialog/Buy Now";
+    const string Offer = "Popups/Starter Pack";
 
     /// <summary>Seconds for which a purchase under way keeps the button off.</summary>
     const float PurchasePause = 5;
@@ -35,7 +35,7 @@ public sealed class StarterPack : Component
         var isUseful = skipMultiplierCheck || GameState.PurchasedMultiplier < limit;
         State?.Object.Show("Popups/Max Speed Boost", !isUseful);
         if (!isUseful || Store2.BundleItems == null) return;
-        if (Universe.PES) Offers.Buy($".{PesManager.ActivePES?.StarterpackItemId}", State!.Object.Find("Popups/Starter Pack")!);
+        if (Universe.PES) Offers.Buy($".{PesManager.ActivePES?.StarterpackItemId}", State!.Object.Find(Offer)!);
         else
         {
             SetBuyButton(false);
@@ -104,7 +104,7 @@ public sealed class StarterPack : Component
         var time = Utilities.CreateClock(left);
         Object.Write("Button/Text", Utilities.CreateCountdownPostFixShorter(left));
         if (State is not { } state) return;
-        state.Object.Write("Popups/Starter Pack/Dialog/Expiration",
+        state.Object.Write(Offer + "/Dialog/Expiration",
             $"{Translations.GetTranslation("text_limited_time_purchase_firsthalf", "Limited Time Purchase!")}\n{Translations.Format("text_starterpack_countdown_2", "Ends in: {0}", time)}");
         state.Object.Write(StoreCard + "/Expiration", Translations.Format("text_starterpack_countdown_1", "Offer Expires in: {0}", time));
     }
@@ -112,12 +112,12 @@ public sealed class StarterPack : Component
     void End()
     {
         State?.Object.Show(StoreCard, false);
-        State?.Object.Show("Popups/Starter Pack", false);
+        State?.Object.Show(Offer, false);
         State?.Object.Show("Girls/Sale/Button", true);
         Object.Active = false;
     }
 
     void ShowButton(bool isShown) => Object.Show("Button", isShown);
 
-    static void SetBuyButton(bool isOn) => State?.Object.Find<Button>(BuyButton)?.Interactable = isOn;
+    static void SetBuyButton(bool isOn) => State?.Object.Find<Button>(Offer + "/Dialog/Buy Now")?.Interactable = isOn;
 }
