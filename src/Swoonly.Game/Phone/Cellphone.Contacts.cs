@@ -32,10 +32,13 @@ public sealed partial class Cellphone
         Universe.CellphoneGirls.TryGetValue(PhoneModel.Honey, out var honey)
             && honey.Messages.FindIndex(static m => m.ConversationId > 0) is > 0 and var later && honey.PathPref.Tokens > later + 1;
 
+    /// <summary>How a picture's name ends: Honey has others for the later years.</summary>
+    static string LaterPicture(PhoneModel girl) => girl.Id == PhoneModel.Honey && HoneyIsOlder() ? "1" : "";
+
     public Sprite? GetContactIcon(PhoneModel girl)
     {
         if (commonBundle == null) return null;
-        var name = "Icon_" + girl.AssetBundle + (girl.Id == PhoneModel.Honey && HoneyIsOlder() ? "1" : "");
+        var name = "Icon_" + girl.AssetBundle + LaterPicture(girl);
         if (contactIcons.TryGetValue(girl.Id, out var known) && known.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return known;
         if (commonBundle.Load<Sprite>(name) is not { } icon) return null;
         return contactIcons[girl.Id] = icon;
@@ -158,14 +161,12 @@ public sealed partial class Cellphone
         row.Write("Name", name);
         row.Write("Line", Shortened(line));
         if (row.Find("Name") is { } place) place.OffsetMin = place.OffsetMin with { Y = line.Length > 0 ? AboveLine : AloneInRow };
-        Mark("Notification", state == NotificationType.NewMessage);
-        Mark("Reply", state == NotificationType.PendingReply);
-        Mark("Download", state == NotificationType.DownloadRequired);
-        Mark("Purchase", isForSale);
-        Mark("Lock", !unlocked && !isForSale);
+        row.Show("Notification", state == NotificationType.NewMessage);
+        row.Show("Reply", state == NotificationType.PendingReply);
+        row.Show("Download", state == NotificationType.DownloadRequired);
+        row.Show("Purchase", isForSale);
+        row.Show("Lock", !unlocked && !isForSale);
         row.Get<Button>()?.Interactable = unlocked || isForSale;
-
-        void Mark(string badge, bool shown) => row.Show(badge, shown);
     }
 
     /// <summary>What stands below a name: the news, or how long it takes.</summary>

@@ -85,7 +85,7 @@ public sealed partial class Cellphone
     public void Fullscreen()
     {
         if (CurrentGirl is not { } girl || !ShouldShowContactIcon(girl.Id)) return;
-        var name = char.ToUpperInvariant(girl.AssetBundle[0]) + girl.AssetBundle[1..] + (girl.Id == PhoneModel.Honey && HoneyIsOlder() ? "1" : "");
+        var name = char.ToUpperInvariant(girl.AssetBundle[0]) + girl.AssetBundle[1..] + LaterPicture(girl);
         if (currentBundle?.Load<Sprite>(name) is not { } sprite) return;
         ShowFull(sprite);
         Object.Write("Phone UI/Name/Text", Translations.GetCellphoneName(girl));

@@ -117,6 +117,6 @@ public sealed partial class Girl
         if (shelf == Store2.Shelf.Value) panels?.ClickValueBundles();
         else if (shelf == Store2.Shelf.Phone) panels?.ClickPhoneBundles();
         else panels?.ClickLTEBundles();
-        GameState.FindChild<Store2>("Store Revamp")?.ScrollToGirl(GirlName.ToFriendlyString(), IsMonsterGirl(GirlName), shelf == Store2.Shelf.Value, tab);
+        GameState.GetStore()?.ScrollToGirl(GirlName.ToFriendlyString(), IsMonsterGirl(GirlName), shelf == Store2.Shelf.Value, tab);
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class Store2
         saleOnShow = onSale.Length > 0 ? sale : "";
         if (GameState.currentState.IsAlive())
         {
-            GameState.currentState!.Object.Find<Store2>("Store Revamp")?.UpdateUI();
+            GameState.GetStore()?.UpdateUI();
             AnnounceSale();
         }
         Payments.HandOverOpen();
