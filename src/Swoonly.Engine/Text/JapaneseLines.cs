@@ -140,7 +140,7 @@ static class JapaneseLines
             (Script.Mark, _) when LastOfClauses.Contains(last) => Gap.Clauses,
             // A noise in brackets belongs to what was said before it, and what follows a quotation to that.
             (Script.Mark, _) when last == '）' => Gap.Sentences,
-            (Script.Mark, Script.Hiragana) => last is '」' or '』' ? Gap.Letters : Gap.Parts,
+            (Script.Mark, Script.Hiragana) => Gap.Parts,
             (Script.Hiragana, not Script.Hiragana) => LastOfPhrases.Contains(last) ? Gap.Phrases : Gap.Words,
             (Script.Mark or Script.Other, _) or (_, Script.Mark) => Gap.Words,
             (Script.Hiragana, Script.Hiragana) => last == 'を' ? Gap.Phrases : Gap.Parts,
