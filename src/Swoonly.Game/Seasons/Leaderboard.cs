@@ -107,6 +107,6 @@ public sealed class Leaderboard : Component
 
     static void Show(Component? part, bool shown)
     {
-        if (part != null) part.Object.Active = shown;
+        part?.Object.Active = shown;
     }
 }

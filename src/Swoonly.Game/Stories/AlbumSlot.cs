@@ -58,6 +58,6 @@ public sealed class AlbumSlot : Component
     void Lay(bool paper, bool unknown)
     {
         (Paper.Active, Unknown.Active) = (paper, unknown);
-        if (Object.Get<Button>() is { } button) button.Interactable = paper;
+        Object.Get<Button>()?.Interactable = paper;
     }
 }
