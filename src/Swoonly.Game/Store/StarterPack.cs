@@ -122,8 +122,5 @@ public sealed class StarterPack : Component
         Object.Show("Button", isShown);
     }
 
-    static void SetBuyButton(bool isOn)
-    {
-        State?.Object.Find<Button>(BuyButton)?.Interactable = isOn;
-    }
+    static void SetBuyButton(bool isOn) => State?.Object.Find<Button>(BuyButton)?.Interactable = isOn;
 }
