@@ -87,9 +87,16 @@ public sealed class SceneFileTests : IDisposable
     [InlineData("<Note Number=\"many\" />", "Number=\"many\" is no Int32")]
     [InlineData("<Note Click=\"Target.Fly\" />", "has no method \"Fly\"")]
     [InlineData("<Use Template=\"none\" />", "there is no template \"none\"")]
+    [InlineData("<Use Template=\"button\" Press=\"Target.Fly\" />", "has no method \"Fly\"")]
     [InlineData("<Note", "")]
     public void A_mistake_is_one_line_with_file_and_line_and_leaves_the_scene(string mistake, string says)
     {
+        Write("button-templates", """
+            <Templates>
+              <Template Name="plain" Click=""><Object><Note Click="{Click}" /></Object></Template>
+              <Template Name="button" Press=""><Use Template="plain" Click="{Press}" /></Template>
+            </Templates>
+            """);
         Write("main", "<Scene>\n<Object Name=\"Canvas\"><Target />\n" + mistake + "</Object></Scene>");
         var before = SceneObject.New("Before");
         Assert.Null(Load("main"));

@@ -103,11 +103,13 @@ public sealed class AdTests : IDisposable
     [Fact]
     public void Money_doubles_until_there_is_too_much_of_it()
     {
-        PlayerResources.Cash = 5000;
+        // She waits for $100.
+        PlayerResources.Cash = 60;
         game.Tap("Canvas/Top UI/Total Income Increase Ad/Total Income Increase Ad Button");
         game.Frame(20);
         Watch();
-        Assert.Equal(10000, PlayerResources.Cash, 100.0);
+        Assert.Equal(120, PlayerResources.Cash);
+        Assert.True(GameState.GetGirlScreen()!.Requirements[1].Find("Requirement Check")!.IsShown);
         Assert.InRange(Left(State.IncreaseIncome2EndTime).TotalHours, 5.9, 6);
 
         State.IncreaseIncome2EndTime = default;
@@ -168,6 +170,35 @@ public sealed class AdTests : IDisposable
         game.Frame(3);
         Assert.Null(Scenes.Find("Commercial"));
         Assert.True(Left(State.TimeSkip2EndTime) > TimeSpan.FromMinutes(59));
+    }
+
+    [Fact]
+    public void An_offer_shows_only_what_is_of_use()
+    {
+        const string sheet = "Canvas/Popups/Adwatch/VerticalLayoutContainer";
+        Assert.Equal((true, true), Open());
+        var height = game.Get(sheet).Height;
+        KorvaneIntegration.AdsConfig.AwardDiamonds = false;
+        Assert.Equal((false, true), Open());
+        Assert.Equal(height - game.Get(Panel + "Diamonds").Height, game.Get(sheet).Height);
+        PrivacySettings.DisableAds();
+        Assert.Equal((false, false), Open());
+        PrivacySettings.AdsDisabled = false;
+        Assert.Equal((false, true), Open());
+        game.Tap(sheet + "/RemoveAdsIsland/Buy Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/RemoveAdsOffer/Dialog/Buy Button");
+        game.Frame(20);
+        game.Tap("Canvas/Popups/Confirm Payment/Dialog/Pay Button");
+        game.Until(() => !game.Get(sheet + "/RemoveAdsIsland").Active);
+        Assert.True(game.Get(Panel + "Footer/RemoveAdLabel").Active);
+
+        (bool Diamonds, bool Silence) Open()
+        {
+            game.Get<Adwatch>("Canvas/Popups/Adwatch").InitSkip();
+            game.Frame(20);
+            return (game.Get(Panel + "Diamonds").Active, game.Get(sheet + "/RemoveAdsIsland").Active);
+        }
     }
 
     [Fact]

@@ -37,6 +37,15 @@ public sealed class EventPopupTests : IDisposable
         Assert.Equal(comes, EventDataResolver.IsEventValid(new() { asset = Asset, hideEventRequirement = condition, ids = ids }, Asset));
 
     [Fact]
+    public void Who_has_switched_ads_off_is_offered_no_silence()
+    {
+        var offer = new RequirementData { asset = Asset, hideEventRequirement = HideEventRequirement.HasItem, itemId = (long)KorvaneInventory.KorvaneItem.RemoveAdsBundle1 };
+        Assert.True(EventDataResolver.IsEventValid(offer, Asset));
+        PrivacySettings.DisableAds();
+        Assert.False(EventDataResolver.IsEventValid(offer, Asset));
+    }
+
+    [Fact]
     public void It_comes_a_few_times_and_not_too_often()
     {
         var popup = new RequirementData { asset = Asset, hideEventRequirement = HideEventRequirement.HasItem, itemId = (1L << 32) + (long)KorvaneInventory.KorvaneItem.Suzu, maximumDisplayCount = 2, displayCooldownMinutes = 1440 };

@@ -182,9 +182,12 @@ public sealed class EventTests : IDisposable
         ComeBackAfter(TimeSpan.FromHours(2));
         Assert.Equal((eventId, end), (Events.CurrentEvent!.EventID, Events.CurrentEvent.EndTimeUTC));
 
-        // Months later the calendar counts again.
-        ComeBackAfter(TimeSpan.FromDays(60));
+        // When the series is over, the calendar counts again, also in a game that was never closed.
+        game.Skip(TimeSpan.FromDays(14));
+        Events.LoadEventInternal();
+        game.Frame(10);
         Assert.Equal(TaskManager.GetGlobalEventID(), Events.CurrentEvent!.EventID);
+        Assert.Equal((28, 11), (Universe.Events[10].FinishCost, Universe.Events[10].NextEventID));
         Assert.False(PlayerPrefs.HasKey("NewcomerEventID"));
     }
 

@@ -5,7 +5,7 @@ namespace Swoonly.Game.Tests;
 /// <summary>The whole program as a player starts it, with its stand-ins, on a clock that the test moves.</summary>
 sealed class GameHost : PlayerHost
 {
-    const int MostPhotographs = 150;
+    const int MostPhotographs = 1500;
 
     int photographs;
 

@@ -130,15 +130,22 @@ public sealed class GuideTests : IDisposable
         Utilities.PurchaseTimeBlocks(2);
         Screen.AffectionStart();
         Screen.PrestigeStart();
+        Screen.FinalImageStart();
         game.Advance(TimeSpan.FromSeconds(5));
         Assert.False(Speaks);
         game.Tap("Popups/No Time Popup/Close Button");
         game.Frame(3);
-        var heard = ReadToEnd();
-        Assert.StartsWith("You've met all requirements", heard[0]);
-        Assert.Contains(heard, static line => line.StartsWith("Hey hot stuff", StringComparison.Ordinal));
+        // A congratulation comes at once. What she explains waits until that was enjoyed.
+        Assert.StartsWith("Hey sweet cheeks", ReadToEnd().Single());
+        foreach (var line in new[] { "You've met all requirements", "Hey hot stuff" })
+        {
+            game.Advance(TimeSpan.FromSeconds(3));
+            Assert.False(Speaks);
+            game.Until(() => Speaks);
+            Assert.StartsWith(line, ReadToEnd()[0]);
+        }
         Assert.True(game.Get("Reset").IsShown);
-        Assert.Equal(1 + 0x20 + 0x8, PlayerPrefs.GetInt("Tutorial"));
+        Assert.Equal(1 + 0x20 + 0x8 + 0x10, PlayerPrefs.GetInt("Tutorial"));
         Screen.PrestigeStart();
         game.Frame(5);
         Assert.False(Speaks);

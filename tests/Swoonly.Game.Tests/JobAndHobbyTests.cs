@@ -96,6 +96,20 @@ public sealed class JobAndHobbyTests : IDisposable
     }
 
     [Fact]
+    public void What_was_done_is_counted_in_the_players_language()
+    {
+        Translations.InitLanguage(Translations.Language.German);
+        game.Until(static () => Translations.SelectedLanguage == Translations.Language.German);
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(2);
+        var job = Rows<Job2>("Jobs")[0];
+        game.Tap(job.Object);
+        while (job.ExperienceToLevel < 1000) job.PerformUpdate(10);
+        game.Frame(2);
+        Assert.EndsWith("/" + job.ExperienceToLevel.ToString("n0", Translations.CultureContext), game.Get<Text>("Jobs/Job Viewer/Card/Promotion/Promotion Text").Value);
+    }
+
+    [Fact]
     public void What_can_not_be_used_yet_shows_the_way()
     {
         game.Tap("Canvas/Top UI/Free Time");

@@ -81,14 +81,14 @@ public sealed partial class LanguageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Translations.Language.English, "March 1, 2027", "1d 02h", "1.50 Thousand, 1.00 Million, 1.50 Million, 2.00 Billion", "0 Diamonds", "1 Diamond", "1,234 Diamonds")]
-    [InlineData(Translations.Language.German, "1. März 2027", "1d 02h", "1.500, 1,00 Million, 1,50 Millionen, 2,00 Milliarden", "0 Diamanten", "1 Diamant", "1.234 Diamanten")]
-    [InlineData(Translations.Language.French, "1er mars 2027", "1j 02h", "1\u202f500, 1,00 million, 1,50 million, 2,00 milliards", "0 diamant", "1 diamant", "1\u202f234 diamants")]
-    [InlineData(Translations.Language.Japanese, "2027年3月1日", "1日2時間", "1,500, 1.00M, 1.50M, 2.00B", "ダイヤ0個", "ダイヤ1個", "ダイヤ1,234個")]
-    public void Days_and_amounts_are_written_as_one_is_used_to(Translations.Language language, string day, string timer, string money, params string[] amounts)
+    [InlineData(Translations.Language.English, "March 1, 2027", "1d 02h", "1.50 Thousand, 1.00 Million, 1.50 Million, 2.00 Billion", "45.2%", "0 Diamonds", "1 Diamond", "1,234 Diamonds")]
+    [InlineData(Translations.Language.German, "1. März 2027", "1d 02h", "1.500, 1,00 Million, 1,50 Millionen, 2,00 Milliarden", "45,2\u00a0%", "0 Diamanten", "1 Diamant", "1.234 Diamanten")]
+    [InlineData(Translations.Language.French, "1er mars 2027", "1j 02h", "1\u202f500, 1,00 million, 1,50 million, 2,00 milliards", "45,2\u00a0%", "0 diamant", "1 diamant", "1\u202f234 diamants")]
+    [InlineData(Translations.Language.Japanese, "2027年3月1日", "1日2時間", "1,500, 1.00M, 1.50M, 2.00B", "45.2%", "ダイヤ0個", "ダイヤ1個", "ダイヤ1,234個")]
+    public void Days_and_amounts_are_written_as_one_is_used_to(Translations.Language language, string day, string timer, string money, string share, params string[] amounts)
     {
         Choose(language);
-        Assert.Equal([day, timer, money, .. amounts], [Translations.DateOf(new(2027, 3, 1)), Utilities.CreateCountdownPostFixShorter(new(1, 2, 3, 4)), string.Join(", ", new[] { 1500, 1e6, 1.5e6, 2e9 }.Select(NumberFormatter.ToNamedNumber)), .. new[] { 0, 1, 1234 }.Select(static n => Translations.Diamonds(n))]);
+        Assert.Equal([day, timer, money, share, .. amounts], [Translations.DateOf(new(2027, 3, 1)), Utilities.CreateCountdownPostFixShorter(new(1, 2, 3, 4)), string.Join(", ", new[] { 1500, 1e6, 1.5e6, 2e9 }.Select(NumberFormatter.ToNamedNumber)), Translations.Percent(45.2), .. new[] { 0, 1, 1234 }.Select(static n => Translations.Diamonds(n))]);
     }
 
     [Fact]

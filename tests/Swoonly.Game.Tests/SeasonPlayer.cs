@@ -144,6 +144,8 @@ sealed class SeasonPlayer(GameHost game)
         }
         game.Tap(slot.Object);
         game.Frame(15);
+        // Her heart was full before the gift was chosen.
+        if (Shown(Purchase + "Pay Money Button") == null) return;
         for (var more = 0; more < 10 && Quantity < wanted; more++)
         {
             var before = Quantity;

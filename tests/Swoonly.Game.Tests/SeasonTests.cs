@@ -255,6 +255,10 @@ public sealed class SeasonTests
         game.Frame(30);
         game.Screenshot("season-profile");
         GameState.GetGirlScreen()!.HideInteractions();
+        GameState.currentState!.Object.Get<PanelScript>()!.ClickMore();
+        game.Frame(30);
+        game.Screenshot("season-more");
+        game.Get("Popups/More").Active = false;
         game.Tap("Bottom UI/ReturnBTN");
         UntilReady(game);
         Assert.False(Universe.PES);

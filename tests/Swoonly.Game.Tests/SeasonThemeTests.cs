@@ -14,7 +14,7 @@ public sealed class SeasonThemeTests
         var looks = new HashSet<Sprite?>();
         foreach (var girl in Universe.GirlList.Values.Prepend(null))
         {
-            if (girl != null) girl.Love = (int)Girl.LoveLevel.Friendzoned;
+            girl?.Love = (int)Girl.LoveLevel.Friendzoned;
             game.Frame(40);
             looks.Add(street.Sprite);
             if (looks.Count is 1 or 6) game.Screenshot($"season-pes57-windows-{looks.Count}");

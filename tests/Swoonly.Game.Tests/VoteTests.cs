@@ -67,6 +67,27 @@ public sealed class VoteTests : IDisposable
         Assert.True(game.Get(HudButton + "/ViewResultsText").Active);
     }
 
+    [Fact]
+    public void Whoever_looks_on_sees_how_it_ends_and_votes_anew_three_months_later()
+    {
+        Start(day: 21);
+        game.Until(() => game.Get(HudButton).IsShown);
+        game.Tap(HudButton);
+        game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 0/10 times.");
+        game.Skip(TimeSpan.FromHours(2.1));
+        game.Until(() => Label("WinText/NameTitle") == "Dakota!");
+        Assert.False(game.Get(Popup + "/Dialog/VoteLeft").Active);
+        game.Press(Key.Escape);
+
+        game.Skip(TimeSpan.FromDays(83));
+        game.Until(() => game.Get(HudButton + "/VoteNowText").IsShown);
+        game.Tap(HudButton);
+        game.Until(() => game.Get(Popup + "/Dialog/VoteLeft").IsShown);
+        game.Frame(40);
+        game.Screenshot("vote/again");
+        Assert.True(game.Get(Popup + "/Dialog/NormalBodyText").Active);
+    }
+
     /// <summary>An answer that failed is not kept.</summary>
     [Fact]
     public void A_poll_that_was_unreachable_can_be_asked_again()

@@ -35,7 +35,7 @@ public sealed class Mouth : Component
         {
             // Speech is seldom louder than half.
             var open = isSilent ? 0 : Math.Clamp((int)MathF.Ceiling(loudness * 2 * (Shapes.Length - 1)), 1, Shapes.Length - 1);
-            if (Object.Get<Image>() is { } image) image.Sprite = Shapes[Math.Min(open, Shapes.Length - 1)];
+            Object.Get<Image>()?.Sprite = Shapes[Math.Min(open, Shapes.Length - 1)];
             return;
         }
         Object.GetAbove<Figure>()?.Speak(isSilent ? -1 : loudness < 0.12f ? 0 : 1 + sounds++ % 2);

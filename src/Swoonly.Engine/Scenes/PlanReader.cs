@@ -18,7 +18,8 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
 
     static readonly string[] OnlyName = ["Name"];
 
-    IReadOnlyDictionary<string, string>? parameters;
+    // Each with the place where it was written: a mistake in it belongs there, not into the template.
+    IReadOnlyDictionary<string, Setting>? parameters;
     int depth;
 
     /// <summary>All objects of a file, with those of the files it includes.</summary>
@@ -46,17 +47,17 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
         var template = templates(Filled(name)) ?? throw At(use).Error($"there is no template \"{name}\"");
         if (depth == Deepest) throw At(use).Error($"template \"{name}\" contains itself");
 
-        var given = Parameters(template).ToDictionary(static p => p.Key, p => Given(use, isTemplateBody, p.Key) ?? p.Value);
+        var given = Parameters(template).ToDictionary(static p => p.Key, p => Given(use, isTemplateBody, p.Key) ?? new Setting(new Place(template.File, LineOf(template.Element)), p.Key, p.Value));
         var inside = new PlanReader(template.File, templates, load) { parameters = given, depth = depth + 1 };
         var plan = inside.Object(template.Element, isTemplateBody: true);
         return Fill(plan, use, inTemplate: true, ["Name", "Template", .. given.Keys]);
     }
 
-    string? Given(XElement use, bool isTemplateBody, string parameter)
+    Setting? Given(XElement use, bool isTemplateBody, string parameter)
     {
-        var written = use.Attribute(parameter)?.Value;
-        if (isTemplateBody && written?.Contains('{') != true && parameters!.TryGetValue(parameter, out var passedOn)) return passedOn;
-        return written == null ? null : Filled(written);
+        var written = use.Attribute(parameter);
+        if (isTemplateBody && written?.Value.Contains('{') != true && parameters!.TryGetValue(parameter, out var passedOn)) return passedOn;
+        return written == null ? null : Read(written, parameter, written.Value);
     }
 
     /// <summary>A template made after another one takes that one's parameters too, with what it says about them as their default.</summary>
@@ -121,11 +122,11 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
         foreach (var record in element.Elements()) Component(plan.Records, record, inTemplate: false);
 
         var text = string.Concat(element.Nodes().OfType<XText>().Select(static t => t.Value)).Trim();
-        if (text.Length > 0) Put(plan.Settings, new Setting(At(element), "Value", Filled(text)));
+        if (text.Length > 0) Put(plan.Settings, Read(element, "Value", text));
     }
 
     void Put(List<Setting> settings, XAttribute attribute) =>
-        Put(settings, new Setting(At(attribute), attribute.Name.LocalName, Filled(attribute.Value)));
+        Put(settings, Read(attribute, attribute.Name.LocalName, attribute.Value));
 
     static void Put(List<Setting> settings, Setting setting)
     {
@@ -134,13 +135,22 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
         if (setting.Text.Length > 0) settings.Add(setting);
     }
 
+    Setting Read(XObject at, string name, string text)
+    {
+        var place = At(at);
+        if (parameters != null && Parameter().Match(text) is { Success: true } first && parameters.TryGetValue(first.Groups[1].Value, out var given)) place = given.Place;
+        return new Setting(place, name, Filled(text));
+    }
+
     string Filled(string text)
     {
         if (parameters == null || !text.Contains('{')) return text;
-        return Parameter().Replace(text, m => parameters.TryGetValue(m.Groups[1].Value, out var value) ? value : m.Value);
+        return Parameter().Replace(text, m => parameters.TryGetValue(m.Groups[1].Value, out var given) ? given.Text : m.Value);
     }
 
-    Place At(XObject place) => new(file, ((IXmlLineInfo)place).LineNumber);
+    Place At(XObject place) => new(file, LineOf(place));
+
+    static int LineOf(XObject place) => ((IXmlLineInfo)place).LineNumber;
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Parameter();

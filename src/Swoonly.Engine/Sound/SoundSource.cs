@@ -8,8 +8,8 @@ public sealed class SoundSource : Component
     long pausedAt = -1;
 
     public Clip? Clip { get; set; }
-    public float Volume { get; set { field = value; if (playing != null) playing.Volume = value; } } = 1;
-    public bool Loops { get; set { field = value; if (playing != null) playing.Loops = value; } }
+    public float Volume { get; set { field = value; playing?.Volume = value; } } = 1;
+    public bool Loops { get; set { field = value; playing?.Loops = value; } }
     public bool PlayOnShow { get; set; }
     public SoundGroup Group { get; set; } = SoundGroup.Effects;
 

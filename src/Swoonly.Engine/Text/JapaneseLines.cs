@@ -17,6 +17,7 @@ static class JapaneseLines
     const string LastOfWords = "ーントドスズルクグムプツ";
     const string NeverLast = "（「『【〈《〔";
     const string LastOfPhrases = "はがをにでともへてばら";
+    const string BehindNames = "はがもに";
     const string LastOfClauses = "、，；～";
     const string LastOfSentences = "。．！？";
 
@@ -131,7 +132,8 @@ static class JapaneseLines
         if (last == '…' && !NeverFirst.Contains(first)) return IsBreath(letters, at - 1) ? Gap.Letters : Gap.Sentences;
         if (NeverFirst.Contains(first) || NeverLast.Contains(last) || last == 'っ') return Gap.Letters;
         var (before, after) = (Of(last), Of(first));
-        // "お金" is one word, and a new one in "あなたのお金".
+        // "お金" is one word, and a new one in "あなたのお金". So is "気に入る".
+        if (last == 'に' && at > 1 && letters[at - 2] == '気') return Gap.Letters;
         if (last is 'お' or 'ご' && after == Script.Sign) return Gap.Letters;
         if (first is 'お' or 'ご' && before == Script.Hiragana && at + 1 < letters.Length && Of(letters[at + 1]) == Script.Sign) return Gap.Words;
         return (before, after) switch
@@ -143,7 +145,7 @@ static class JapaneseLines
             (Script.Mark, Script.Hiragana) => Gap.Parts,
             (Script.Hiragana, not Script.Hiragana) => LastOfPhrases.Contains(last) ? Gap.Phrases : Gap.Words,
             (Script.Mark or Script.Other, _) or (_, Script.Mark) => Gap.Words,
-            (Script.Hiragana, Script.Hiragana) => last == 'を' ? Gap.Phrases : Gap.Parts,
+            (Script.Hiragana, Script.Hiragana) => last == 'を' || (BehindNames.Contains(last) && !BehindNames.Contains(first) && at > 1 && Of(letters[at - 2]) == Script.Katakana) ? Gap.Phrases : Gap.Parts,
             (_, Script.Hiragana) or (Script.Digit, _) => Gap.Letters,
             _ => before != after || IsSeam(letters, at) ? Gap.Parts : Gap.Letters,
         };

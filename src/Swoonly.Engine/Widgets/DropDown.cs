@@ -41,7 +41,7 @@ public sealed class DropDown : Control, IPointerArea
     public void SetQuietly(int index)
     {
         selected = index;
-        if (Label != null) Label.Value = SelectedText ?? "";
+        Label?.Value = SelectedText ?? "";
     }
 
     protected internal override void OnPointerClick(PointerEvent e)
@@ -71,7 +71,7 @@ public sealed class DropDown : Control, IPointerArea
         {
             var choice = i;
             var row = Row.CopyTo(Row.Parent ?? List, Options[i]);
-            if (row.GetBelow<Text>() is { } text) text.Value = Options[i];
+            row.GetBelow<Text>()?.Value = Options[i];
             row.GetBelow<Button>()?.Clicked.Add(() =>
             {
                 Close();

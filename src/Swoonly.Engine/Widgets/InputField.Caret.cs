@@ -18,8 +18,8 @@ public sealed partial class InputField
     internal void LostCaret()
     {
         blinking?.Stop();
-        if (caretBar != null) caretBar.Active = false;
-        if (selectionBar != null) selectionBar.Active = false;
+        caretBar?.Active = false;
+        selectionBar?.Active = false;
         MoveAside(0);
         Submitted.Raise(Text);
     }

@@ -59,7 +59,7 @@ public sealed partial class InputField : Control, IPointerArea
 
     void ShowHint()
     {
-        if (Hint != null) Hint.Active = Text.Length == 0;
+        Hint?.Active = Text.Length == 0;
     }
 
     protected internal override void OnPointerDown(PointerEvent e)

@@ -44,7 +44,7 @@ public class ValueSlider : Control, IPointerArea
 
     void Show()
     {
-        if (Fill != null) Fill.Fill = value;
+        Fill?.Fill = value;
         if (Knob == null) return;
         Knob.AnchorMin = Knob.AnchorMin with { X = value };
         Knob.AnchorMax = Knob.AnchorMax with { X = value };

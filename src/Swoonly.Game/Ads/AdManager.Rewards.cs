@@ -49,7 +49,7 @@ public sealed partial class AdManager
         if (rewards.GetValueOrDefault(type) is { } reward) reward(state);
         CountTowardsDiamond(type);
         // There is nothing more to do on its page, unless a diamond waits there.
-        if (type == AdType.Skip30Minutes && diamonds.Value < Config.AdsRequiredForDiamond) Panel?.Close();
+        if (type is AdType.Skip30Minutes or AdType.TotalMoneyIncrease && diamonds.Value < Config.AdsRequiredForDiamond) Panel?.Close();
         state.QueueSave();
     }
 

@@ -105,7 +105,7 @@ public sealed partial class Adwatch
         }
         if (left >= TimeSpan.Zero) Say(Utilities.CreateCountdownDay(left));
         else Say("the_rest_bar_text_15", "No current boost");
-        if (barFill != null) barFill.Fill = (float)Math.Max(0, left / longest);
+        barFill?.Fill = (float)Math.Max(0, left / longest);
     }
 
     void ShowIncrease()
@@ -131,7 +131,7 @@ public sealed partial class Adwatch
 
     void Say(string text)
     {
-        if (barText != null) barText.Value = text;
+        barText?.Value = text;
     }
 
     void UpdateText(string path, string key, string english, params object[] values) => UpdateText(path, () => Translations.Format(key, english, values));

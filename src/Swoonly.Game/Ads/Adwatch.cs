@@ -58,7 +58,7 @@ public sealed partial class Adwatch : Component
         ShowDiamonds(type is not (AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob));
         var shown = panels.GetValueOrDefault(adType);
         foreach (var panel in panels.Values.Distinct()) Show(panel, panel == shown);
-        ShowRemoval();
+        ShowRemoval(RemoveAdsExpiration.Value);
         Object.Active = true;
     }
 
@@ -66,7 +66,7 @@ public sealed partial class Adwatch : Component
     public bool CheckUpdateAdState()
     {
         var canWatch = IsReady() && AdAvailable.Value;
-        if (WatchButton is { } button) button.Interactable = canWatch;
+        WatchButton?.Interactable = canWatch;
         return canWatch;
     }
 
@@ -96,8 +96,17 @@ public sealed partial class Adwatch : Component
         });
     }
 
-    protected override void OnEnabled() => Diamonds.Follow(OnDiamonds);
-    protected override void OnDisabled() => Diamonds.RemoveLateListener(OnDiamonds);
+    protected override void OnEnabled()
+    {
+        Diamonds.Follow(OnDiamonds);
+        RemoveAdsExpiration.AddLateListener(ShowRemoval);
+    }
+
+    protected override void OnDisabled()
+    {
+        Diamonds.RemoveLateListener(OnDiamonds);
+        RemoveAdsExpiration.RemoveLateListener(ShowRemoval);
+    }
 
     protected override void OnFrame()
     {
@@ -108,7 +117,7 @@ public sealed partial class Adwatch : Component
     /// <summary>Who has turned the clock must not watch ahead of time.</summary>
     void Watch()
     {
-        if (WatchButton is { } button) button.Interactable = false;
+        WatchButton?.Interactable = false;
         Utilities.CheckCachedServerTime(_ => DoWatchAd(), this);
     }
 
@@ -130,26 +139,25 @@ public sealed partial class Adwatch : Component
     void OnDiamonds(int count)
     {
         var needed = Config.AdsRequiredForDiamond;
-        if (Object.Find<Image>(Dialog + "Diamonds/Bar/Fill") is { } bar) bar.Fill = (float)count / needed;
+        Object.Find<Image>(Dialog + "Diamonds/Bar/Fill")?.Fill = (float)count / needed;
         Object.Write(Dialog + "Diamonds/Bar/Text", $"{count} / {needed}");
         Show("Diamonds/Collect", count >= needed);
         Show("Diamonds/Collect Inactive", count < needed);
     }
 
     /// <summary>Without the way to the next diamond the sheet is shorter.</summary>
-    void ShowDiamonds(bool hasRoom)
+    void ShowDiamonds(bool leadsToDiamond)
     {
         if (Object.Find("VerticalLayoutContainer") is not { } sheet || Object.Find(Dialog + "Diamonds") is not { } diamonds) return;
         if (verticalLayoutOriginalHeight == 0) verticalLayoutOriginalHeight = sheet.Height;
-        diamonds.Active = hasRoom && !Universe.PES && Config.AwardDiamonds;
-        sheet.Height = hasRoom ? verticalLayoutOriginalHeight : verticalLayoutOriginalHeight - diamonds.Height;
+        diamonds.Active = leadsToDiamond && !Universe.PES && Config.AwardDiamonds;
+        sheet.Height = diamonds.Active ? verticalLayoutOriginalHeight : verticalLayoutOriginalHeight - diamonds.Height;
     }
 
-    void ShowRemoval() => IsAdRemovalActive(isActive =>
+    void ShowRemoval(DateTime _) => IsAdRemovalActive(isActive =>
     {
         if (!Exists) return;
-        if (Object.Find("VerticalLayoutContainer/RemoveAdsIsland") is { } island)
-            island.Active = !isActive && KorvaneInventory.IsPromoted("removeadsbundle1");
+        Object.Find("VerticalLayoutContainer/RemoveAdsIsland")?.Active = !isActive && RemoveAdsOffer.IsWorthwhile;
         Show("Footer/RemoveAdLabel", isActive);
     });
 

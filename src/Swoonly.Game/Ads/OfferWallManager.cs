@@ -73,7 +73,7 @@ public static class OfferWallManager
         {
             TapjoyOfferAvailable.Value = isAvailable && KorvaneClient.LoggedIn && KorvaneIntegration.AdsConfig.AllowTapjoyOfferwall;
             if (GameState.GetStore() is not { } store) return;
-            if (store.Object.Find<Button>(StoreButton) is { } button) button.Interactable = TapjoyOfferAvailable.Value;
+            store.Object.Find<Button>(StoreButton)?.Interactable = TapjoyOfferAvailable.Value;
             store.Object.Get<StoreUI>()?.ShowOffers();
         }
 

@@ -152,7 +152,7 @@ public static partial class KorvaneClient
         if (callback == null) return;
         AskAsGiven<KorvaneResponse>("client/CancelAccountDeletion", request, reply =>
         {
-            if (reply.Succeeded && OnKorvaneLogin.Value is { } login) login.PendingDeletion = false;
+            if (reply.Succeeded) OnKorvaneLogin.Value?.PendingDeletion = false;
             callback(reply);
         });
     }

@@ -43,19 +43,19 @@ public sealed class KorvaneInitializer : Component
             yield return Wait.Until(() => !IsWaiting || !OfflinePopup.Active);
             OfflinePopup.Active = false;
         }
-        if (BadConnection != null) BadConnection.Object.Active = false;
+        BadConnection?.Object.Active = false;
     }
 
     public void GoOnOffline()
     {
-        if (OfflinePopup != null) OfflinePopup.Active = false;
+        OfflinePopup?.Active = false;
     }
 
     protected override void OnFrame()
     {
         if (!_signingIn) return;
         _timeout += Time.Delta;
-        if (_timeout > Quiet && BadConnection != null) BadConnection.Tint = Color.White.WithAlpha((1 - MathF.Cos((_timeout - Quiet) * 3)) * 0.33f * 0.5f);
+        if (_timeout > Quiet) BadConnection?.Tint = Color.White.WithAlpha((1 - MathF.Cos((_timeout - Quiet) * 3)) * 0.33f * 0.5f);
     }
 
     void OnKorvaneLogin(LoginResponse? response)

@@ -18,7 +18,7 @@ public sealed class RequirementFill : Component
     public void ResetFill(float current)
     {
         _target = current;
-        if (Fill != null) Fill.Fill = current;
+        Fill?.Fill = current;
     }
 
     protected override void OnFixedStep()

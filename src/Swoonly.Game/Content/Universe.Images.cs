@@ -148,10 +148,8 @@ public sealed partial class Universe
         {
             var girl = girls[i];
             if (!girl.Exists) yield break;
-            if (girl.Object.Find<Image>("Locked/Picture") is { } locked)
-                locked.Sprite = icons.Load<Sprite>(PES && girl.GirlName == Balance.GirlName.Zerad ? "girllist_iconzeradLOCKED2" : $"girllist_icon{girl.Data.Name}LOCKED");
-            if (girl.Object.Find<Image>("Unlocked/Frame/Picture") is { } unlocked)
-                unlocked.Sprite = icons.Load<Sprite>(PES && SeasonIcons.TryGetValue(girl.GirlName, out var season) ? season : $"girllist_icon{girl.Data.Name}UNLOCKED");
+            girl.Object.Find<Image>("Locked/Picture")?.Sprite = icons.Load<Sprite>(PES && girl.GirlName == Balance.GirlName.Zerad ? "girllist_iconzeradLOCKED2" : $"girllist_icon{girl.Data.Name}LOCKED");
+            girl.Object.Find<Image>("Unlocked/Frame/Picture")?.Sprite = icons.Load<Sprite>(PES && SeasonIcons.TryGetValue(girl.GirlName, out var season) ? season : $"girllist_icon{girl.Data.Name}UNLOCKED");
             if (Portraits.TryGetValue(girl.GirlName, out var portrait)) girl.Portrait = icons.Load<Sprite>(portrait);
             if (LoverIcons.TryGetValue(girl.GirlName, out var lover) && CanTurn(girl)) girl.LoverIcon = icons.Load<Sprite>(lover);
             if (girl.GirlName == Balance.GirlName.Dodizez) girl.Object.Add<DodizezSpinner>().Spinner = Assets.Find<Sprite>("spinner");
@@ -179,6 +177,6 @@ public sealed partial class Universe
     /// <summary>A season names its own in its bundle.</summary>
     static void ShowPicture(SceneObject row, string folder, string name)
     {
-        if (row.Find<Image>("Picture") is { } picture) picture.Sprite = (PES ? AvatarBundles[^1].Load<Sprite>(name) : null) ?? Assets.Find<Sprite>(folder + name);
+        row.Find<Image>("Picture")?.Sprite = (PES ? AvatarBundles[^1].Load<Sprite>(name) : null) ?? Assets.Find<Sprite>(folder + name);
     }
 }

@@ -30,6 +30,6 @@ public sealed class CachedTextObject<T>(SceneObject parent, string path, T initi
     {
         if (EqualityComparer<T>.Default.Equals(cachedValue, value)) return;
         cachedValue = value;
-        if (cachedObject.Object is { } text) text.Value = value?.ToString() ?? "";
+        cachedObject.Object?.Value = value?.ToString() ?? "";
     }
 }

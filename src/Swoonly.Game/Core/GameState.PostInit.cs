@@ -41,7 +41,7 @@ public sealed partial class GameState
     void WelcomeBack(PanelScript? panels)
     {
         MobileNotificationsManager.Init();
-        if (BottomUI != null) BottomUI.At = Vector2.Zero;
+        BottomUI?.At = Vector2.Zero;
         Object.Show("Girls/Girl Information/Requirements", true);
         Object.Show("Girls/Girl Information/Interaction Buttons", true);
         Object.Show("Girls/Girl Information", false);

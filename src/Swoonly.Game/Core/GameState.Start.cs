@@ -166,6 +166,7 @@ public sealed partial class GameState
         Achievements?.Init(buildAchievements: false);
         PlayerResources.OnDiamondsChanged += ShowDiamonds;
         Translations.CurrentLanguage.Follow(ShowDiamonds);
+        Translations.CurrentLanguage.Follow(_ => ShowMoney(PlayerResources.Cash));
     }
 
     void CatchUp()
@@ -196,7 +197,7 @@ public sealed partial class GameState
     static void HidePortal()
     {
         if (Universe.PES && Girl.FindGirl((short)1) is { Hearts: 0, Love: 0 }) return;
-        if (Scenes.Find("Portal")?.Get<Portal>() is { } portal) portal.Object.Active = false;
+        Scenes.Find("Portal")?.Get<Portal>()?.Object.Active = false;
     }
 
     void ShowStartError()
@@ -212,7 +213,7 @@ public sealed partial class GameState
     void Uncover()
     {
         Object.Show("Loading Screen", false);
-        Scenes.Find("Portal").Show(false);
+        Scenes.Find("Portal")?.Active = false;
         Scenes.First<TitleScreen>()?.Leave();
     }
 

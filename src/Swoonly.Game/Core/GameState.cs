@@ -94,7 +94,7 @@ public sealed partial class GameState : Component
     {
         if (currentState?.TaskSystem is { } known) return known;
         var found = OnCanvas<TaskManager>("Task System");
-        if (currentState != null) currentState.TaskSystem = found;
+        currentState?.TaskSystem = found;
         return found;
     }
 

@@ -114,6 +114,8 @@ public static class PlayerResources
     {
         if (delta == 0) return;
         Cash += delta;
+        // She may have been waiting for it. Who has no job has nobody else to tell her.
+        GameState.UpdatePanels(GameState.UpdateType.Money);
         if (Array.Find(s_compressibleCash, i => i.Category == itemType) is { } limit)
         {
             if (!limit.GetShouldUpdate()) return;

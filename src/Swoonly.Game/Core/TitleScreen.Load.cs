@@ -97,7 +97,7 @@ public sealed partial class TitleScreen
             if (waited <= timeout && (waited += Time.Delta) > timeout) ShowError();
             yield return null;
         }
-        if (ErrorPopup != null) ErrorPopup.Active = false;
+        ErrorPopup?.Active = false;
     }
 
     /// <summary>What was owned at the last login is owned before this one.</summary>
@@ -136,6 +136,6 @@ public sealed partial class TitleScreen
     void ShowError()
     {
         Log.Error($"[TitleScreen] the game could not be started: {_currentState}");
-        if (ErrorPopup != null) ErrorPopup.Active = true;
+        ErrorPopup?.Active = true;
     }
 }

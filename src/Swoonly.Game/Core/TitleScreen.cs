@@ -52,7 +52,7 @@ public sealed partial class TitleScreen : Component
             for (var left = FadeTime; left > 0; left -= Time.RealDelta)
             {
                 all.Alpha = left / FadeTime;
-                if (music != null) music.Volume = volume * all.Alpha;
+                music?.Volume = volume * all.Alpha;
                 yield return null;
             }
             foreach (var o in DestroyOnLoad) o.Destroy();
@@ -74,9 +74,9 @@ public sealed partial class TitleScreen : Component
         _timer += Time.Delta;
         // Who has agreed to the terms and clicks once more wants to play.
         isSeen |= _currentState > LoadingState.Consent && (Keys.AnyPressed || Pointer.Touches.Any(static touch => touch.Phase == TouchPhase.Began));
-        if (_timer > LogoTime && QuenlowLogo != null) QuenlowLogo.Active = false;
+        if (_timer > LogoTime) QuenlowLogo?.Active = false;
         if (Object.Find("Progress") is not { } progress || progress.Find<Image>("Fill") is not { } bar) return;
-        if (Heart != null) Heart.At = new(bar.Object.Width * bar.Object.Scale.X * (bar.Fill - 0.5f), 0);
+        Heart?.At = new(bar.Object.Width * bar.Object.Scale.X * (bar.Fill - 0.5f), 0);
         if (isFull == bar.Fill >= 1) return;
         isFull = !isFull;
         progress.Get<SpringCanvasGroupAlpha>()?.SetGoal(isFull ? 0 : 1, resetVelocity: false);

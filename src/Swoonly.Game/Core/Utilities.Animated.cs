@@ -26,7 +26,7 @@ public static partial class Utilities
         animatedPoseElement.Active = true;
         var background = First<Sprite>(names.Where(static n => n.Contains("bkg", StringComparison.Ordinal)).Reverse())
             ?? First<Sprite>(names.Where(static n => n.Contains("bg", StringComparison.OrdinalIgnoreCase)));
-        if (background != null && bgElement != null) bgElement.Sprite = background;
+        if (background != null) bgElement?.Sprite = background;
         onSuccess?.Invoke();
 
         T? First<T>(IEnumerable<string> among) where T : class => among.Select(bundle.Load<T>).FirstOrDefault(static a => a != null);

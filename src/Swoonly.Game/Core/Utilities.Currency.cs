@@ -154,11 +154,11 @@ public static partial class Utilities
         popup.Find<Button>("Dialog/Accept Button").Rebind(() =>
         {
             popup.Active = false;
-            if (GameState.GetTaskSystem() is { } events) events.Object.Active = false;
-            var panels = GameState.currentState?.Object.Get<PanelScript>();
+            GameState.GetTaskSystem()?.Object.Active = false;
+            var panels = PanelScript.Current;
             if (currencyType == CurrencyType.Diamonds) panels?.ClickDiamonds();
             if (currencyType == CurrencyType.EventCurrency) panels?.ClickPESCurrency();
-            if (currencyType == CurrencyType.Tickets) GameState.FindChild("Popups/Ticket Booth Popups/Ticket Shop").Show(true);
+            if (currencyType == CurrencyType.Tickets) GameState.FindChild("Popups/Ticket Booth Popups/Ticket Shop")?.Active = true;
         });
     }
 

@@ -51,7 +51,7 @@ public sealed class DebugButton : Component
     protected override void OnDragEnd(PointerEvent e)
     {
         Object.Scale = Vector2.One;
-        if (_cachedWidgetState) _widget.Show(true);
+        if (_cachedWidgetState) _widget?.Active = true;
         _cachedWidgetState = false;
         PlayerPrefs.SetFloat(PrefsSavedPosX, Object.At.X, ignorePes: true);
         PlayerPrefs.SetFloat(PrefsSavedPosY, Object.At.Y, ignorePes: true);

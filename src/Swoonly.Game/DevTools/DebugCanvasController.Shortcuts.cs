@@ -29,7 +29,7 @@ public sealed partial class DebugCanvasController
             ("Max Out Reset Boost", static () => SetResetBoost(GameState.HighestBoost)),
             ("Reset Boost to 1.0", static () => SetResetBoost(1)),
             ("Set Up Privacy Popup", SetUpPrivacy),
-            ("Open Privacy Popup", () => { DisablePanel(); GameState.FindChild("Popups/Privacy Popup").Show(true); }),
+            ("Open Privacy Popup", () => { DisablePanel(); GameState.FindChild("Popups/Privacy Popup")?.Active = true; }),
             ("Go Offline", () => { DisablePanel(); KorvaneClient.Online = false; }),
         }) MakeDebugButton(panel, label, action);
     }
@@ -68,7 +68,7 @@ public sealed partial class DebugCanvasController
         girl.DisplayFollowUp = true;
         girl.AdvanceRelationship();
         if (State?.Object.Find<Girls>("Girls") is not { } screen) return;
-        if (screen.InteractionBox is { } box) box.LevelUp = false;
+        screen.InteractionBox?.LevelUp = false;
         screen.OnClickAccept();
     }
 
@@ -81,8 +81,8 @@ public sealed partial class DebugCanvasController
     void SetUpPrivacy()
     {
         DisablePanel();
-        GameState.FindChild("Popups/More/More Panel/Privacy Button").Show(true);
-        GameState.FindChild("Popups/More/More Panel/Policies").Show(false);
+        GameState.FindChild("Popups/More/More Panel/Privacy Button")?.Active = true;
+        GameState.FindChild("Popups/More/More Panel/Policies")?.Active = false;
     }
 
     static void ResetAllAds()

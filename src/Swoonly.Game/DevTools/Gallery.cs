@@ -38,7 +38,7 @@ public sealed class Gallery : Component
             var page = i;
             Tabs[i].Get<Button>()!.Clicked.Add(() => Open(page));
         }
-        if (Secret != null) Secret.Pixels = new Pixelation(45, 45, 0, 1080);
+        Secret?.Pixels = new Pixelation(45, 45, 0, 1080);
         if (Choice != null) (Choice.Options, Choice.Selected) = ([.. Places], 0);
         if (Slider != null)
         {
@@ -52,7 +52,7 @@ public sealed class Gallery : Component
     {
         var since = (float)Time.SinceScene;
         if (Striped is { IsRunning: true }) Striped.Stripes = since % 1;
-        if (Level is { IsShown: true } && Level.Find<Image>("Fill") is { } bar) bar.Fill = Level.GetAbove<SoundSource>()?.Level ?? 0;
+        if (Level is { IsShown: true }) Level.Find<Image>("Fill")?.Fill = Level.GetAbove<SoundSource>()?.Level ?? 0;
         if (Typed is { IsRunning: true }) Typed.VisibleLetters = (int)(since * LettersASecond) % (Typed.LetterCount * 2);
     }
 
@@ -84,7 +84,7 @@ public sealed class Gallery : Component
     /// <summary>A gift has reached her.</summary>
     public void Struck(SceneObject whom)
     {
-        if (whom.Get<Figure>() is { } figure) figure.Skeleton = Skeleton.Person("Quill", "tickled");
+        whom.Get<Figure>()?.Skeleton = Skeleton.Person("Quill", "tickled");
     }
 
     public void Ring() => Bell?.Init(0, 0.8f, 40);

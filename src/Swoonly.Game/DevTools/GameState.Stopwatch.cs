@@ -16,8 +16,7 @@ public sealed partial class GameState
         if (!startCounting) return elapsed;
         elapsedTime += elapsed;
         boostedElapsedTime += elapsed * TimeMultiplier.Value * Math.Max(1, PurchasedAdMultiplier);
-        if (Object.Find<Text>("Top UI/Elapsed Time") is { } text)
-            text.Value = $"in-game: {Utilities.CreateCountdownPostFix(TimeSpan.FromSeconds(elapsedTime))}\nboosted: {Utilities.CreateCountdownPostFix(TimeSpan.FromSeconds(boostedElapsedTime))}\ntimeScale: {factor}";
+        Object.Find<Text>("Top UI/Elapsed Time")?.Value = $"in-game: {Utilities.CreateCountdownPostFix(TimeSpan.FromSeconds(elapsedTime))}\nboosted: {Utilities.CreateCountdownPostFix(TimeSpan.FromSeconds(boostedElapsedTime))}\ntimeScale: {factor}";
         return elapsed;
     }
 

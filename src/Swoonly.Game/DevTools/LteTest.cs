@@ -49,7 +49,7 @@ public sealed class LteTest : Component
 
     IEnumerator Play(bool partialRun, bool missedLastEvent)
     {
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickLTE();
+        PanelScript.Current!.ClickLTE();
         yield return null;
         var days = _eventData!.EventDuration.TotalDays * (partialRun ? 0.5 : 1) + (missedLastEvent ? 1 : 0);
         for (var i = 0; i < days && _testResult; i++)

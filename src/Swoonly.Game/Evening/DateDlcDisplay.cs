@@ -39,8 +39,8 @@ public sealed class DateDlcDisplay : Component
     {
         _currentInfo = girl == null || Universe.PES ? null : _dates.GetValueOrDefault((int)girl.GirlName);
         if (_currentInfo is { } known && !IsOffered(known)) _currentInfo = null;
-        if (DateEntry != null) DateEntry.Object.Active = _currentInfo != null;
-        if (DisplayContainer != null) DisplayContainer.Active = _currentInfo is { } offered && girl!.Love == (int)Girl.LoveLevel.Lover && !KorvaneInventory.HasItem(offered.KorvaneItem);
+        DateEntry?.Object.Active = _currentInfo != null;
+        DisplayContainer?.Active = _currentInfo is { } offered && girl!.Love == (int)Girl.LoveLevel.Lover && !KorvaneInventory.HasItem(offered.KorvaneItem);
         if (_currentInfo is not { } date) return;
         DisplayText.Write(() => Translations.Format("text_unlock_dx_date", "Now that you've reached Lover Level you can unlock {0}'s Date DLC!", Translations.TranslateGirlName(girl!.GirlName)));
         DateEntry?.UpdateState(girl!, date.KorvaneItem);
@@ -55,7 +55,7 @@ public sealed class DateDlcDisplay : Component
             Object.Get<Girls>()?.ClickDate();
             return;
         }
-        var panels = GameState.currentState?.Object.Get<PanelScript>();
+        var panels = PanelScript.Current;
         panels?.ClickStore();
         panels?.ClickValueBundles();
         GameState.GetStore()?.ScrollToGirl(date.GirlInfo.StoreName, false, true, "Value Bundles");

@@ -17,10 +17,10 @@ public sealed class DateEndPopup : Component
     {
         if (DialogueManager is not { } date) return;
         var grade = GradeOf(date.CurrentMood, date.MaxMood);
-        if (Letter != null) Letter.Value = grade;
-        if (Face != null) Face.Sprite = Assets.Find<Sprite>($"Vedova {(grade is "S" or "A" ? "likesyouLOTS" : grade is "B" or "C" ? "happy" : "harrassed")} own icon");
+        Letter?.Value = grade;
+        Face?.Sprite = Assets.Find<Sprite>($"Vedova {(grade is "S" or "A" ? "likesyouLOTS" : grade is "B" or "C" ? "happy" : "harrassed")} own icon");
         Run(Award(5 * date.CurrentMood / Math.Max(1, date.MaxMood)));
-        if (RankText != null) RankText.Value = Translations.Format("text_date_rank", "Date Rank: {0}", GradeOf(date.CurrentMood, date.MaxMood));
+        RankText?.Value = Translations.Format("text_date_rank", "Date Rank: {0}", GradeOf(date.CurrentMood, date.MaxMood));
         if (AffectionText != null)
             AffectionText.Value = DialogueManager.MaxAffection > 0
                 ? Translations.Format("text_date_affection", "Affection Earned: {0}", date.Affection.ToString("n0", Translations.CultureContext))
@@ -33,21 +33,21 @@ public sealed class DateEndPopup : Component
         const float first = 0.35f;
         const float next = 0.22f;
         const float fall = 0.2f;
-        if (Seal != null) Seal.Scale = Vector2.Zero;
+        Seal?.Scale = Vector2.Zero;
         yield return Wait.Seconds(first);
         foreach (var heart in Hearts?.Children.Take(hearts) ?? [])
         {
-            if (heart.Get<Image>() is { } picture) picture.Sprite = Assets.Find<Sprite>("heart");
+            heart.Get<Image>()?.Sprite = Assets.Find<Sprite>("heart");
             heart.Get<HeartBump>()?.Play();
             Utilities.PlaySound(Audio.AudioFile.Hearts);
             yield return Wait.Seconds(next);
         }
         for (var time = 0f; time < fall; time += Time.Delta)
         {
-            if (Seal != null) Seal.Scale = new(2.2f - 1.2f * time / fall);
+            Seal?.Scale = new(2.2f - 1.2f * time / fall);
             yield return null;
         }
-        if (Seal != null) Seal.Scale = Vector2.One;
+        Seal?.Scale = Vector2.One;
     }
 
     public void OnExit() => DialogueManager!.Leave();

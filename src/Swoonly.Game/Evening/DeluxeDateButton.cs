@@ -29,9 +29,9 @@ public sealed class DeluxeDateButton : Component
                 ? Translations.GetTranslation("everything_else_120_0", "Unlocks at Lover Level").Replace('\n', ' ')
                 : Translations.GetTranslation("text_requires_store_bundle", "Requires store bundle");
         }
-        if (InfoContainer != null) InfoContainer.Active = ready;
-        if (PurchaseButton != null) PurchaseButton.Active = !owned;
-        if (_button != null) _button.Interactable = ready;
+        InfoContainer?.Active = ready;
+        PurchaseButton?.Active = !owned;
+        _button?.Interactable = ready;
     }
 
     public void SetupButton()
@@ -43,6 +43,6 @@ public sealed class DeluxeDateButton : Component
 
     public void ShowPopup()
     {
-        if (DatePopup != null) DatePopup.Active = true;
+        DatePopup?.Active = true;
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class DialogueManager
     IEnumerator Ask(IReadOnlyList<DialogueResponse> answers)
     {
         if (ResponseContainer is not { } panel || AnswerButton == null) throw new InvalidOperationException("there is no panel for answers");
-        if (NextButton != null) NextButton.Active = false;
+        NextButton?.Active = false;
         for (var i = 0; i < Math.Max(answers.Count, _responseButtonPool.Count); i++)
             if (i < answers.Count) ButtonAt(i, panel).Init(TranslationsDlc.GetTranslation(answers[i].Text));
             else _responseButtonPool[i].Object.Active = false;
@@ -39,7 +39,7 @@ public sealed partial class DialogueManager
             yield return null;
         }
         panel.Active = false;
-        if (NextButton != null) NextButton.Active = true;
+        NextButton?.Active = true;
         _chosen = selected;
     }
 

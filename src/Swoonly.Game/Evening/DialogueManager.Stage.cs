@@ -51,13 +51,13 @@ public sealed partial class DialogueManager
             yield break;
         }
         if (Fader != null) yield return Fader.FadeOut();
-        if (_currentSceneContainer != null) _currentSceneContainer.Active = false;
+        _currentSceneContainer?.Active = false;
         _currentSceneContainer = null;
         if (description.Loader.Length > 0 && !_loadedResources.Contains(description.Resource))
         {
-            if (LoadingScreen != null) LoadingScreen.Object.Active = true;
+            LoadingScreen?.Object.Active = true;
             yield return LoadResource(description);
-            if (LoadingScreen != null) LoadingScreen.Object.Active = false;
+            LoadingScreen?.Object.Active = false;
         }
         _currentSceneContainer = next;
         next.Active = true;

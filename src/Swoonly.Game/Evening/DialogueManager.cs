@@ -47,7 +47,7 @@ public sealed partial class DialogueManager : Component
         _affectionMultiplier = (double)MaxAffection / MaxMood;
         AwardedAchievements ??= [];
         // The dialog that asks before a download has stayed in the game.
-        if (GameState.AssetManager is { } bundles) bundles.OnDownloadPending = null;
+        GameState.AssetManager?.OnDownloadPending = null;
         Try("texts", UpdateTexts);
     }
 

@@ -17,7 +17,7 @@ public sealed class PostDateAffectionAward : Component
     static void GiveHearts()
     {
         if (DialogueManager.AwardedAffection <= 0) return;
-        if (Girl.FindGirl(DialogueManager.AwardGirlName) is { } girl) girl.Hearts += DialogueManager.AwardedAffection;
+        Girl.FindGirl(DialogueManager.AwardGirlName)?.Hearts += DialogueManager.AwardedAffection;
         DialogueManager.AwardedAffection = 0;
     }
 

@@ -27,7 +27,7 @@ public sealed class SalsaMouthHide : Component
     void Show(string character, bool talks)
     {
         if (character != CharacterName) return;
-        if (MouthGraphic != null) MouthGraphic.Active = talks;
-        if (MouthBone != null) MouthBone.Active = !talks;
+        MouthGraphic?.Active = talks;
+        MouthBone?.Active = !talks;
     }
 }

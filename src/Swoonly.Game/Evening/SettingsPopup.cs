@@ -32,9 +32,9 @@ public sealed class SettingsPopup : Component
     {
         Time.Scale = 0;
         _initialSettings = Settings.GetData();
-        if (SfxSlider != null) SfxSlider.Value = _initialSettings.EffectsVolume;
-        if (MusicSlider != null) MusicSlider.Value = _initialSettings.MusicVolume;
-        if (VoiceSlider != null) VoiceSlider.Value = _initialSettings.VoiceVolume;
+        SfxSlider?.Value = _initialSettings.EffectsVolume;
+        MusicSlider?.Value = _initialSettings.MusicVolume;
+        VoiceSlider?.Value = _initialSettings.VoiceVolume;
         SettingsUI.NextLanguage = _initialSettings.NextLanguage;
         Tick(ParticlesCheckbox, !_initialSettings.ParticlesDisabled);
         Tick(SkipIntrosCheckbox, _initialSettings.IntrosDisabled);
@@ -85,7 +85,7 @@ public sealed class SettingsPopup : Component
 
     static void Tick(CheckBox? box, bool on)
     {
-        if (box != null) box.Checked = on;
+        box?.Checked = on;
     }
 
     static bool IsTicked(CheckBox? box, bool otherwise) => box?.Checked ?? otherwise;

@@ -118,6 +118,7 @@ public static class EventDataResolver
         HideEventRequirement.CompletedLTE => ObstacleOfEvent((short)popup.GetCompletedLTEID()),
         HideEventRequirement.HasItem when KorvaneInventory.HasItem((KorvaneInventory.KorvaneItem)(int)popup.itemId) =>
             $"user already has item {(KorvaneInventory.KorvaneItem)(int)popup.itemId}",
+        HideEventRequirement.HasItem when (KorvaneInventory.KorvaneItem)(int)popup.itemId == KorvaneInventory.KorvaneItem.RemoveAdsBundle1 && PrivacySettings.AdsDisabled => "ads are switched off",
         HideEventRequirement.MaxClientVersion or HideEventRequirement.MinClientVersion when !popup.IsClientVersionValid(condition) => "",
         HideEventRequirement.MaxApiLevel or HideEventRequirement.MinApiLevel when !popup.IsApiLevelValid(condition) => "",
         HideEventRequirement.OfferwallTapjoyAvailable when PrivacySettings.AdsDisabled || !OfferWallManager.TapjoyOfferAvailable.Value => "",

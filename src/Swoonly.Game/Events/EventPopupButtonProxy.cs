@@ -17,8 +17,6 @@ public sealed class EventPopupButtonProxy : Component
 
     public string? DestinationURL { get; set; }
 
-    static PanelScript? Panels => GameState.currentState?.Object.Get<PanelScript>();
-
     public void OnButtonEvent(ButtonCallbackType callbackType)
     {
         if (callbackType == ButtonCallbackType.None) return;
@@ -48,18 +46,18 @@ public sealed class EventPopupButtonProxy : Component
         }
     }
 
-    public void ClickBundles() => Panels?.ClickBundles();
-    public void ClickDiamonds() => Panels?.ClickDiamonds();
+    public void ClickBundles() => PanelScript.Current?.ClickBundles();
+    public void ClickDiamonds() => PanelScript.Current?.ClickDiamonds();
 
     public void OpenLTEPanel()
     {
         Popup.CloseAll();
-        Panels?.ClickLTE();
+        PanelScript.Current?.ClickLTE();
     }
 
-    public void ClickLTEBundles() => Panels?.ClickLTEBundles();
-    public void ClickPhoneBundles() => Panels?.ClickPhoneBundles();
-    public void ClickValueBundles() => Panels?.ClickValueBundles();
+    public void ClickLTEBundles() => PanelScript.Current?.ClickLTEBundles();
+    public void ClickPhoneBundles() => PanelScript.Current?.ClickPhoneBundles();
+    public void ClickValueBundles() => PanelScript.Current?.ClickValueBundles();
     public void ClickClaimItem() => GameState.currentState?.AwardAnniversary();
 
     public void ShowOfferWall()

@@ -9,6 +9,6 @@ public sealed partial class GameState
         if (dates == null) return;
         // The button takes their place or gives it back.
         foreach (var path in new[] { "Girls/Sale/Button", "Top UI/Starter Pack/Button" })
-            if (Object.Find(path) is { } button) button.At = Vector2.Zero;
+            Object.Find(path)?.At = Vector2.Zero;
     }
 }

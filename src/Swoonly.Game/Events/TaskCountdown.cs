@@ -23,7 +23,7 @@ public sealed class TaskCountdown : Component
         Utilities.CheckCachedServerTime(valid =>
         {
             // It hides while nobody can tell the time, and until the guide has opened the button.
-            if (Object.GetBelow<CountdownBehaviour>() is { } countdownText) countdownText.Object.Active = valid && Object.Get<Button>() is { Interactable: true };
+            Object.GetBelow<CountdownBehaviour>()?.Object.Active = valid && Object.Get<Button>() is { Interactable: true };
             if (valid) GameState.GetTaskSystem()?.CompleteDueTasks();
         }, this);
     }

@@ -37,7 +37,7 @@ public sealed partial class TaskManager
 
         void Show()
         {
-            if (Object.Exists && Object.Find<Image>(Missed + "Icon") is { } icon) icon.Sprite = last.Icon;
+            if (Object.Exists) Object.Find<Image>(Missed + "Icon")?.Sprite = last.Icon;
         }
     }
 
@@ -51,7 +51,7 @@ public sealed partial class TaskManager
         }
         question.Write("Dialog/Pay Button/Text", Number(diamonds));
         question.Write("Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.WithLineBreaks(eventText).Replace('\n', ' ')));
-        if (question.Find<Image>("Dialog/Cut/Icon") is { } icon) icon.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
+        question.Find<Image>("Dialog/Cut/Icon")?.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
         question.Find<Button>("Dialog/Pay Button").Rebind(Pay);
         question.Active = true;
 

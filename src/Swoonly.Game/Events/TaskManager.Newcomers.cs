@@ -10,6 +10,9 @@ public sealed partial class TaskManager
     const string EVENT_NEWCOMER_ID = "NewcomerEventID";
     const short NewcomerEvent = 10;
 
+    /// <summary>What the calendar says of the newcomer's event. While a series runs, it stands there as he had it: he can still buy it afterwards.</summary>
+    (int Cost, short Next)? calendars;
+
     public static short GetNewcomerEventId() => NewcomerEvent;
 
     public static void DeleteNewcomerKeys()
@@ -30,14 +33,28 @@ public sealed partial class TaskManager
         var second = series.ElementAtOrDefault(1);
         var cost = first.EventID == NewcomerEvent ? days * first.CostPerToken : first.FinishCost;
         var next = second?.EventID ?? CurrentEvent!.NextEventID;
-        if (first.EventID == NewcomerEvent && CurrentEvent!.EventID != NewcomerEvent && Universe.Events[NewcomerEvent] is var content)
-            content.ModifyEvent(content.StartTimeUTC, content.EndTimeUTC, content.TokenRequirement, cost, -1, next);
+        if (first.EventID == NewcomerEvent && CurrentEvent!.EventID != NewcomerEvent)
+        {
+            calendars ??= (Universe.Events[NewcomerEvent].FinishCost, Universe.Events[NewcomerEvent].NextEventID);
+            ChangeCalendar(cost, next);
+        }
         first.ModifyEvent(start, joined.EndTimeUTC, days, cost, -1, next);
         for (var i = 1; i < series.Count; i++) TakeDatesOf(joined.EventID + i, series, i);
 
         // The calendar's own event is right again once the series is over.
-        if (series.Find(e => IsOn(e, currentDate)) is { } now) CurrentEvent = now;
-        else DeleteNewcomerKeys();
+        if (series.Find(e => IsOn(e, currentDate)) is { } now)
+        {
+            CurrentEvent = now;
+            return;
+        }
+        if (calendars is var (itsCost, itsNext)) ChangeCalendar(itsCost, itsNext);
+        DeleteNewcomerKeys();
+    }
+
+    static void ChangeCalendar(int cost, short next)
+    {
+        var content = Universe.Events[NewcomerEvent];
+        content.ModifyEvent(content.StartTimeUTC, content.EndTimeUTC, content.TokenRequirement, cost, -1, next);
     }
 
     /// <returns>Whether this is somebody's very first visit.</returns>

@@ -67,7 +67,7 @@ public sealed partial class TaskManager
 
     void Open()
     {
-        State?.Object.Get<PanelScript>()?.ShowEvents(Object);
+        PanelScript.Current?.ShowEvents(Object);
         (tick, isAsking) = (1, false);
         DebugCanvasController.Current?.HandleLteWidget(enableWidget: true);
         CompareAgainstServer();
@@ -85,7 +85,7 @@ public sealed partial class TaskManager
             LoadEventInternal(() =>
             {
                 // Nobody is left before an event that is over.
-                if (CurrentEvent == null && Object.IsShown) State?.Object.Get<PanelScript>()?.ClickGirl();
+                if (CurrentEvent == null && Object.IsShown) PanelScript.Current?.ClickGirl();
             });
             return;
         }
@@ -175,7 +175,7 @@ public sealed partial class TaskManager
             cell.Show("Complete", task.Claimed);
             cell.Show("Missed", !task.Claimed && day < today);
             cell.Show("Day", !task.Claimed && day >= today);
-            if (cell.Get<Image>() is { } face) face.Tint = day == today ? Today : Color.White;
+            cell.Get<Image>()?.Tint = day == today ? Today : Color.White;
             cell.Show("Today", day == today);
         }
         if (tokens >= now.TokenRequirement && !IsCompletedEventSet(now.EventID))

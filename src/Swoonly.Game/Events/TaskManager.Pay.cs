@@ -58,7 +58,7 @@ public sealed partial class TaskManager
     static void Congratulate(EventData? e, string title, Sprite? icon, string text)
     {
         if (Congratulations.Write(e == null ? "" : TitleOf(e), title, text, icon) is not { } popup) return;
-        if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Next = e?.RewardSprite;
+        popup.GetBelow<MilestonePhoto>()?.Next = e?.RewardSprite;
         popup.Active = true;
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class TaskManager
             TaskRewardType.Job => Number(data.RewardAmount / 60),
             _ => Number(data.RewardAmount),
         });
-        if (ui.Find<Image>("Reward/Icon") is { } icon) icon.Sprite = TaskIcons.ElementAtOrDefault((int)data.RewardType);
+        ui.Find<Image>("Reward/Icon")?.Sprite = TaskIcons.ElementAtOrDefault((int)data.RewardType);
         ui.Write("Description/Text", string.Create(CultureInfo.InvariantCulture, $"x{data.TimeBlockRequirement} / {data.Duration.Hours}:{data.Duration.Minutes:00}:00"));
         ui.Write("Purchase/Text", InstaFinish);
         Localize(ui, task);
@@ -106,7 +106,7 @@ public sealed partial class TaskManager
     void ShowProgress(SceneObject ui, LTE.Task task, DateTime now)
     {
         var left = Math.Max(0, task.SecondsLeft(now));
-        if (ui.Find<Image>("ProgressBar/Fill") is { } fill) fill.Fill = task.Progress(now);
+        ui.Find<Image>("ProgressBar/Fill")?.Fill = task.Progress(now);
         ui.Write("ProgressBar/Text", Utilities.CreateCountdownDay(left));
         ui.Write("Purchase/Cost", Number(task.FinishPrice(now)));
         UpdateAdButton(ui, left > 0, left);

@@ -56,7 +56,7 @@ public sealed class VoteBetween2Button : Component
     {
         if (!valid) return;
         Object.Active = TakesVotes || ShowsResults;
-        Object.Parent.Show(Object.Active);
+        Object.Parent?.Active = Object.Active;
         if (!Object.Active) return;
         Object.Show("VoteNowText", TakesVotes);
         Object.Show("Countdown", TakesVotes);

@@ -17,7 +17,7 @@ public sealed partial class VoteBetween2Girls
     public Sprite? diamondsMedium { get; set; }
     public Sprite? diamondsLarge { get; set; }
 
-    protected override void OnFrame()
+    void MoveScales()
     {
         if (Part("Lever") is not { } lever) return;
         _currentAngle += (_targetAngle - _currentAngle) * Time.Delta;
@@ -56,6 +56,6 @@ public sealed partial class VoteBetween2Girls
 
     void Fill(string side, Sprite? heap)
     {
-        if (Part(side + "/Pan/PanBackground")?.Get<Image>() is { } picture) picture.Sprite = heap;
+        Part(side + "/Pan/PanBackground")?.Get<Image>()?.Sprite = heap;
     }
 }

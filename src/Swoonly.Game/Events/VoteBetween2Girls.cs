@@ -8,6 +8,8 @@ public sealed partial class VoteBetween2Girls : Component
     const uint Right = 2;
 
     readonly Poll poll = new(POLL_ID);
+    DateTime end;
+    bool takesVotes;
 
     static string Dakota => Translations.GetTranslation("girl_name_dakota", "Dakota");
     static string Isabelle => Translations.GetTranslation("girl_name_isabelle", "Isabelle");
@@ -18,6 +20,7 @@ public sealed partial class VoteBetween2Girls : Component
     /// <param name="endDateAndTime">Takes votes until then, and shows the result afterwards.</param>
     public void Init(DateTime endDateAndTime)
     {
+        (end, takesVotes) = (endDateAndTime, false);
         Object.Active = true;
         RememberPans();
         Write("BottomTextLeft", Dakota);
@@ -25,7 +28,7 @@ public sealed partial class VoteBetween2Girls : Component
         Utilities.CheckCachedServerTime(valid =>
         {
             if (!valid) return;
-            if (Utilities.ServerTimeWithOffset > endDateAndTime) ShowFinalResults();
+            if (IsOver) ShowFinalResults();
             else poll.Get(reply =>
             {
                 if (reply.Succeeded) UpdateButtonsAndVoteCounter(reply.VoteStatus);
@@ -34,14 +37,29 @@ public sealed partial class VoteBetween2Girls : Component
         }, this);
     }
 
+    protected override void OnFrame()
+    {
+        if (takesVotes && IsOver)
+        {
+            takesVotes = false;
+            ShowFinalResults();
+        }
+        MoveScales();
+    }
+
     protected override void OnDisabled() => ResetScales();
+
+    bool IsOver => Utilities.ServerTimeWithOffset > end;
 
     void UpdateButtonsAndVoteCounter(int status)
     {
         if (!Object.IsAlive()) return;
-        var isOver = status >= Poll.MostVotes;
-        foreach (var part in new[] { "VoteLeft", "VoteRight", "BottomTextLeft", "BottomTextRight" }) Show(part, !isOver);
-        Show("BottomTextCenter", isOver);
+        takesVotes = true;
+        Show("NormalBodyText", true);
+        Show("WinText", false);
+        var hasVoted = status >= Poll.MostVotes;
+        foreach (var part in new[] { "VoteLeft", "VoteRight", "BottomTextLeft", "BottomTextRight" }) Show(part, !hasVoted);
+        Show("BottomTextCenter", hasVoted);
         Bind("VoteLeft", Left, status);
         Bind("VoteRight", Right, status);
         Write("NormalBodyText/VoteCount", Translations.Format("vote_counter", "You have voted {0}/10 times.", Math.Min(status, Poll.MostVotes)));
@@ -99,11 +117,11 @@ public sealed partial class VoteBetween2Girls : Component
     void SetButtons(bool usable)
     {
         foreach (var name in new[] { "VoteLeft", "VoteRight" })
-            if (Part(name)?.Get<Button>() is { } button) button.Interactable = usable;
+            Part(name)?.Get<Button>()?.Interactable = usable;
     }
 
     SceneObject? Part(string path) => Object.Find("Dialog/" + path);
     void Write(string path, string text) => Object.Write("Dialog/" + path, text);
 
-    void Show(string path, bool shown) => Part(path).Show(shown);
+    void Show(string path, bool shown) => Part(path)?.Active = shown;
 }

@@ -72,7 +72,7 @@ public sealed partial class Date
         if (Part($"{(IsWithDodizez ? SteppedBar : Bar)}/DateProgressBar")?.Get<Image>() is { } bar)
         {
             bar.Fill = IsWithDodizez ? MathF.Round(done * 34) / 34.6f + 0.00882353f : done;
-            if (bar.Object.Parent?.Find("Heart") is { } heart) heart.At = new(bar.Fill * bar.Object.Width, 0);
+            bar.Object.Parent?.Find("Heart")?.At = new(bar.Fill * bar.Object.Width, 0);
         }
         if (act == 0 && done >= 0.5f) Begin(1);
         Write("Time Remaining", Translations.Format("everything_else_97_0", "Time Remaining: {0}", Translations.TimerOf($"{MathF.Round(secondsLeft)}s")));
@@ -87,7 +87,7 @@ public sealed partial class Date
         SetActive("Again Button", false);
         SetActive("Amount Text", false);
         SetActive(IsWithDodizez ? SteppedBar : Bar, !ended);
-        if (Overlay?.Find<Button>("Background") is { } background) background.Interactable = ended;
+        Overlay?.Find<Button>("Background")?.Interactable = ended;
         Write("Time Remaining", "");
         if (ended) Sharpen(1);
     }
@@ -99,7 +99,7 @@ public sealed partial class Date
     void ShowPlace(SceneObject overlay)
     {
         overlay.Write("Dialog/Tag/Name", Translations.TranslateDate(DateType));
-        if (overlay.Find<Image>("Dialog/Date Image/Background/Place") is { } place) place.Sprite = PlaceOf(Data);
+        overlay.Find<Image>("Dialog/Date Image/Background/Place")?.Sprite = PlaceOf(Data);
         if (Girls.CurrentGirl is not { } girl) return;
         var pose = Girl.PoseOn(DateType);
         if (overlay.Find(Her) is { } her) (her.At, her.Scale) = (pose.At, new(pose.Scale));
@@ -112,7 +112,7 @@ public sealed partial class Date
     {
         this.act = act;
         if (Overlay is not { } overlay || Girls.CurrentGirl is not { } girl) return;
-        if (overlay.Find<Figure>(Her) is { } figure) figure.Skeleton = girl.GetSkeleton(DateType, act);
+        overlay.Find<Figure>(Her)?.Skeleton = girl.GetSkeleton(DateType, act);
         if (overlay.Find("Dialog/Speech") is not { } speech) return;
         var now = act == 1 ? null : girl.Remark(DateType, act == 0 ? null : remark);
         remark = now ?? remark;
@@ -132,8 +132,8 @@ public sealed partial class Date
 
     static void Write(string name, string text)
     {
-        if (Part(name)?.Get<Text>() is { } label) label.Value = text;
+        Part(name)?.Get<Text>()?.Value = text;
     }
 
-    static void SetActive(string name, bool shown) => Part(name).Show(shown);
+    static void SetActive(string name, bool shown) => Part(name)?.Active = shown;
 }

@@ -23,14 +23,14 @@ public sealed partial class Date : Component, IUpdateable
     {
         Object.Get<Button>().Rebind(() =>
         {
-            GameState.GetGirlScreen()?.DateInteraction.Show(false);
+            GameState.GetGirlScreen()?.DateInteraction?.Active = false;
             GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")?.Init(this);
         });
         Object.Write("Title", () => Translations.TranslateDate(DateType));
         Object.Write("Costs/Price", () => Data.Price.ToString("n0", Translations.CultureContext));
         Object.Write("Costs/Time Text", $"x{Data.TimeBlocks}");
-        if (Object.Find<Image>("Window/Place") is { } place) place.Sprite = Data.Sprite1;
-        if (Object.Find<Image>("Date Icon") is { } icon) icon.Sprite = Data.Icon;
+        Object.Find<Image>("Window/Place")?.Sprite = Data.Sprite1;
+        Object.Find<Image>("Date Icon")?.Sprite = Data.Icon;
     }
 
     /// <summary>Whoever wants to be paid for a date asks first.</summary>

@@ -45,6 +45,6 @@ public sealed class DodizezSpinner : Component
     void Show(bool spins)
     {
         _image!.Object.Active = spins;
-        if (_unlocked != null) _unlocked.Alpha = spins ? Faded : 1;
+        _unlocked?.Alpha = spins ? Faded : 1;
     }
 }

@@ -142,7 +142,7 @@ public sealed class Gift : Component
     void ShowBasics(Action click)
     {
         Object.Write("Gift Name", Title);
-        if (Object.Find<Image>("Gift Image") is { } image) image.Sprite = GiftImage;
+        Object.Find<Image>("Gift Image")?.Sprite = GiftImage;
         Object.Get<Button>().Rebind(click);
     }
 

@@ -20,11 +20,11 @@ public sealed class GiftLook : Component
     public void Show(State state)
     {
         var isLocked = state == State.Locked;
-        if (Object.Get<Image>() is { } card) card.Sprite = isLocked ? LockedCard : Card;
-        if (Frame != null) Frame.Active = state == State.Worn;
-        if (Lock != null) Lock.Active = isLocked;
-        if (Tile != null) Tile.Tint = isLocked ? LockedTile : state == State.Worn ? Color.White : RowLook.TileOf(Object);
-        if (Picture != null) Picture.Alpha = state switch { State.Locked => 0.35f, State.TooDear => 0.55f, _ => 1 };
-        if (Price != null) Price.Tint = state == State.TooDear ? PaleInk : Ink;
+        Object.Get<Image>()?.Sprite = isLocked ? LockedCard : Card;
+        Frame?.Active = state == State.Worn;
+        Lock?.Active = isLocked;
+        Tile?.Tint = isLocked ? LockedTile : state == State.Worn ? Color.White : RowLook.TileOf(Object);
+        Picture?.Alpha = state switch { State.Locked => 0.35f, State.TooDear => 0.55f, _ => 1 };
+        Price?.Tint = state == State.TooDear ? PaleInk : Ink;
     }
 }

@@ -32,7 +32,7 @@ public sealed class GiftPurchase : Component
     {
         if (PayMoney == null) return;
         PayMoney.Interactable = moneyCost != 0 && moneyCost <= PlayerResources.Cash;
-        if (Object.Find<Text>("Dialog/Money Cost Amount") is { } price) price.Tint = PayMoney.Interactable ? Color.White : PaleInk;
+        Object.Find<Text>("Dialog/Money Cost Amount")?.Tint = PayMoney.Interactable ? Color.White : PaleInk;
     }
 
     public void Init(Date date)
@@ -69,8 +69,8 @@ public sealed class GiftPurchase : Component
         if (Universe.PES) Write("General Text", Translations.Format("gift_or_use", "or use {0}", Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")));
         foreach (var name in new[] { "Add Quantity Button", "Remove Quantity Button" })
         {
-            if (Object.Find<Button>("Dialog/" + name) is { } button) button.Interactable = !IsSingle;
-            if (Object.Find<Image>($"Dialog/{name}/Sign") is { } sign) sign.Alpha = IsSingle ? 0.3f : 1;
+            Object.Find<Button>("Dialog/" + name)?.Interactable = !IsSingle;
+            Object.Find<Image>($"Dialog/{name}/Sign")?.Alpha = IsSingle ? 0.3f : 1;
         }
     }
 
@@ -104,8 +104,8 @@ public sealed class GiftPurchase : Component
         if (Object.Find("Dialog/Needs") is not { } needs) return;
         needs.Active = Fitting > 0;
         var (has, wanted) = ((double)girl.Hearts, Math.Max(1.0, girl.HeartRequirement));
-        if (needs.Find<Image>("Has") is { } bar) bar.Fill = (float)(has / wanted);
-        if (needs.Find<Image>("Gift") is { } more) more.Fill = (float)Math.Min(1, (has + gives) / wanted);
+        needs.Find<Image>("Has")?.Fill = (float)(has / wanted);
+        needs.Find<Image>("Gift")?.Fill = (float)Math.Min(1, (has + gives) / wanted);
         var left = wanted - has - gives;
         needs.Write("Text", left > 0
             ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
@@ -170,9 +170,9 @@ public sealed class GiftPurchase : Component
 
     void Open(Sprite? icon, bool isDate)
     {
-        if (Icon != null) Icon.Sprite = icon;
-        if (Her != null) Her.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon);
-        if (TimeIcon != null) TimeIcon.Object.Active = isDate;
+        Icon?.Sprite = icon;
+        Her?.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon);
+        TimeIcon?.Object.Active = isDate;
         foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
             Object.Show("Dialog/" + name, shown);
         Object.Active = true;

@@ -15,7 +15,7 @@ public sealed partial class Girl
         {
             // As she is dressed in this season.
             icon.Sprite = Clothing is Requirement.OutfitType.Human && LoverIcon != null ? LoverIcon : GetPicture(SpriteType.Happy, PersonFrame.Icon);
-            if (Object.Find<Image>("Locked/Picture") is { } locked) locked.Sprite = GetPicture(SpriteType.Happy, PersonFrame.Locked);
+            Object.Find<Image>("Locked/Picture")?.Sprite = GetPicture(SpriteType.Happy, PersonFrame.Locked);
             return;
         }
         if (LoverIcon == null) return;

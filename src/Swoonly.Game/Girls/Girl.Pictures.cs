@@ -57,7 +57,7 @@ public sealed partial class Girl
     {
         if (IsKaijuGirl(GirlName)) LifetimeOutfits |= ItemGrant.OutfitsOf(GirlName);
         if (GirlName == Balance.GirlName.Velvora) return;
-        if (Girls.IsUnlocked(Data.Id) && Object.Find<Button>("Unlocked") is { } button) button.Interactable = true;
+        if (Girls.IsUnlocked(Data.Id)) Object.Find<Button>("Unlocked")?.Interactable = true;
         if (!setWhenLoaded || GameState.GetGirlScreen() is not { } screen) return;
         screen.SetGirl(this);
         if (!Universe.PES) screen.ShowGroupOf(this);

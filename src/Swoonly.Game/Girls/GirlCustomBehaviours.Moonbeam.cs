@@ -27,6 +27,6 @@ public sealed partial class GirlCustomBehaviours
 
     void Darken()
     {
-        if (Moonlight != null) Moonlight.Object.Active = false;
+        Moonlight?.Object.Active = false;
     }
 }

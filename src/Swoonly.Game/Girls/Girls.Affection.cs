@@ -55,7 +55,7 @@ public sealed partial class Girls
         var culture = Translations.CultureContext;
         if (HeartValue != null)
             HeartValue.Value = isLover ? Translations.GetTranslation("everything_else_3_1", "100% complete")
-                : needed > WritesPercentFrom ? $"{(Math.Floor(hearts / (double)needed * 1000) / 10).ToString("0.#", culture)}% ({hearts.ToString("n0", culture)})"
+                : needed > WritesPercentFrom ? $"{Translations.Percent(Math.Floor(hearts / (double)needed * 1000) / 10)} ({hearts.ToString("n0", culture)})"
                 : $"{hearts.ToString("n0", culture)}/{needed.ToString("n0", culture)}";
         ShowPassive(girl, isLover);
         UpdateAffectionPointerPosition(girl);
@@ -79,15 +79,15 @@ public sealed partial class Girls
     {
         var part = Math.Min(1, (girl.Love + Math.Min(1, girl.Hearts / (float)Math.Max(1, girl.HeartRequirement))) / 9);
         var x = part * BarLength;
-        if (AffectionPointer != null) AffectionPointer.Object.Position = new Vector2(x - 215, 14);
-        if (AffectionText != null) AffectionText.Object.Position = new Vector2(Math.Clamp(x - 215, -140, 180), 64);
+        AffectionPointer?.Object.Position = new Vector2(x - 215, 14);
+        AffectionText?.Object.Position = new Vector2(Math.Clamp(x - 215, -140, 180), 64);
         // It ends under the marker, which stands a little inside the bar from the first moment.
-        if (AffectionFill != null) AffectionFill.Fill = (x + 49) / 513;
+        AffectionFill?.Fill = (x + 49) / 513;
     }
 
     void ShowLevel(Girl girl)
     {
-        if (AffectionPointer != null) AffectionPointer.Tint = AffectionColors[girl.Love];
+        AffectionPointer?.Tint = AffectionColors[girl.Love];
         AffectionText.Write(() => ((Girl.LoveLevel)girl.Love).ToFriendlyString());
     }
 
@@ -95,7 +95,7 @@ public sealed partial class Girls
     void Pulse(Girl girl)
     {
         heartTempo = (heartTempo + Time.Delta * (girl.Love * 1.5f + 1)) % MathF.Tau;
-        if (AffectionPointer != null) AffectionPointer.Beat = 0.08f * MathF.Sin(heartTempo);
+        AffectionPointer?.Beat = 0.08f * MathF.Sin(heartTempo);
         if (girl.CurrentSpriteType != Girl.SpriteType.LikesYouLots || (loveAnimation -= Time.Delta) > 0) return;
         girl.SetSpriteType(girl.Love == 0 ? Girl.SpriteType.Scenario : Girl.SpriteType.LikesYou);
         ShowFace(girl, girl.CurrentSpriteType);
@@ -106,7 +106,7 @@ public sealed partial class Girls
     {
         // Whoever can't stand the player has only one face for him. The first of all answers: so one learns that a tap is felt.
         if (girl is { Love: 0, IsInHospital: false } && !Universe.PES) type = Girl.SpriteType.Scenario;
-        if (Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated") is { } figure) figure.Skeleton = girl.GetSkeleton(type);
+        Object.Find<Figure>("Girl Information/Girl Popup/Girl Popup Pose/Animated")?.Skeleton = girl.GetSkeleton(type);
         KaijuBackground?.SetGoal(Girl.IsKaijuGirl(girl.GirlName) ? 1 : 0, resetVelocity: false);
         OnGirlSpriteChanged.Raise((girl, type));
     }
@@ -126,8 +126,8 @@ public sealed partial class Girls
             : left > 60 ? string.Create(CultureInfo.InvariantCulture, $"{Math.Floor(left / 60):n0}:{left % 60:n0}s")
             : Translations.TimerOf(string.Create(Translations.CultureContext, $"{left:0.0}s"));
         o.Write("Text", text);
-        if (o.Find<Image>("Cooldown") is { } fill) fill.Fill = cooldown > 0 ? cooldown / cooldownLength : 0;
-        if (o.Find<Image>("Icon") is { } icon) icon.Alpha = cooldown > 0 || o.Get<Button>() is { Interactable: false } ? 0.45f : 1;
+        o.Find<Image>("Cooldown")?.Fill = cooldown > 0 ? cooldown / cooldownLength : 0;
+        o.Find<Image>("Icon")?.Alpha = cooldown > 0 || o.Get<Button>() is { Interactable: false } ? 0.45f : 1;
     }
 
     static Color Rgb(int r, int g, int b) => new(r / 255f, g / 255f, b / 255f);

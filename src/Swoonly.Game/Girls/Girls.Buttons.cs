@@ -73,7 +73,7 @@ public sealed partial class Girls
 
     public void ClickDate() => Toggle(DateInteraction, CurrentGirl?.DateCooldown ?? 0, () =>
     {
-        if (DateInteraction != null) DateInteraction.Active = true;
+        DateInteraction?.Active = true;
         UpdateGifts();
     });
 
@@ -93,14 +93,14 @@ public sealed partial class Girls
 
     public void HideInteractions()
     {
-        if (StatInteraction != null) StatInteraction.Active = false;
+        StatInteraction?.Active = false;
         HideGifts();
     }
 
     void HideGifts()
     {
         foreach (var sheet in new[] { DateInteraction, GiftInteraction })
-            if (sheet != null) sheet.Active = false;
+            sheet?.Active = false;
         // The bars stay in reach while she is asked what to buy: the question leaves with its sheet.
         foreach (var question in Object.AllBelow<GiftPurchase>()) question.OnClickClose();
     }
@@ -110,8 +110,7 @@ public sealed partial class Girls
         GiftInteraction?.Get<Gifting>()?.UpdateGifts();
         if (DateInteraction is not { IsShown: true } dates) return;
         foreach (var date in dates.AllBelow<Date>())
-            if (date.Object.Get<Button>() is { } button)
-                button.Interactable = PlayerResources.Cash >= date.Data.Price || PlayerResources.Diamonds >= date.Data.DiamondCost;
+            date.Object.Get<Button>()?.Interactable = PlayerResources.Cash >= date.Data.Price || PlayerResources.Diamonds >= date.Data.DiamondCost;
     }
 
     /// <summary>Takes the next level that she offers.</summary>

@@ -64,7 +64,7 @@ public sealed partial class Girls
         if (act is { Poke: true } or { Gift: true } or { Date: true } || (act.Talk && !offersLevel)) girl.SetSpriteType(face);
         if (act != default || (ready && !isLover))
             ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
-        if (GirlInformation != null) GirlInformation.Active = true;
+        GirlInformation?.Active = true;
         UpdateRequirements(girl);
         if (girl.MeetsRequirements() && girl.Hearts != girl.HeartRequirement && !IntroVisible()) GameState.GetIntroScreen()?.AffectionStart();
     }
@@ -94,8 +94,8 @@ public sealed partial class Girls
 
     void HideReactions()
     {
-        if (Object.GetBelow<Poke>() is { } poke) poke.Object.Active = false;
-        if (Object.GetBelow<HeadPat>() is { } pat) pat.Object.Active = false;
+        Object.GetBelow<Poke>()?.Object.Active = false;
+        Object.GetBelow<HeadPat>()?.Object.Active = false;
     }
 
     /// <summary>While she offers a level, whatever she is given would be paid for nothing.</summary>

@@ -85,7 +85,7 @@ public sealed partial class Girls
         var row = Requirements[index];
         row.Active = true;
         row.Write("Requirement", text);
-        if (row.Find<Image>("Requirement Icon") is { } image) image.Sprite = icon;
+        row.Find<Image>("Requirement Icon")?.Sprite = icon;
     }
 
     void ShowMet(int index, bool isMet, float part)

@@ -34,7 +34,7 @@ public sealed partial class Girls
         foreach (var girl in Panel?.Children.Select(static r => r.Get<Girl>()).OfType<Girl>() ?? [])
             if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = Universe.PES || TabOf(girl.GirlName) == tab;
         for (var i = 0; i < TabButtons.Length; i++)
-            if (TabButton((Tab)i)?.Get<Button>() is { } button) button.Interactable = (Tab)i != tab;
+            TabButton((Tab)i)?.Get<Button>()?.Interactable = (Tab)i != tab;
         Popup.Show("Girl Tabs Popup", false);
         // The rows that are shown now have no places before the next frame.
         GameState.currentState?.Run(RestoreScrollNextFrame(scrollValues[Slot(tab)]));
@@ -53,7 +53,7 @@ public sealed partial class Girls
     IEnumerator RestoreScrollNextFrame(float value)
     {
         yield return null;
-        if (List is { } list) list.Scrolled = new Vector2(value, 0);
+        List?.Scrolled = new Vector2(value, 0);
     }
 
     void AddNotificationToGirlTab(Girl unlockedGirl)

@@ -27,7 +27,7 @@ public sealed partial class Girls
         if (Universe.GirlList.Count == 0) return;
         foreach (var row in Unlocked())
         {
-            if (row.Object.Find<Group>("Unlocked") is { } face) face.Alpha = 1;
+            row.Object.Find<Group>("Unlocked")?.Alpha = 1;
             ShowRow(row);
             UpdateGirlsUnlocked(row);
         }
@@ -104,7 +104,7 @@ public sealed partial class Girls
         row.Object.Show("Unlocked", true);
         row.Object.Show("Name", true);
         foreach (var name in new[] { "Requirement", "Store Button", "Store Requirement", "Currently Unavailable", "Lock" }) row.Object.Show(name, false);
-        if (row.Object.Find<Button>("Unlocked") is { } button) button.Interactable = true;
+        row.Object.Find<Button>("Unlocked")?.Interactable = true;
     }
 
     void Announce(Girl row)

@@ -92,7 +92,7 @@ public sealed partial class Girls : Component
         ForgetNews(girl);
         if (girl.GirlName > Balance.GirlName.VEzara && IntroScreen.TutorialState < IntroScreen.State.JobsActive) return;
         foreach (var requirement in girl.Requirements) requirement.Dirty = true;
-        if (CurrentGirl != null) CurrentGirl.DisplayFollowUp = false;
+        CurrentGirl?.DisplayFollowUp = false;
         Utilities.PlaySound(Audio.AudioFile.HoverSelect06);
         if (girl is { Hearts: 0, Love: 0 } && Meet(girl)) return;
         SetGirlInternal(girl, new Act { Greeting = true });

@@ -49,8 +49,8 @@ public sealed class InteractionBox : Component
         activeGirl = girl;
         LevelUp = levelUp;
         var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
-        if (GenericSpeechBox != null) GenericSpeechBox.Active = !areTwo;
-        if (RerodiVevoreLayout != null) RerodiVevoreLayout.Active = areTwo;
+        GenericSpeechBox?.Active = !areTwo;
+        RerodiVevoreLayout?.Active = areTwo;
         if (areTwo)
         {
             GingerSpeechText.Write(() => girl.BothSay(context).Ginger);
@@ -70,7 +70,7 @@ public sealed class InteractionBox : Component
         Object.Show("Hide Button", !levelUp);
         Object.Show("Content/Accept Button", levelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
-        if (Object.Find("Content/Hearts") is { } hearts) hearts.At = areTwo ? HeartsAboveBoxes : HeartsBesideWords;
+        Object.Find("Content/Hearts")?.At = areTwo ? HeartsAboveBoxes : HeartsBesideWords;
         foreach (var close in new[] { "Generic", "Layout/Wasabi" }) Object.Show($"Content/{close}/Close", !levelUp);
         Object.Write("Content/Accept Button/Accept Text", () => girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
         Credit(girl, heartPayout, levelUp);
@@ -98,7 +98,7 @@ public sealed class InteractionBox : Component
     {
         var isRofling = girl.GirlName == Balance.GirlName.Dodizez && english == "ROFLCOPTER!";
         Object.Show("Content/Rofl", isRofling);
-        if (SpeechText != null) SpeechText.Object.Active = !isRofling;
+        SpeechText?.Object.Active = !isRofling;
     }
 
     protected override void OnFrame()
@@ -122,15 +122,14 @@ public sealed class InteractionBox : Component
         if (Object.Find("Content") is not { } content) return;
         var part = ZestroEasings.Cubic.Out(Math.Clamp(currentTime / Risen, 0, 1));
         content.At = new Vector2(0, -24 * (1 - part));
-        if (content.Get<Group>() is { } group) group.Alpha = part;
-        if (content.Find("Layout/Wasabi") is { } second)
-            second.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
+        content.Get<Group>()?.Alpha = part;
+        content.Find("Layout/Wasabi")?.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
     }
 
     /// <summary>An offered level can't be taken back.</summary>
     void UpdateBackButton()
     {
-        if (Object.Get<BackButtonView>() is { } view) view.Enabled = canGoBack;
+        Object.Get<BackButtonView>()?.Enabled = canGoBack;
     }
 
     public void OnClose()
@@ -167,7 +166,7 @@ public sealed class InteractionBox : Component
     public void UpdateOpacity(bool hidden)
     {
         Object.Show("Content", !hidden);
-        if (Object.Find("Hide Button/Sign") is { } sign) sign.Rotation = hidden ? 180 : 0;
+        Object.Find("Hide Button/Sign")?.Rotation = hidden ? 180 : 0;
     }
 
     public void OnBackButtonOverride() => OnClose();

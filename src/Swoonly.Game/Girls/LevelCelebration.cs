@@ -20,7 +20,7 @@ public sealed class LevelCelebration : Component
 
     public void Show(string feeling)
     {
-        if (Feeling != null) Feeling.Value = feeling;
+        Feeling?.Value = feeling;
         time = 0;
         Object.Active = true;
         Place();
@@ -38,19 +38,19 @@ public sealed class LevelCelebration : Component
 
     protected override void OnDisabled()
     {
-        if (Light != null) Light.Active = false;
+        Light?.Active = false;
     }
 
     void Place()
     {
         var alpha = time == 0 ? 0 : Math.Clamp((Stays + Fades - time) / Fades, 0, 1);
         Object.Scale = new(0.5f + 0.5f * ZestroEasings.Back.Out(Math.Min(1, time / Grows)));
-        if (Object.Get<Group>() is { } ribbon) ribbon.Alpha = alpha;
+        Object.Get<Group>()?.Alpha = alpha;
         if (Light == null) return;
         Light.Active = true;
         var between = 0.5f - 0.5f * MathF.Cos(time / LightChanges * MathF.Tau);
         alpha *= Math.Min(1, time / Grows);
-        if (Light.Get<Image>() is { } rays) rays.Alpha = alpha * (1 - between);
-        if (Light.Find<Image>("Between") is { } others) others.Alpha = alpha * between;
+        Light.Get<Image>()?.Alpha = alpha * (1 - between);
+        Light.Find<Image>("Between")?.Alpha = alpha * between;
     }
 }

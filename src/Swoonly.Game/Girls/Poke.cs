@@ -13,7 +13,7 @@ public sealed class Poke : PokeAnswer
     {
         base.OnPoke();
         Object.Scale = Vector2.Zero;
-        if (Picture != null) Picture.Sprite = Girls.CurrentGirl is { } girl && Girl.IsKaijuGirl(girl.GirlName) ? _japanesePokeText : _englishPokeText;
+        Picture?.Sprite = Girls.CurrentGirl is { } girl && Girl.IsKaijuGirl(girl.GirlName) ? _japanesePokeText : _englishPokeText;
     }
 
     protected override void Grow(float time) => Object.Scale = new(time >= Popped ? 1 : ZestroEasings.Elastic.Out(time));

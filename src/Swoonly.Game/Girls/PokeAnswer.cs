@@ -32,6 +32,6 @@ public abstract class PokeAnswer : Component
 
     void Fade(float alpha)
     {
-        if (Picture != null) Picture.Tint = Color.White.WithAlpha(alpha);
+        Picture?.Tint = Color.White.WithAlpha(alpha);
     }
 }

@@ -17,7 +17,7 @@ public sealed class RatMover : Component
     {
         _movementSpeed = Chance.Range(minSpeed, maxSpeed);
         // Who runs faster moves the legs faster.
-        if (Object.Get<Figure>() is { } figure) figure.Speed = _movementSpeed / maxSpeed;
+        Object.Get<Figure>()?.Speed = _movementSpeed / maxSpeed;
         if (Object.Get<FlipbookAnimator>() is { } pictures) pictures.framesPerSecond *= _movementSpeed / maxSpeed;
         Object.DestroyAfter(lifeSpan);
     }

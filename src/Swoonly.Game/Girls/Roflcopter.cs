@@ -64,7 +64,6 @@ public sealed class Roflcopter : Component
     {
         var drawing = whichRofl ? rofl1 : rofl2;
         for (var x = 0; x < Object.Children.Count; x++)
-            if (Object.Children[x].Get<Text>() is { } column)
-                column.Value = string.Join('\n', drawing.Select(line => x - offset >= 0 && x - offset < line.Length ? line[x - offset] : ' '));
+            Object.Children[x].Get<Text>()?.Value = string.Join('\n', drawing.Select(line => x - offset >= 0 && x - offset < line.Length ? line[x - offset] : ' '));
     }
 }

@@ -35,8 +35,8 @@ public sealed class SpriteCannon : Component
     void Fire(SceneObject template, Sprite sprite)
     {
         var shot = template.CopyTo(Object);
-        if (shot.Get<Image>() is { } image) image.Sprite = sprite;
-        if (shot.Get<Flying>() is { } flying) flying.Velocity = _initalVelocity + _velocitySpread * new Vector2(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f));
+        shot.Get<Image>()?.Sprite = sprite;
+        shot.Get<Flying>()?.Velocity = _initalVelocity + _velocitySpread * new Vector2(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f));
         shot.Position = new Vector2(Chance.Range(0f, 1f), Chance.Range(0f, 1f)) * _randomSpawn;
         shot.Active = true;
     }

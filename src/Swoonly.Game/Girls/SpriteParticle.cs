@@ -22,7 +22,7 @@ public sealed class SpriteParticle : Component
         }
         if (_lifeTime >= 1) return;
         Object.Scale = new(_lifeTime);
-        if (Object.Get<Image>() is { } image) image.Tint = Color.White.WithAlpha(_lifeTime);
+        Object.Get<Image>()?.Tint = Color.White.WithAlpha(_lifeTime);
     }
 
     void Collide(SceneObject hit)

@@ -44,7 +44,7 @@ public sealed class GuideLight : Component
         nudged = Math.Min(NudgeTime, nudged + Time.RealDelta);
         // The player may have gone to another screen while she waited for a quiet moment.
         Object.Scale = new(Target is { IsShown: true } ? 1 + NudgeSize * MathF.Sin(MathF.PI * nudged / NudgeTime) : 0);
-        if (Arrow != null) Arrow.At = arrowPlace + new Vector2(0, Swing * MathF.Abs(MathF.Sin(MathF.PI * time / SwingTime)));
+        Arrow?.At = arrowPlace + new Vector2(0, Swing * MathF.Abs(MathF.Sin(MathF.PI * time / SwingTime)));
         Follow();
     }
 
@@ -56,7 +56,7 @@ public sealed class GuideLight : Component
         var (low, high) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
         Object.Size = high - low + new Vector2(2 * Margin);
         Object.WorldPosition = (low + high) / 2;
-        if (Icon != null) Icon.Sprite = target.Find<Image>("Icon")?.Sprite;
-        if (Label != null) Label.Value = target.Find<Text>("Text")?.Value ?? "";
+        Icon?.Sprite = target.Find<Image>("Icon")?.Sprite;
+        Label?.Value = target.Find<Text>("Text")?.Value ?? "";
     }
 }

@@ -13,8 +13,8 @@ public sealed partial class IntroScreen
         if (button == null) return;
         button.Interactable = interactable;
         var face = Color.White.WithAlpha(interactable ? 1 : Faint);
-        if (button.Object.Get<Image>() is { } image) image.Tint = face;
-        if (button.Object.Find<Image>("Icon") is { } icon) icon.Tint = face;
+        button.Object.Get<Image>()?.Tint = face;
+        button.Object.Find<Image>("Icon")?.Tint = face;
     }
 
     Button? BarButton(string name) => BottomUI?.Find<Button>(name);
@@ -90,12 +90,17 @@ public sealed partial class IntroScreen
 
     static SceneObject? FirstRow(string panel) => Canvas?.Find($"{panel}/Scroll View/Content Panel")?.Children.FirstOrDefault();
 
+    static readonly Vector2 CornerOfPicture = new(160, -32);
+
     /// <summary>The first thing to do in a new panel wears the badge of its button, and the keyboard begins there.</summary>
     void MarkFirstRow(string panel, string barButton, Action started)
     {
         if (FirstRow(panel) is not { } row || BottomUI?.Find($"{barButton}/Notification") is not { } badge) return;
         row.Find("Notification")?.Destroy();
-        badge.CopyTo(row, "Notification").Active = true;
+        var mark = badge.CopyTo(row, "Notification");
+        // It lies on the picture: the other end of the row offers to gild.
+        (mark.AnchorMin, mark.AnchorMax, mark.At) = (Vector2.UnitY, Vector2.UnitY, CornerOfPicture);
+        mark.Active = true;
         row.Get<Button>()?.Clicked.Add(started);
         if (row.Get<MainButton>() == null) row.Add<MainButton>();
     }
@@ -119,6 +124,6 @@ public sealed partial class IntroScreen
 
     static void SetJobsBackKey(bool works)
     {
-        if (Canvas?.Find<BackButtonView>("Jobs") is { } view) view.Enabled = works;
+        Canvas?.Find<BackButtonView>("Jobs")?.Enabled = works;
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class IntroScreen
         Interrupt(SeasonSteps);
         introState = SeasonSteps;
         PointAt("", "");
-        Button?.Object.Show(true);
+        Button?.Object.Active = true;
         Say(new(step.localizationText.English, "tutorial_" + step.localizationText.Id), customPesTutorialSteps.Count == 0 ? Answer.Ok : Answer.Next);
     }
 

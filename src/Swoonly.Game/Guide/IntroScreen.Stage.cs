@@ -42,8 +42,8 @@ public sealed partial class IntroScreen
         aside = Nearer(aside, IsAside ? 1 : 0, part, 0.003f);
         side = Nearer(side, IsRight ? -AsideX : AsideX, part, 0.5f);
         lift = Nearer(lift, LiftFor(Ring), part, 0.5f);
-        if (SpeechBox != null) SpeechBox.At = boxPlace + new Vector2(0, lift);
-        if (Air != null) Air.At = airPlace + new Vector2(0, lift);
+        SpeechBox?.At = boxPlace + new Vector2(0, lift);
+        Air?.At = airPlace + new Vector2(0, lift);
         if (Place == null) return;
         var size = 1 + (AsideScale - 1) * aside;
         Place.Scale = new(Air == null ? size : Math.Min(size, (Screen.Canvas.Y / 2 - Air.WorldPosition.Y) / (Tall * Air.Scale.Y)));

@@ -76,7 +76,7 @@ public sealed partial class IntroScreen
         [72] = new(720, "timeblock") { IsFinal = true },
 
         [Prestige] = new(900, "prestige", "vezara_47", "Hey hot stuff! Looks like you're starting to slow down a bit. Don't worry, I've got just the thing!"),
-        [91] = new(910, "prestige", "vezara_35", "To the Reset tab!", Then: static _ => Panels?.ClickReset()),
+        [91] = new(910, "prestige", "vezara_35", "To the Reset tab!", Then: static _ => PanelScript.Current?.ClickReset()),
         [92] = new(920, "prestige", "vezara_37", "Down here is the \"Reset\" button. This scary thing will reset YOUR ENTIRE GAME. Sort of. Not really. It's actually really cool.", Rings: "Reset/Bottom Box/Buttons/Reset Button"),
         [93] = new(930, "prestige", "vezara_38", "Don't worry! Once you do, it'll add this pretty boost to everything in the game! Right now that means it'll more than double your progress!", Rings: "Reset/Bottom Box/Bonus Text"),
         [94] = new(940, "prestige", "vezara_39", "It's up to you to determine when's the best time. But don't be afraid! Your diamonds, time blocks and achievements won't reset. Do it! DO IT!"),
@@ -101,9 +101,9 @@ public sealed partial class IntroScreen
     void Speak(Step step)
     {
         Say(new(step.English, step.Key), step.Answer);
-        if (TextBox != null) TextBox.Value = GetIntroDialogueTranslationAndPlay(step.Key, step.English);
-        Button?.Object.Show(!step.WaitsForButton && !IsArriving);
-        foreach (var part in new[] { IntroBottomUI, BottomUIBg, Object.Parent?.Find("Bottom UI Gradient") }) part.Show(step.WaitsForButton);
+        TextBox?.Value = GetIntroDialogueTranslationAndPlay(step.Key, step.English);
+        Button?.Object.Active = !step.WaitsForButton && !IsArriving;
+        foreach (var part in new[] { IntroBottomUI, BottomUIBg, Object.Parent?.Find("Bottom UI Gradient") }) part?.Active = step.WaitsForButton;
         PointAt(step.Lights, step.Rings);
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class IntroScreen
         foreach (var burst in new[] { DiamondParticles1, DiamondParticles2 })
             if (burst != null && particle != null) burst.Sprite = particle;
         Begin(topic);
-        if (Faery?.Get<Figure>() is { } figure) figure.Skeleton = ThankfulFaery;
+        Faery?.Get<Figure>()?.Skeleton = ThankfulFaery;
         transition = 2 * BurstInterval;
     }
 

@@ -13,7 +13,7 @@ public sealed partial class IntroScreen
     /// <summary>Topics whose turn is still to come.</summary>
     readonly HashSet<int> due = [];
 
-    /// <summary>In seconds. First the player reads what the girl has answered.</summary>
+    /// <summary>In seconds. First the player reads what a girl has answered, and enjoys what he has reached.</summary>
     const float TimeToRead = 4;
 
     int introState;
@@ -31,14 +31,14 @@ public sealed partial class IntroScreen
     {
         if (CloudSession.AskBefore(FirstIntro)) return;
         transition = 0;
-        if (Faery != null) Faery.Scale = Vector2.Zero;
+        Faery?.Scale = Vector2.Zero;
         Begin(Welcome);
         Utilities.PlaySound(Audio.AudioFile.GuideArrives);
     }
 
     public void OnClickGirlButton()
     {
-        Panels?.ClickGirl();
+        PanelScript.Current?.ClickGirl();
         Begin(DadiveLesson);
         GameState.GetGirlScreen()?.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));
     }
@@ -81,8 +81,7 @@ public sealed partial class IntroScreen
 
     IEnumerator BeginInTurn(int topic)
     {
-        if (topic == Affection) yield return Wait.Seconds(TimeToRead);
-        yield return Turn.Of(Speaker.Lesson);
+        yield return Turn.Of(Speaker.Lesson, calm: topic is Affection or Prestige ? TimeToRead : 0);
         due.Remove(topic);
         // She comes back to it when a girl is looked at again.
         if (topic == Affection && !LacksOnlyHearts) yield break;

@@ -49,19 +49,18 @@ public sealed partial class IntroScreen : Component
     internal static void StartRun() => TutorialState = State.GirlsActive;
 
     static SceneObject? Canvas => GameState.currentState?.Object;
-    static PanelScript? Panels => Canvas?.Get<PanelScript>();
 
     bool IsArriving => introState == 0 && transition < ArrivalTime;
 
     protected override void OnCreated()
     {
-        if (Object.Get<BackButtonView>() is { } view) view.CanBeDisabled = false;
+        Object.Get<BackButtonView>()?.CanBeDisabled = false;
         SetStage();
     }
 
     protected override void OnEnabled()
     {
-        if (Background != null) Background.Alpha = 0;
+        Background?.Alpha = 0;
     }
 
     protected override void OnDisabled() => Voiceover.SetCurrentBundle(Voiceover.BundleType.Girl);
@@ -70,7 +69,7 @@ public sealed partial class IntroScreen : Component
     {
         shownFor += Time.RealDelta;
         if (IsArriving) Arrive();
-        else if (Faery != null) Faery.Scale = Vector2.One;
+        else Faery?.Scale = Vector2.One;
         Dim(IsAside ? Dusk : Darkness);
         MoveOnStage(atOnce: false);
         FinishTalking();
@@ -105,7 +104,7 @@ public sealed partial class IntroScreen : Component
     public void OnClose()
     {
         Object.Active = false;
-        if (BottomUI != null) BottomUI.At = Vector2.Zero;
+        BottomUI?.At = Vector2.Zero;
         Voiceover.Stop();
         GiveWordBack();
     }
@@ -114,8 +113,8 @@ public sealed partial class IntroScreen : Component
     void Arrive()
     {
         transition += Time.Delta;
-        if (Faery != null) Faery.Scale = IsArriving ? new(ZestroEasings.Cubic.Out(transition / ArrivalTime)) : Vector2.One;
-        if (!IsArriving) Button?.Object.Show(true);
+        Faery?.Scale = IsArriving ? new(ZestroEasings.Cubic.Out(transition / ArrivalTime)) : Vector2.One;
+        if (!IsArriving) Button?.Object.Active = true;
     }
 
     void Dim(float to)
@@ -136,7 +135,7 @@ public sealed partial class IntroScreen : Component
         TextBox.Write(line.GetText);
         ButtonText.Write(() => Translations.GetTranslation(Answers[(int)reply].Key, Answers[(int)reply].English));
         var comes = !Object.Active;
-        foreach (var part in new[] { SpeechBox, Faery, Object }) part.Show(true);
+        foreach (var part in new[] { SpeechBox, Faery, Object }) part?.Active = true;
         shownFor = 0;
         Talk(line.English);
         if (comes) MoveOnStage(atOnce: true);

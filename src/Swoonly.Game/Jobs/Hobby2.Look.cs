@@ -77,7 +77,7 @@ public sealed partial class Hobby2
 
     void ShowLevel(int level)
     {
-        if (levelText != null) levelText.Value = level.ToString(CultureInfo.InvariantCulture);
+        levelText?.Value = level.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>A hobby that nobody ever tried invites; one that was stopped rests.</summary>
@@ -94,10 +94,10 @@ public sealed partial class Hobby2
             icon.Tint = Color.White;
             if (!isActive) icon.Object.Scale = Vector2.One;
         }
-        remainingText?.Object.Show(!isLearned && !locked);
+        remainingText?.Object.Active = !isLearned && !locked;
         Object.Show("Opens", locked);
         Object.Show("Progress Background", !locked);
-        if (progressBar != null) progressBar.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
+        progressBar?.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
         Object.Show("Learned", isLearned);
     }
 
@@ -109,7 +109,7 @@ public sealed partial class Hobby2
     void ClearRemaining()
     {
         lastRemaining = -1;
-        if (remainingText != null) remainingText.Value = "";
+        remainingText?.Value = "";
     }
 
     void CelebrateUnlock()

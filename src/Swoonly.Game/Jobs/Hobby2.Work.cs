@@ -33,7 +33,7 @@ public sealed partial class Hobby2
         }
         while (BaseTime <= time && isActive);
         currentTime = Math.Min(BaseTime, time);
-        if (progressBar != null) progressBar.Fill = 0;
+        progressBar?.Fill = 0;
         return GameState.UpdateType.Skill;
     }
 
@@ -45,7 +45,7 @@ public sealed partial class Hobby2
     public void ToggleHobby()
     {
         if (locked) return;
-        if (Viewer is { } viewer) viewer.LastToggledHobby = this;
+        Viewer?.LastToggledHobby = this;
         if (isActive) DisableHobby();
         else if (FreeTime.Free < Data.TimeBlocks)
         {
@@ -69,7 +69,7 @@ public sealed partial class Hobby2
         FreeTime.AllocateHobbyTime(Data.TimeBlocks, Data);
         isActive = true;
         GameState.RegisterUpdate(this);
-        if (Viewer is { } viewer) viewer.ActiveHobby.Value = this;
+        Viewer?.ActiveHobby.Value = this;
         GameState.UpdatePanels(GameState.UpdateType.Skill);
         Object.Get<RowLook>()?.LetSignGo();
         ShowState();
@@ -92,7 +92,7 @@ public sealed partial class Hobby2
     public void Unlock(bool spawnParticles)
     {
         if (!locked) return;
-        if (Object.Get<Button>() is { } button) button.Interactable = true;
+        Object.Get<Button>()?.Interactable = true;
         foreach (var name in new[] { "Icon", "Remaining Time Text", "Plus Button" })
             Object.Show(name, true);
         Object.Show("Lock", false);

@@ -53,8 +53,8 @@ public sealed class HobbyAvatar : Component
             : Hobby2.ActiveHobbies.Exists(static h => h.HasBegun) ? ("Zzzz", "")
             : GameState.UnlockedHobbies > 0 ? (Translations.GetTranslation("hobbies_pick_one", "Pick a hobby"), "")
             : (Translations.GetTranslation("hobbies_none_yet", "No hobbies yet"), Translations.GetTranslation("hobbies_come_with_levels", "Level up with a girl!"));
-        if (ActiveHobbyText != null) ActiveHobbyText.Value = title;
-        if (activeHobbyStat != null) activeHobbyStat.Value = skill;
+        ActiveHobbyText?.Value = title;
+        activeHobbyStat?.Value = skill;
     }
 
     void ChangeLanguage(int _) => ActiveHobby.Force(ActiveHobby.Value);

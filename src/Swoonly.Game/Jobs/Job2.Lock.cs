@@ -81,7 +81,7 @@ public sealed partial class Job2
             return;
         }
         var missing = (Data.UnlockHobby ?? []).Index().Where(r => SkillOf(r.Item) < Needed(r.Index)).Select(static r => HobbyOf(r.Item)).FirstOrDefault();
-        GameState.currentState?.Object.Get<PanelScript>()?.ClickHobby();
+        PanelScript.Current?.ClickHobby();
         if (missing != null && Hobby2.RowOf(missing) is { } row) row.GetAbove<ScrollView>()?.Show(row, margin: 40);
     }
 
@@ -107,8 +107,7 @@ public sealed partial class Job2
                 ? (HobbyOf(hobbies[i]), $"{Needed(i)} {Translations.TranslateSkill(HobbyOf(hobbies[i])?.Id ?? 0)}")
                 : (null, SpecialJobs.TryGetValue(JobType, out var special) ? Translations.GetTranslation(special.Key, special.English) : "");
             jobRequirements[i].Write("Text", text);
-            if (jobRequirements[i].Find<Image>("Icon") is { } icon)
-                icon.Sprite = Assets.Find<Sprite>(skill?.Resource.SpriteKey ?? "key");
+            jobRequirements[i].Find<Image>("Icon")?.Sprite = Assets.Find<Sprite>(skill?.Resource.SpriteKey ?? "key");
         }
     }
 

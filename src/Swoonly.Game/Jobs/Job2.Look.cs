@@ -83,7 +83,7 @@ public sealed partial class Job2
 
     public void DisableStripe()
     {
-        if (progressImage != null) progressImage.Stripes = null;
+        progressImage?.Stripes = null;
     }
 
     void ShowProgress()
@@ -106,12 +106,12 @@ public sealed partial class Job2
     void ClearRemaining()
     {
         shownSeconds = -1;
-        if (remainingText != null) remainingText.Value = "";
+        remainingText?.Value = "";
     }
 
     void ColourBar()
     {
-        if (progressImage != null) progressImage.Tint = Level == MaxLevel ? AtTop : Color.White;
+        progressImage?.Tint = Level == MaxLevel ? AtTop : Color.White;
     }
 
     void ShowWorking()

@@ -77,7 +77,7 @@ public sealed partial class Job2
 
     public void OnJobClicked()
     {
-        if (Viewer is { } viewer) viewer.LastToggledJob = this;
+        Viewer?.LastToggledJob = this;
         Utilities.PlaySound(Audio.AudioFile.HoverSelect);
         if (IsActive) DisableJob();
         else if (!HasEnoughFreeTime())
@@ -100,7 +100,7 @@ public sealed partial class Job2
         if (IsActive) return;
         IsActive = true;
         GameState.RegisterUpdate(this);
-        if (Viewer is { } viewer) viewer.ActiveJob.Value = this;
+        Viewer?.ActiveJob.Value = this;
         ShowWorking();
         StoreState();
     }

@@ -13,7 +13,9 @@ public sealed class JobAvatar : Component
 
     readonly ReactiveProperty<double> payoutProperty = new(-1);
     readonly ReactiveProperty<double> promotionProperty = new(-1);
-    readonly ReactiveProperty<long> experienceProperty = new(-1);
+
+    /// <summary>A level may pass within one moment, and leave nothing of the next one.</summary>
+    readonly ReactiveProperty<(int Level, long Experience)> experienceProperty = new((-1, -1));
     readonly TwoFrames frames = new();
     float _stripe;
 
@@ -55,7 +57,7 @@ public sealed class JobAvatar : Component
 
     protected override void OnEnabled()
     {
-        if (ActiveJob.Value is { } job) experienceProperty.Force(job.Experience);
+        if (ActiveJob.Value is { } job) experienceProperty.Force((job.Level, job.Experience));
     }
 
     protected override void OnDisabled()
@@ -70,7 +72,7 @@ public sealed class JobAvatar : Component
         frames.Show(Avatar, job?.JobSprite1, job?.JobSprite2, Idle1, Idle2);
         _stripe = (_stripe + StripeSpeed * Time.Delta) % 1;
         if (job == null) return;
-        experienceProperty.Value = job.Level == job.MaxLevel ? -1 : job.Experience;
+        experienceProperty.Value = (job.Level, job.Level == job.MaxLevel ? -1 : job.Experience);
         // It depends on the level, on what is gilded and bought, and on ads that end.
         ShowPay(job);
     }
@@ -83,8 +85,7 @@ public sealed class JobAvatar : Component
 
     void ShowPayout(double perSecond)
     {
-        if (PayoutText != null)
-            PayoutText.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond, shortHand: true));
+        PayoutText?.Value = perSecond == 0 ? "" : Translations.Format("text_money_per_second", "${0} Per Second", NumberFormatter.ToPrefixedNumber(perSecond, shortHand: true));
     }
 
     void ShowPromotion(double gain)
@@ -95,17 +96,17 @@ public sealed class JobAvatar : Component
                 : Translations.Format("text_money_plus_per_second", "+${0} Per Second", gain <= 1 ? 1 : NumberFormatter.ToPrefixedNumber(gain, shortHand: true));
     }
 
-    void ShowExperience(long done)
+    void ShowExperience((int Level, long Experience) reached)
     {
         if (ActiveJob.Value is not { } job) return;
-        var needed = job.ExperienceToLevel;
+        var (done, needed) = (reached.Experience, job.ExperienceToLevel);
         var isTop = job.ExperiencePayout == -1;
         if (PromotionText != null)
             PromotionText.Value = isTop ? Translations.GetTranslation("everything_else_19_1", "Max Level!")
-                : needed >= WritesPercentFrom ? string.Create(CultureInfo.CurrentCulture, $"{Math.Floor((double)done / needed * 1000) / 10:0.#}% ({job.Experience:n0})")
-                : string.Create(CultureInfo.CurrentCulture, $"{done:n0}/{needed:n0}");
+                : needed >= WritesPercentFrom ? string.Create(Translations.CultureContext, $"{Translations.Percent(Math.Floor((double)done / needed * 1000) / 10)} ({job.Experience:n0})")
+                : string.Create(Translations.CultureContext, $"{done:n0}/{needed:n0}");
         var part = (float)done / needed;
-        if (PromotionBar != null) PromotionBar.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
+        PromotionBar?.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
     }
 
     void ShowPay(Job2 job)
@@ -118,23 +119,23 @@ public sealed class JobAvatar : Component
     void ShowJob(Job2? job)
     {
         frames.Restart();
-        PromotionIndicator.Show(job != null);
-        PayoutContainer.Show(job != null);
+        PromotionIndicator?.Active = job != null;
+        PayoutContainer?.Active = job != null;
         Viewers.ShowGilding(Object, "Job Viewer", "JobViewer Overlay", isShown: job != null, isGilded: job?.Gilded == true);
         // Who never worked is invited; who stopped everything hears snoring.
         var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.HasBegun);
-        Idle.Show(invites);
-        TitleText?.Object.Show(!invites);
+        Idle?.Active = invites;
+        TitleText?.Object.Active = !invites;
         if (job == null)
         {
-            if (TitleText != null) TitleText.Value = "Zzzz";
+            TitleText?.Value = "Zzzz";
             payoutProperty.Value = 0;
             return;
         }
         job.LoadSprites();
-        if (TitleText != null) TitleText.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
+        TitleText?.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
         ShowPay(job);
-        experienceProperty.Force(job.Experience);
+        experienceProperty.Force((job.Level, job.Experience));
     }
 
     void ChangeLanguage(int _)

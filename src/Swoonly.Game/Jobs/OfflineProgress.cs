@@ -87,7 +87,7 @@ public sealed partial class OfflineProgress : Component
 
     public void OnAdAvailable(bool available)
     {
-        if (Object.Find<Button>("Dialog/Buttons/Watch Ad") is { } button) button.Interactable = available;
+        Object.Find<Button>("Dialog/Buttons/Watch Ad")?.Interactable = available;
     }
 
     protected override void OnEnabled()
@@ -149,7 +149,7 @@ public sealed partial class OfflineProgress : Component
     void OfferAd(bool isOffered)
     {
         Show("Buttons/Watch Ad", isOffered);
-        if (Object.Find<LayoutItem>("Dialog/Buttons") is { } buttons) buttons.PreferredHeight = isOffered ? TwoButtons : OneButton;
+        Object.Find<LayoutItem>("Dialog/Buttons")?.PreferredHeight = isOffered ? TwoButtons : OneButton;
     }
 
     void ForgetAds()
@@ -160,8 +160,7 @@ public sealed partial class OfflineProgress : Component
 
     void OnRemoveAdsItemConsumed(DateTime expiration)
     {
-        var isOffered = !IsThanks && KorvaneInventory.IsPromoted("removeadsbundle1")
-            && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
+        var isOffered = !IsThanks && RemoveAdsOffer.IsWorthwhile && !KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
         ShowIsland(false);
         if (isOffered) AdManager.IsAdRemovalActive(isActive =>
         {

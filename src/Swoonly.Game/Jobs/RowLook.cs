@@ -54,8 +54,8 @@ public sealed class RowLook : Component
             Face.Object.Active = Rimmed && state is State.Working or State.Stopped or State.Learned;
             Face.Tint = state == State.Stopped ? RestingFace : Color.White;
         }
-        if (Tile != null) Tile.Tint = state == State.Locked ? LockedTile : TileOf(Object);
-        if (Picture != null) Picture.Alpha = state switch { State.Locked => 0.35f, State.Stopped => 0.55f, _ => 1 };
+        Tile?.Tint = state == State.Locked ? LockedTile : TileOf(Object);
+        Picture?.Alpha = state switch { State.Locked => 0.35f, State.Stopped => 0.55f, _ => 1 };
     }
 
     /// <summary>The offer to gild, or a seal with what gilding brought.</summary>

@@ -99,8 +99,8 @@ public sealed class LocalizedImage : LanguageListener
     protected override void LanguageChanged(int language)
     {
         var isEnglish = language == (int)Translations.Language.English;
-        if (EnglishImage != null) EnglishImage.Object.Active = isEnglish;
-        if (Text != null) Text.Object.Active = !isEnglish;
+        EnglishImage?.Object.Active = isEnglish;
+        Text?.Object.Active = !isEnglish;
     }
 }
 
@@ -119,7 +119,7 @@ public sealed class LocalizedNumber : LanguageListener
     public void SetNumber(double value)
     {
         number = value;
-        if (Object.Get<Text>() is { } label) label.Value = shortHand ? NumberFormatter.ToPrefixedNumber(value, shortHand, addShortSpace, isAMemoryUnit) : NumberFormatter.ToNamedNumber(value);
+        Object.Get<Text>()?.Value = shortHand ? NumberFormatter.ToPrefixedNumber(value, shortHand, addShortSpace, isAMemoryUnit) : NumberFormatter.ToNamedNumber(value);
     }
 
     protected override void LanguageChanged(int language)

@@ -20,6 +20,9 @@ public static partial class Translations
     public static string TimeBlocks(double count) => Count(count, "everything_else_33_1", "{0} Time Block", "everything_else_33_3", "{0} Time Blocks");
     public static string Tickets(double count) => Count(count, "text_one_ticket", "{0} Ticket", "text_tickets", "{0} Tickets");
 
+    /// <summary>45.2%. German and French leave room before the sign.</summary>
+    public static string Percent(double percent) => Format("text_percent", "{0}%", percent.ToString("0.#", CultureContext));
+
     /// <summary>Whatever the number is, the word before it stays right.</summary>
     public static string Labelled(string key, string english, double number) => Format("text_labelled", "{0}: {1}", GetTranslation(key, english), number.ToString("n0", CultureContext));
 

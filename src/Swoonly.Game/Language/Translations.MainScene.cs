@@ -56,6 +56,6 @@ public static partial class Translations
             // Two friends with one card, or a long name: the card is as wide as that.
             row.Width = Math.Max(NarrowestCard, label.Object.PreferredSize.X + CardEdges);
         }
-        if (row.Find<Text>("Requirement") is { } requirement) requirement.Value = GetGirlRequirement(girl);
+        row.Find<Text>("Requirement")?.Value = GetGirlRequirement(girl);
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class Cellphone
         if (template?.CopyTo(Bubbles) is not { } bubble || HiddenMessage == null) return null;
         var size = Measure(HiddenMessage, text) + Rim;
         bubble.Write("Background/Text", text);
-        if (bubble.Find("Background") is { } background) background.Size = size;
+        bubble.Find("Background")?.Size = size;
         bubble.Height = size.Y + Gap;
         return bubble;
     }
@@ -62,7 +62,7 @@ public sealed partial class Cellphone
     {
         if (ConversationDivider?.CopyTo(Bubbles) is not { } divider || divider.Find<Text>("Text (1)") is not { } label) return;
         label.Value = text;
-        if (divider.Find("Pill") is { } pill) pill.Width = Math.Min(label.TextSize.X, label.Object.Width) + PillEnds;
+        divider.Find("Pill")?.Width = Math.Min(label.TextSize.X, label.Object.Width) + PillEnds;
     }
 
     /// <summary>Says in the chat what the next conversation waits for.</summary>
@@ -89,7 +89,7 @@ public sealed partial class Cellphone
         Object.Show(ReplyTimer, isWait);
         Object.Show(Buy, next.Time > ShortestSold);
         if (!isWait) return;
-        if (Object.Find<Image>(ReplyTimer + "/Fill") is { } fill) fill.Fill = 1 - (float)(currentTime / next.Time);
+        Object.Find<Image>(ReplyTimer + "/Fill")?.Fill = 1 - (float)(currentTime / next.Time);
         // Time and price are told in whole seconds.
         var second = (int)Math.Ceiling(currentTime);
         if (second == shownWait) return;
@@ -133,7 +133,7 @@ public sealed partial class Cellphone
         label.Align = choices.LastOrDefault() < 0 ? TextAlign.Right | TextAlign.Top : TextAlign.Left | TextAlign.Top;
     }
 
-    void HideTime() => time.Show(false);
+    void HideTime() => time?.Active = false;
 
     void ClearBubbles()
     {

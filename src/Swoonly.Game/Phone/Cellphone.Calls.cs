@@ -15,7 +15,7 @@ public sealed partial class Cellphone
     void ShowIncomingCall()
     {
         Object.Write(Messenger + "/Incoming Call/Name", Translations.GetCellphoneName(CurrentGirl!));
-        if (Object.Find<Image>(Messenger + "/Incoming Call/Icon") is { } icon) icon.Sprite = IconOf(CurrentGirl!);
+        Object.Find<Image>(Messenger + "/Incoming Call/Icon")?.Sprite = IconOf(CurrentGirl!);
         Object.Show(Messenger + "/Incoming Call", true);
         Utilities.PlaySound(Audio.AudioFile.PhoneRing);
     }

@@ -79,11 +79,11 @@ public sealed partial class Cellphone
         foreach (var (id, row) in rows)
         {
             var contact = Universe.CellphoneGirls[id];
-            if (row.Find<Image>("Icon") is { } icon) icon.Sprite = IconOf(contact);
+            row.Find<Image>("Icon")?.Sprite = IconOf(contact);
             if (id == Zerad)
                 row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.IsPromoted("zeradapf") : IsUnlocked(id);
         }
-        if (CurrentGirl != null && Object.Find<Image>(Messenger + "/Top/Contact Icon") is { } top) top.Sprite = IconOf(CurrentGirl);
+        if (CurrentGirl != null) Object.Find<Image>(Messenger + "/Top/Contact Icon")?.Sprite = IconOf(CurrentGirl);
     }
 
     Sprite? IconOf(PhoneModel contact) => (ShouldShowContactIcon(contact.Id) || NeedsPurchasing(contact.Id) ? GetContactIcon(contact) : null) ?? UnknownGirl;
@@ -134,7 +134,7 @@ public sealed partial class Cellphone
             _ => IsUnlocked(id) ? 2 : 3,
         });
         foreach (var id in sorted)
-            if (rows.GetValueOrDefault(id) is { } row) row.MoveToTop();
+            rows.GetValueOrDefault(id)?.MoveToTop();
     }
 
     void Choose(short id)
@@ -166,7 +166,7 @@ public sealed partial class Cellphone
         Mark("Download", state == NotificationType.DownloadRequired);
         Mark("Purchase", isForSale);
         Mark("Lock", !unlocked && !isForSale);
-        if (row.Get<Button>() is { } button) button.Interactable = unlocked || isForSale;
+        row.Get<Button>()?.Interactable = unlocked || isForSale;
 
         void Mark(string badge, bool shown) => row.Show(badge, shown);
     }

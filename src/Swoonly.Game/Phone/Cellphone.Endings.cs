@@ -54,7 +54,7 @@ public sealed partial class Cellphone
         if (EventBlock?.CopyTo(Bubbles) is not { } block || block.Find<Button>("Button") is not { } button) return;
         block.Write("Text", Translations.GetTranslation("the_rest_lte_cellphone_block",
             "You can unlock this girl as a full character if you complete her Limited Time Event.\n\nIf you miss the event then you will be able to purchase her from the Store page:"));
-        var panels = GameState.currentState?.Object.Get<PanelScript>();
+        var panels = PanelScript.Current;
         if (TaskManager.GetGlobalEventID() is not 0 and var running && running < eventId)
         {
             button.Object.Write("Text", Translations.GetTranslation("text_coming_soon", "Coming Soon"));

@@ -43,7 +43,7 @@ public sealed partial class Cellphone
             return null;
         }
         if ((picture.FromPlayer ? PlayerImageMessage : ImageMessage)?.CopyTo(Bubbles) is not { } bubble) return null;
-        if (bubble.Find<Image>("Background/Image") is { } image) image.Sprite = sprite;
+        bubble.Find<Image>("Background/Image")?.Sprite = sprite;
         bubble.Find<Button>("Background/Image")?.Clicked.Add(() => ShowFull(sprite));
         return bubble;
     }
@@ -63,7 +63,7 @@ public sealed partial class Cellphone
         if (slot.Find("Image") is { } picture)
         {
             picture.Active = true;
-            if (picture.Get<Image>() is { } image) image.Sprite = sprite;
+            picture.Get<Image>()?.Sprite = sprite;
         }
         slot.Get<Button>()?.Clicked.Add(() => ShowFull(sprite));
     }
@@ -76,7 +76,7 @@ public sealed partial class Cellphone
 
     void ShowFull(Sprite sprite)
     {
-        if (Object.Find<Image>("Phone UI/Full Image/Image") is { } image) image.Sprite = sprite;
+        Object.Find<Image>("Phone UI/Full Image/Image")?.Sprite = sprite;
         Object.Show("Phone UI/Full Image", true);
         Object.Show(GalleryIcon, false);
     }
@@ -101,7 +101,7 @@ public sealed partial class Cellphone
         Arrange();
         if (needed == 0) return;
         Object.Write(Progress + "/Text", $"{received}/{needed}");
-        if (Object.Find<Image>(Progress + "/Fill") is { } fill) fill.Fill = received / (float)needed;
+        Object.Find<Image>(Progress + "/Fill")?.Fill = received / (float)needed;
     }
 
     /// <summary>Counted from the last picture, or from where the conversation began. Replies don't count.</summary>

@@ -48,7 +48,7 @@ public sealed partial class Cellphone
         Answer(reply, choice)?.Get<BubbleArrival>()?.Begin(FromReplies);
         Utilities.PlaySound(Audio.AudioFile.PhoneBubble);
         // Whoever answers from far above wants to see the answer.
-        if (Bubbles is { } chat) chat.At = Vector2.Zero;
+        Bubbles?.At = Vector2.Zero;
         GoOn(reply);
         // It would lie in the way of the flying bubble.
         HideTime();

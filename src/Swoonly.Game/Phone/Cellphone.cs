@@ -76,7 +76,7 @@ public sealed partial class Cellphone : Component
         if (Array.Find(Overlays, p => p.StartsWith(Messenger, StringComparison.Ordinal) && !p.EndsWith("/Gallery", StringComparison.Ordinal) && IsOpen(p)) is { } dialog)
             Object.Show(dialog, false);
         else if (IsOpen(Messenger)) BackArrow();
-        else GameState.currentState?.Object.Get<PanelScript>()?.ClickGirl();
+        else PanelScript.Current?.ClickGirl();
     }
 
     void ShowContacts()

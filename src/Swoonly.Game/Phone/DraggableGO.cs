@@ -16,8 +16,8 @@ public sealed class DraggableGO : Component
         var at = parent.ToWorld(parent.ToLocal(e.Position) - _offset);
         var half = (int)Screen.Canvas.X / 2;
         Object.WorldPosition = new(Math.Clamp(at.X, Margin - half, half - Margin), 0);
-        if (parent.Find("Phone UI") is { } screen) screen.WorldPosition = Object.WorldPosition + new Vector2(2, 0);
-        if (parent.Find("Foreground") is { } frame) frame.WorldPosition = Object.WorldPosition;
+        parent.Find("Phone UI")?.WorldPosition = Object.WorldPosition + new Vector2(2, 0);
+        parent.Find("Foreground")?.WorldPosition = Object.WorldPosition;
     }
 
     protected override void OnDragEnd(PointerEvent e)

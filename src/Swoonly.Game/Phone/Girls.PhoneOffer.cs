@@ -26,7 +26,7 @@ public sealed partial class Girls
     /// <summary>The phone builds its list after it was opened for the first time.</summary>
     static IEnumerator OpenCellphoneAndScroll(Girl girl)
     {
-        GameState.currentState?.Object.Get<PanelScript>()?.ClickTexts();
+        PanelScript.Current?.ClickTexts();
         while (GameState.GetCellphone() is { IsRunning: true } phone && !phone.ScrollTo(girl.GirlName)) yield return null;
     }
 }

@@ -19,7 +19,7 @@ public sealed class PendingReply : Component
     protected override void OnFrame()
     {
         for (var i = 0; i < dots.Length; i++)
-            if (dots[i] is { } dot) dot.At = new(Places[i].X, HeightAt(time, i));
+            dots[i]?.At = new(Places[i].X, HeightAt(time, i));
         time += Time.Delta;
     }
 

@@ -42,7 +42,7 @@ sealed class PhoneScriptReader(PhoneModel contact)
         message.NewConversation = opensConversation;
         message.ConversationId = (before?.ConversationId ?? 0) + (opensConversation && before != null ? 1 : 0);
         opensConversation = false;
-        if (before != null) before.NextMessage = message;
+        before?.NextMessage = message;
         // Nobody answers in the same breath.
         if (before is PhoneModel.PhoneResponse) message._time = Math.Max(FastestAnswer, message._time);
         if (message is PhoneModel.PhoneImage { InGallery: true }) contact.SpriteCount++;

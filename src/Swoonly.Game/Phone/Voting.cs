@@ -32,7 +32,7 @@ public sealed class Voting : Component
     public void Init(PhoneModel girl)
     {
         _girl = girl;
-        if (VoteButton is { } button) button.Interactable = false;
+        VoteButton?.Interactable = false;
         poll.Get(OnVoteResponse);
         Object.Active = true;
     }
@@ -80,7 +80,7 @@ public sealed class Voting : Component
 
     void VoteForGirl(PhoneModel girl, bool purchased)
     {
-        if (VoteButton is { } button) button.Interactable = false;
+        VoteButton?.Interactable = false;
         var question = poll.LastResponse is { } known ? QuestionOf(known, girl) : 0;
         if (question == 0) OnVoteError();
         else poll.Vote(question, purchased, counted =>
@@ -93,7 +93,7 @@ public sealed class Voting : Component
     void OnVoteError()
     {
         Say(Translations.GetTranslation("vote_error", "There was an error voting."));
-        if (VoteButton is { } button) button.Interactable = true;
+        VoteButton?.Interactable = true;
     }
 
     void Say(string text) => Object.Write("Dialog/Counter", text);

@@ -89,7 +89,7 @@ public static class CloudSession
         Popup.Show(Question);
         if (GameState.currentState?.Object.Find($"Popups/{Question}/Dialog") is not { } dialog) return;
         dialog.Write("Contents/Text", SavedGame.Summary(save));
-        if (dialog.Find<Button>("Restore Button") is { } restore) restore.Interactable = SavedGame.IsWhole(save);
+        dialog.Find<Button>("Restore Button")?.Interactable = SavedGame.IsWhole(save);
     }
 
     /// <summary>The player takes the older save.</summary>

@@ -29,8 +29,7 @@ public sealed partial class GameState
     {
         Utilities.CheckCachedServerTime(null);
         CheckUpdateMobileButtons();
-        if (Object.Find<Text>("Popups/More/More Panel/QNL ID") is { } label)
-            label.Value = AccountLabel;
+        Object.Find<Text>("Popups/More/More Panel/QNL ID")?.Value = AccountLabel;
     }
 
     /// <summary>Links the account to the phone platform's games service; one that is linked may be taken off again.</summary>

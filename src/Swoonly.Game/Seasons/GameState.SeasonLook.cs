@@ -6,6 +6,9 @@ public sealed partial class GameState
     /// <summary>Where the diamond stands among the pictures of texts.</summary>
     const int CurrencyInTexts = 4;
 
+    /// <summary>From the menu's upper edge to its first entry, in canvas units.</summary>
+    const float MenuTop = 190;
+
     static readonly (string Path, bool Shown)[] SeasonParts =
     [
         ("Bottom UI/SkillsBTN", false), ("Bottom UI/GoalsBTN", true), ("Bottom UI/ReturnBTN", true), ("Bottom UI/ResetBTN", false), ("Bottom UI/LeaderboardBTN", false),
@@ -46,7 +49,7 @@ public sealed partial class GameState
     public void InitPesWatermark()
     {
         if (Object.Find("Top UI/PES Watermark") is not { } watermark) return;
-        if (watermark.Find<Image>("Icon") is { } icon) icon.Sprite = PesManager.ActivePES?.WatermarkIcon;
+        watermark.Find<Image>("Icon")?.Sprite = PesManager.ActivePES?.WatermarkIcon;
         watermark.Active = true;
     }
 
@@ -63,14 +66,14 @@ public sealed partial class GameState
     {
         foreach (var part in new[] { "Bottom UI BG", "Bottom UI", "Toast Tray", "Toast Tray/Rim" }) Paint(part, season.BottomNavColor);
         foreach (var button in BottomUI?.Children ?? [])
-            if (button.Find<Image>("Touch") is { } touch) touch.Tint = season.BottomNavColor;
+            button.Find<Image>("Touch")?.Tint = season.BottomNavColor;
         Paint("Top UI BG", season.TopBarPrimaryColor);
         // The top bar, the popups and the sheets hang from the same cloth.
         foreach (var cloth in Object.AllBelow<Image>())
             if (cloth.Sprite?.Name is { } name && name.Contains("awning", StringComparison.Ordinal))
                 cloth.Tint = name.EndsWith("-stripes", StringComparison.Ordinal) ? season.TopBarSecondaryColor : season.TopBarPrimaryColor;
         Paint("Popups/Modern Intro/Background", season.IntroBackgroundColor);
-        if (Object.Find<Text>("Saving/Text") is { } saving) saving.Tint = Color.White;
+        Object.Find<Text>("Saving/Text")?.Tint = Color.White;
         if (Object.Get<PanelScript>() is { } panels) (panels.BottomColor, panels.BottomSelectedColor) = (season.BottomNavColor, season.BottomNavSelectedColor);
     }
 
@@ -78,10 +81,11 @@ public sealed partial class GameState
     {
         if (bundle.Load<Sprite>("diamond") is { } currency) ShowCurrency(currency);
         foreach (var (path, asset) in SeasonSprites)
-            if ((bundle.Load<Sprite>(asset + Timeline.Value) ?? bundle.Load<Sprite>(asset)) is { } sprite && Object.Find<Image>(path) is { } image) image.Sprite = sprite;
+            if ((bundle.Load<Sprite>(asset + Timeline.Value) ?? bundle.Load<Sprite>(asset)) is { } sprite) Object.Find<Image>(path)?.Sprite = sprite;
         PlaySeasonMusic(season, bundle);
         WireStopwatch();
         WidenGirlList();
+        CloseUpMenu();
     }
 
     void ShowCurrency(Sprite currency)
@@ -90,7 +94,7 @@ public sealed partial class GameState
         var rows = new[] { "Jobs", "Hobbies" }.SelectMany(panel => Object.Find(panel)?.AllBelow<Image>() ?? []).Where(static i => i.Object.Name is "Diamond Icon");
         foreach (var image in CurrencyIcons.Select(Object.Find<Image>).OfType<Image>().Concat(rows)) image.Sprite = currency;
         Object.Find<StoreUI>("Store Revamp")?.SetPesCurrency(currency);
-        if (GetIntroScreen() is { } guide) guide.PESParticle = currency;
+        GetIntroScreen()?.PESParticle = currency;
     }
 
     /// <summary>A season has no groups of girls, so the list takes the place of their button.</summary>
@@ -103,6 +107,12 @@ public sealed partial class GameState
         list.Scrolled = Vector2.Zero;
     }
 
+    /// <summary>The album stays at home, and the menu's entries take its place.</summary>
+    void CloseUpMenu()
+    {
+        if (Object.Find<Grid>("Popups/More/More Panel") is { } entries) entries.Padding = entries.Padding with { Top = MenuTop };
+    }
+
     void PlaySeasonMusic(PesManager season, Bundle bundle)
     {
         if (season.MusicTrack is not { Length: > 0 } track || Object.Get<Audio>()?.Music is not { } music) return;
@@ -112,6 +122,6 @@ public sealed partial class GameState
 
     void Paint(string path, Color color)
     {
-        if (Object.Find<Image>(path) is { } image) image.Tint = color;
+        Object.Find<Image>(path)?.Tint = color;
     }
 }

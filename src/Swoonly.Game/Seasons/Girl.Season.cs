@@ -20,7 +20,7 @@ public sealed partial class Girl
             (_, 1) => Translations.Format("text_currency_earned_single", "You earned 1 {0}!", currency),
             _ => Translations.Format("text_currency_earned", "You earned {0} {1}!", count, currency),
         };
-        Congratulations.Write(NewsOfLevel, Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)), prize, season?.CurrencyIcon, isTimeWarp ? Assets.Find<Sprite>("time-warp") : null).Show(true);
+        Congratulations.Write(NewsOfLevel, Translations.Format("everything_else_11_0", "You reached the next stage with {0}", Translations.TranslateGirlName(GirlName)), prize, season?.CurrencyIcon, isTimeWarp ? Assets.Find<Sprite>("time-warp") : null)?.Active = true;
     }
 
     string HighMark => $"Girl{GirlName.ToLowerFriendlyString()}LoveHighMark";

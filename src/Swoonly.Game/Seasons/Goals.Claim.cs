@@ -129,7 +129,7 @@ public sealed partial class Goals
         // The last photo shows the girl herself.
         var isLast = goal.Id == _goals[^1];
         if (Congratulations.Write(Season!.GetLocalizedPesName(), Translations.GetTranslation("the_rest_pes_ui_22", "Goal Complete!"), RewardText(goal), isLast ? null : RewardToIcon(goal)) is not { } popup) return;
-        if (isLast && popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = Girl.FindGirl(goal.Target);
+        if (isLast) popup.GetBelow<MilestonePhoto>()?.Whom = Girl.FindGirl(goal.Target);
         if (show) popup.Active = true;
     }
 

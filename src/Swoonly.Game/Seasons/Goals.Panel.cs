@@ -34,13 +34,13 @@ public sealed partial class Goals
         yield return Wait.Until(() => season.IsPesLoaded);
         foreach (var arrow in Arrows) Dress(arrow, season.GoalArrowSprite);
         SetupDecorations(season.GoalDecorationPosition);
-        if (InfoText != null) InfoText.Tint = season.DarkColor;
+        InfoText?.Tint = season.DarkColor;
         // The season's own words end with the girl whom the last goal brings.
         InfoText.Write(() => Universe.Goals.Values.Any(static g => g.IsSwapped)
             ? Translations.GetTranslation("goals_in_order", "Goals are claimed in order. Some prizes help you here, others travel home with you.")
             : Translations.WithLineBreaks(Translations.GetTranslation("the_rest_pes_ui_4", season.GoalsInfoText)));
-        if (RewardProgress != null) RewardProgress.Tint = season.DarkColor;
-        if (InfoBackground != null) InfoBackground.Tint = season.LightColor;
+        RewardProgress?.Tint = season.DarkColor;
+        InfoBackground?.Tint = season.LightColor;
         if (Seesaw is { Sprite.Name: "goalsZigZag" }) Seesaw.Tint = season.PrimaryColor;
     }
 
@@ -76,7 +76,7 @@ public sealed partial class Goals
         Dress(icon.Get<Image>(), season.GetGoalBackground(Around(index / GoalsOfAPicture, season.GoalBackgroundCount)));
         Dress(icon.Find<Image>("Reward"), RewardToIcon(Universe.Goals[_goals[index]]));
         Dress(icon.Find<Image>("Day"), season.GetGoalDay(Around(index, season.GoalDayCount)));
-        if (icon.Find("Day")?.GetBelow<Text>() is { } day) day.Value = (index + 1).ToString(CultureInfo.InvariantCulture);
+        icon.Find("Day")?.GetBelow<Text>()?.Value = (index + 1).ToString(CultureInfo.InvariantCulture);
         icon.Show("Check", false);
         icon.Get<Button>().Rebind(() => UpdateClaim(index));
 
@@ -92,11 +92,11 @@ public sealed partial class Goals
         var (isClaimed, isPending, isOwned) = (HasGoal(goal.Id), goal == _pendingClaim, AlreadyHasReward(goal));
         Enable(claim, "Previous Button", _selectedGoal > 0);
         Enable(claim, "Next Button", _selectedGoal < _goals.Count - 1);
-        if (claim.Get<Image>() is { } box) box.Sprite = isClaimed ? CompletedGoalContainerUi : _activeContainer;
+        claim.Get<Image>()?.Sprite = isClaimed ? CompletedGoalContainerUi : _activeContainer;
         claim.Write("Goal", Translations.Format("the_rest_pes_ui_5", "Goal: {0}", (goal.Requirement?.Text ?? "").Replace('\n', ' ')));
         var reward = RewardText(goal);
         claim.Write("Reward Text", isOwned ? $"{reward.Split('\n')[0]}\n({Translations.GetTranslation("text_already_owned", "You already have this reward")})" : reward);
-        if (claim.Find<Image>("Reward Icon") is { } icon) icon.Sprite = RewardToIcon(goal);
+        claim.Find<Image>("Reward Icon")?.Sprite = RewardToIcon(goal);
         claim.Show("Notification", isPending);
         claim.Show("Claim Button", !isClaimed);
         Enable(claim, "Claim Button", isPending);
@@ -117,7 +117,7 @@ public sealed partial class Goals
         Object.Write("Text", claimed == count
             ? Translations.Exclaim(Translations.GetTranslation("text_100percent_complete", "100% Complete"))
             : Translations.Format("the_rest_pes_ui_3", "Reward Progress: {0}/{1}", claimed, count));
-        if (Object.Find<Image>("Progress/Fill") is { } fill) fill.Fill = claimed == 0 ? 0 : ReachOf(claimed);
+        Object.Find<Image>("Progress/Fill")?.Fill = claimed == 0 ? 0 : ReachOf(claimed);
         var icons = Icons;
         for (var i = 0; i < icons.Count; i++) icons[i].Show("Check", i < claimed || (i == icons.Count - 1 && AlreadyHasReward(Universe.Goals[_goals[i]])));
     }
@@ -131,6 +131,6 @@ public sealed partial class Goals
 
     static void Enable(SceneObject box, string button, bool enabled)
     {
-        if (box.Find<Button>(button) is { } found) found.Interactable = enabled;
+        box.Find<Button>(button)?.Interactable = enabled;
     }
 }

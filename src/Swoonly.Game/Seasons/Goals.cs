@@ -77,7 +77,7 @@ public sealed partial class Goals : Component
         if (!Universe.PES || !_hasInitializedGoals) return;
         foreach (var goal in Universe.Goals.Values) goal.RefreshReward();
         foreach (var (id, icon) in _goals.Zip(Icons))
-            if (icon.Find<Image>("Reward") is { } reward) reward.Sprite = RewardToIcon(Universe.Goals[id]);
+            icon.Find<Image>("Reward")?.Sprite = RewardToIcon(Universe.Goals[id]);
         UpdateClaim(_selectedGoal);
         UpdateProgress();
     }
@@ -154,6 +154,6 @@ public sealed partial class Goals : Component
 
     static void ShowBadge(bool shown)
     {
-        GameState.FindChild(Badge).Show(shown);
+        GameState.FindChild(Badge)?.Active = shown;
     }
 }

@@ -108,6 +108,6 @@ public sealed class Leaderboard : Component
 
     static void Show(Component? part, bool shown)
     {
-        if (part != null) part.Object.Active = shown;
+        part?.Object.Active = shown;
     }
 }

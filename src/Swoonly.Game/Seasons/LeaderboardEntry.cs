@@ -18,7 +18,7 @@ public sealed class LeaderboardEntry : Component
         get => Object.Get<Image>()?.Enabled ?? false;
         set
         {
-            if (Object.Get<Image>() is { } face) face.Enabled = value;
+            Object.Get<Image>()?.Enabled = value;
         }
     }
 
@@ -39,6 +39,6 @@ public sealed class LeaderboardEntry : Component
 
     static void Set(Text? text, string value)
     {
-        if (text != null) text.Value = value;
+        text?.Value = value;
     }
 }

@@ -35,9 +35,9 @@ public sealed class LeaderboardUI : Component
 
     public void Init()
     {
-        if (ErrorPanel != null) ErrorPanel.Active = false;
-        if (Season != null) Season.Value = Translations.Format("leaderboard_season", "{0}: from the first goal to the last", NameOfSeason());
-        if (Loading != null) Loading.Active = true;
+        ErrorPanel?.Active = false;
+        Season?.Value = Translations.Format("leaderboard_season", "{0}: from the first goal to the last", NameOfSeason());
+        Loading?.Active = true;
         _rankResponse = null;
         KorvaneClient.LeaderboardGetRank(new() { Event = Board }, OnRank);
     }
@@ -75,7 +75,7 @@ public sealed class LeaderboardUI : Component
 
     void ShowBoard(LeaderboardUser[] users)
     {
-        if (Loading != null) Loading.Active = false;
+        Loading?.Active = false;
         LeaderboardEntry? own = null;
         var rows = Rows;
         foreach (var (i, row) in rows.Index())
@@ -105,9 +105,9 @@ public sealed class LeaderboardUI : Component
     void ShowMessage(string title, string text)
     {
         foreach (var row in Rows) row.Object.Active = false;
-        if (Loading != null) Loading.Active = false;
-        if (ErrorTitle != null) ErrorTitle.Value = title;
-        if (ErrorContent != null) ErrorContent.Value = text;
-        if (ErrorPanel != null) ErrorPanel.Active = true;
+        Loading?.Active = false;
+        ErrorTitle?.Value = title;
+        ErrorContent?.Value = text;
+        ErrorPanel?.Active = true;
     }
 }

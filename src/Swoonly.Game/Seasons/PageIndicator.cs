@@ -10,6 +10,6 @@ public sealed class PageIndicator : Component
 
     public void SetIndicatorActive(bool active)
     {
-        if (_indicatorSprite != null) _indicatorSprite.Tint = active ? _activeColor : _inactiveColor;
+        _indicatorSprite?.Tint = active ? _activeColor : _inactiveColor;
     }
 }

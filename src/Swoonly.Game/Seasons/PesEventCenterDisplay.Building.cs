@@ -42,7 +42,7 @@ public sealed partial class PesEventCenterDisplay
         if (PesEventCenterManager.Current is not { TicketBoothDisabled: true }) AddBooth();
         if (PesEventCenterManager.Current is { TicketShopActive: true }) Add(TicketShop, "store", "ticket-shop-page", static () => Translations.GetTranslation("the_rest_ticketbooth_3", "Ticket Shop"));
         foreach (var part in new[] { _pageIndicatorParent, _navigationParent })
-            if (part != null) part.Active = tabs.Count > 1;
+            part?.Active = tabs.Count > 1;
     }
 
     /// <summary>Those that can be played come first, and of these the one that ends soonest after its start.</summary>
@@ -73,7 +73,7 @@ public sealed partial class PesEventCenterDisplay
             : Translations.GetTranslation("the_rest_ticketbooth_1", "Ticket Booth (Loading)"));
         var booth = tabs[^1];
         booth.Button.Interactable = Store2.IsTicketBoothReady;
-        if (booth.Dot.IndicatorButton is { } dot) dot.Interactable = Store2.IsTicketBoothReady;
+        booth.Dot.IndicatorButton?.Interactable = Store2.IsTicketBoothReady;
     }
 
     /// <returns>The page, still hidden.</returns>
@@ -82,7 +82,7 @@ public sealed partial class PesEventCenterDisplay
         var index = tabs.Count;
         var button = Scenes.Template("event-tab")!.CopyTo(_tabParent, id);
         button.Active = true;
-        if (button.Find<Image>("Icon") is { } picture) picture.Sprite = Assets.Find<Sprite>(icon);
+        button.Find<Image>("Icon")?.Sprite = Assets.Find<Sprite>(icon);
         button.Write("Text", name);
         var page = Scenes.Template(pageTemplate)!.CopyTo(_contentPanelParent, id);
         page.Active = false;

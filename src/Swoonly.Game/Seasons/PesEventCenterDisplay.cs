@@ -30,7 +30,7 @@ public sealed partial class PesEventCenterDisplay : Component
 
     public void ShowTicketBoothInfoPopup()
     {
-        GameState.FindChild("Popups/Ticket Booth Info").Show(true);
+        GameState.FindChild("Popups/Ticket Booth Info")?.Active = true;
     }
 
     public void SelectTab(int index)
@@ -42,7 +42,7 @@ public sealed partial class PesEventCenterDisplay : Component
             var tab = tabs[i];
             tab.Page.Active = i == index;
             tab.Dot.SetIndicatorActive(i == index);
-            if (tab.Button.Object.Get<Image>() is { } face) face.Sprite = i == index ? _selectedTabSprite : _unselectedTabSprite;
+            tab.Button.Object.Get<Image>()?.Sprite = i == index ? _selectedTabSprite : _unselectedTabSprite;
         }
         HandleTabViewed(tabs[index].Id);
     }
@@ -57,7 +57,7 @@ public sealed partial class PesEventCenterDisplay : Component
     {
         if (tabs.Find(static t => t.Id == TicketBooth) is not { } booth) return;
         booth.Button.Interactable = true;
-        if (booth.Dot.IndicatorButton is { } dot) dot.Interactable = true;
+        booth.Dot.IndicatorButton?.Interactable = true;
     }
 
     protected override void OnCreated()

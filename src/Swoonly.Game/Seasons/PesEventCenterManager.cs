@@ -90,7 +90,7 @@ public sealed partial class PesEventCenterManager : Component
         if (_eventCenterBtn?.Object.GetBelow<CountdownBehaviour>() is not { } countdown) return;
         if (Universe.PES && PesManager.ActivePES is { } season)
         {
-            if (season.PesIcon is { } icon && _eventCenterBtn.Object.Find<Image>("Icon") is { } picture) picture.Sprite = icon;
+            if (season.PesIcon is { } icon) _eventCenterBtn.Object.Find<Image>("Icon")?.Sprite = icon;
             countdown.EndDate = season.EndTime;
             NameSeason(0);
         }

@@ -26,7 +26,7 @@ public sealed partial class PesManager
         get => string.Equals(s_data?.pesSystem, nameof(PesSystem.PlayerChoice), StringComparison.OrdinalIgnoreCase) ? PesSystem.PlayerChoice : PesSystem.Classic;
         set
         {
-            if (s_data != null) s_data.pesSystem = value.ToString();
+            s_data?.pesSystem = value.ToString();
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class PesPartySelectButton : Component
     public void SetButtonActive(bool isActive)
     {
         Scenes.First<Audio>()?.PlayOnce(Audio.AudioFile.Clicky00);
-        if (GirlPortrait != null) GirlPortrait.Tint = isActive ? Color.White : NotPicked;
-        if (Glowimage != null) Glowimage.Object.Active = isActive;
+        GirlPortrait?.Tint = isActive ? Color.White : NotPicked;
+        Glowimage?.Object.Active = isActive;
     }
 }

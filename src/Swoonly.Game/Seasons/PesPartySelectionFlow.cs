@@ -25,7 +25,7 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
     public IEnumerator PreparePlayerChoicePes(PesManager pes, Bundle paralleldata, Dictionary<string, List<string[]>> pesData, Action<bool> onComplete)
     {
         var saveKey = pes.Id + "_party_members";
-        if (portal != null) portal.Active = true;
+        portal?.Active = true;
         sceneAudio?.PlayOnce(Audio.AudioFile.GuideLeaves);
         yield return Wait.Seconds(2);
         var party = ReadParty(saveKey);
@@ -34,7 +34,7 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
         pes.HasSelectedParty = party != null;
         if (party == null)
         {
-            if (portal != null) portal.Active = false;
+            portal?.Active = false;
             PlayMusic(pes);
             yield return TellStory(paralleldata);
             var forced = pes.PlayerChoiceForcedPartyMembers;

@@ -30,11 +30,11 @@ public sealed class PesPartySelectionUI : Component
     {
         (_maxPartySize, _onConfirm, _onCancel) = (partySize, onConfirm, onCancel);
         _selectedGirls.Clear();
-        if (_root != null) _root.Active = true;
+        _root?.Active = true;
         ClearButtons();
         if (_confirmButton?.Object.Get<Image>() is { } face && pes.TopUiButtonSprite is { } sprite) face.Sprite = sprite;
         if (_pesLogo != null && pes.WatermarkIcon is { } watermark) _pesLogo.Sprite = watermark;
-        if (_confirmText != null) _confirmText.Value = Translations.GetTranslation("the_rest_yesbutton_text_11", "Confirm");
+        _confirmText?.Value = Translations.GetTranslation("the_rest_yesbutton_text_11", "Confirm");
         BuildButtons(availableGirls, portraitBundle);
         ScrollToGirl(0);
         _nextGirlButton.Rebind(NextGirl);
@@ -62,18 +62,18 @@ public sealed class PesPartySelectionUI : Component
     public void ScrollToGirl(int index)
     {
         _currentGirlIndex = Math.Clamp(index, 0, Math.Max(0, _spawnedButtons.Count - 1));
-        if (_spawnedButtons.Count > 1 && _girlScrollRect != null) _girlScrollRect.Scrolled = new Vector2(_currentGirlIndex / (float)(_spawnedButtons.Count - 1), 0);
+        if (_spawnedButtons.Count > 1) _girlScrollRect?.Scrolled = new Vector2(_currentGirlIndex / (float)(_spawnedButtons.Count - 1), 0);
     }
 
     public void RefreshSelectionText()
     {
-        if (_selectionText != null) _selectionText.Value = Translations.Format("party_selected", "{0}/{1} Selected", _selectedGirls.Count, _maxPartySize);
-        if (_confirmButton != null) _confirmButton.Interactable = _selectedGirls.Count == _maxPartySize;
+        _selectionText?.Value = Translations.Format("party_selected", "{0}/{1} Selected", _selectedGirls.Count, _maxPartySize);
+        _confirmButton?.Interactable = _selectedGirls.Count == _maxPartySize;
     }
 
     public void ShowConfirmationDialogue()
     {
-        if (_confirmationDialogue != null) _confirmationDialogue.Active = true;
+        _confirmationDialogue?.Active = true;
     }
 
     /// <summary>The answer of the dialog.</summary>
@@ -93,7 +93,7 @@ public sealed class PesPartySelectionUI : Component
     public void DisbableAllButtons()
     {
         foreach (var button in _spawnedButtons.Select(static c => c.PartySelectButton).Append(_confirmButton).Append(_cancelButton))
-            if (button != null) button.Interactable = false;
+            button?.Interactable = false;
     }
 
     public void ClearButtons()
@@ -112,7 +112,7 @@ public sealed class PesPartySelectionUI : Component
             var card = copy.Get<PesPartySelectButton>()!;
             _spawnedButtons.Add(card);
             if (card.GirlPortrait != null && portraitBundle.Load<Sprite>(name) is { } portrait) card.GirlPortrait.Sprite = portrait;
-            if (copy.GetBelow<Text>() is { } label) label.Value = Translations.TranslateGirlName(name);
+            copy.GetBelow<Text>()?.Value = Translations.TranslateGirlName(name);
             card.PartySelectButton.Rebind(() => ToggleGirl(name, card));
         }
     }

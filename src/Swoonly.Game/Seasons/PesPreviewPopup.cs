@@ -70,9 +70,9 @@ public sealed class PesPreviewPopup : Component
         if (pes.PreviewColors == null) Log.Error($"[PESPREVIEW] PesManager.PreviewColors cannot be null: {pes.Id}");
         else
             foreach (var (part, key) in palette)
-                if (part != null) part.Tint = pes.ColorFromPalette(key);
-        if (_seasonIcon != null) _seasonIcon.Sprite = pes.PesIcon;
-        if (_picture != null) _picture.Sprite = pes.PesSalePromoBackgroundImage;
+                part?.Tint = pes.ColorFromPalette(key);
+        _seasonIcon?.Sprite = pes.PesIcon;
+        _picture?.Sprite = pes.PesSalePromoBackgroundImage;
     }
 
     void SetUpAnimation(PesManager pes)
@@ -107,9 +107,9 @@ public sealed class PesPreviewPopup : Component
         if (_pesManager is not { } season) return;
         var now = Utilities.ServerTimeWithOffset;
         var (hasBegun, isOver) = (now >= season.StartTime, now > season.EndTime);
-        if (_comingSoonButton != null) _comingSoonButton.Active = !hasBegun;
-        if (_taskButton != null) _taskButton.Object.Active = hasBegun && !isOver && !Universe.PES && season.IsClientVersionValid();
-        if (_updateButton != null) _updateButton.Object.Active = !isOver && !season.IsClientVersionValid();
+        _comingSoonButton?.Active = !hasBegun;
+        _taskButton?.Object.Active = hasBegun && !isOver && !Universe.PES && season.IsClientVersionValid();
+        _updateButton?.Object.Active = !isOver && !season.IsClientVersionValid();
         if (_rewardsButton?.Object is not { Parent: { } footer } rewards) return;
         rewards.Active = Universe.PES;
         GameState.currentState?.ShowPESRewards(footer, season);
@@ -135,20 +135,20 @@ public sealed class PesPreviewPopup : Component
         var isFeatured = !Universe.PES && PesEventCenterManager.Current is { TicketBoothDisabled: false, FeaturedGirlName.Length: > 0 } center && center.FeaturedGirlName.Equals(girl, StringComparison.OrdinalIgnoreCase);
         _discountBadge.Active = isFeatured;
         if (!isFeatured) return;
-        if (_discountText != null) _discountText.Value = Translations.Format("text_percent_off", "{0}% off", PesEventCenterManager.Current!.FeatureGirlDiscount);
+        _discountText?.Value = Translations.Format("text_percent_off", "{0}% off", PesEventCenterManager.Current!.FeatureGirlDiscount);
         if (_animationTransform != null && season.PreviewAnimationPosition?.TryGetValue("compactx", out var x) == true) _animationTransform.At = _animationTransform.At with { X = x };
     }
 
     void CheckReward()
     {
-        if (_haveThisBg != null) _haveThisBg.Object.Active = _pesManager!.PrizeGirls.Any(KorvaneInventory.HasItem);
+        _haveThisBg?.Object.Active = _pesManager!.PrizeGirls.Any(KorvaneInventory.HasItem);
     }
 
     void SetUpReset(PesManager pes)
     {
         if (_testerResetPesButton == null) return;
         _testerResetPesButton.Object.Active = KorvaneIntegration.IsTestDevice;
-        if (_testerPesIdentifier != null) _testerPesIdentifier.Value = $"Reset Pes {pes.Id}";
+        _testerPesIdentifier?.Value = $"Reset Pes {pes.Id}";
         _testerResetPesButton.Rebind(() =>
         {
             if (Universe.PES) GameState.currentState?.ResetActivePES();

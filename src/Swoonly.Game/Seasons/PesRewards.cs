@@ -54,7 +54,7 @@ public sealed class PesRewards : Component
     protected override void OnFrame()
     {
         SetRootTransform();
-        if (_spinner != null) _spinner.Rotation -= 180 * Time.Delta;
+        _spinner?.Rotation -= 180 * Time.Delta;
     }
 
     /// <summary>Always anew: something may have been won since the last visit.</summary>
@@ -71,7 +71,7 @@ public sealed class PesRewards : Component
         if (bundle == null)
         {
             _currentPes = null;
-            if (_spinner != null) _spinner.Active = false;
+            _spinner?.Active = false;
             LoadFailure.Show(_rootTransform!.Find("Dialog"), () => Init(pes));
             return;
         }
@@ -108,11 +108,11 @@ public sealed class PesRewards : Component
         list.DestroyChildren();
         foreach (var (number, (prize, isDone)) in prizes.Index()) AddEntry(list, pes, prize, isDone, number);
         var hasGirl = prizes is [.., { Prize.IsGirl: true }];
-        if (list.Get<Grid>() is { } grid) grid.LastFills = hasGirl;
+        list.Get<Grid>()?.LastFills = hasGirl;
         // Somebody who missed one prize gets a small sheet.
         var rows = (prizes.Length - (hasGirl ? 1 : 0) + 1) / 2;
         _rootTransform!.Find("Dialog")!.Height = AroundPrizes + rows * Row + (hasGirl ? GirlRow : 0);
-        if (list.Get<OnEnableEffect>() is { } effect) effect.MyEffects = [.. list.AllBelow<OnEnableEffectChild>()];
+        list.Get<OnEnableEffect>()?.MyEffects = [.. list.AllBelow<OnEnableEffectChild>()];
         Show(loading: false);
     }
 
@@ -141,7 +141,7 @@ public sealed class PesRewards : Component
     void Show(bool loading)
     {
         LoadFailure.Hide(_rootTransform!.Find("Dialog"));
-        if (_spinner != null) _spinner.Active = loading;
+        _spinner?.Active = loading;
         Entries!.Active = !loading;
         _rootTransform.Active = true;
         Object.Active = true;

@@ -27,8 +27,8 @@ public sealed class PesStarterPackPopup : PesStarterPack
     public void ShowPopup(PesManager pes)
     {
         Dress(pes, pes.PesSalePromoBackgroundImage);
-        if (Object.GetBelow<CountdownBehaviour>() is { } countdown) countdown.EndDate = pes.StarterpackAvailableUntil;
-        _button.Rebind(static () => GameState.currentState?.Object.Get<PanelScript>()?.ClickPESBundles());
+        Object.GetBelow<CountdownBehaviour>()?.EndDate = pes.StarterpackAvailableUntil;
+        _button.Rebind(static () => PanelScript.Current?.ClickPESBundles());
         Object.Active = true;
     }
 }

@@ -49,14 +49,14 @@ public sealed class PesStoreBundleUi : Component
     protected override void OnEnabled()
     {
         PesManager.OnPesLoaded += SetUpCountdown;
-        if (GameState.GetStore() is { } store) store.OnFuzzyPesStateUpdated += SetCurrentState;
+        GameState.GetStore()?.OnFuzzyPesStateUpdated += SetCurrentState;
         SetUpCountdown([]);
     }
 
     protected override void OnDisabled()
     {
         PesManager.OnPesLoaded -= SetUpCountdown;
-        if (GameState.GetStore() is { } store) store.OnFuzzyPesStateUpdated -= SetCurrentState;
+        GameState.GetStore()?.OnFuzzyPesStateUpdated -= SetCurrentState;
     }
 
     static void Show(Button? button, bool isShown)
@@ -91,7 +91,7 @@ public sealed class PesStoreBundleUi : Component
         question.Find<Button>("Dialog/Accept Button").Rebind(() =>
         {
             question.Active = false;
-            if (_startPesButton != null) _startPesButton.Interactable = false;
+            _startPesButton?.Interactable = false;
             GameState.currentState?.StartPurchasedPesEvent(SetCurrentState);
         });
     }

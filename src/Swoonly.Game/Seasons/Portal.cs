@@ -18,7 +18,7 @@ public sealed partial class Portal : Component
 
     protected override void OnStart()
     {
-        if (StingEffect != null) StingEffect.Volume = Settings.EffectsVolume;
+        StingEffect?.Volume = Settings.EffectsVolume;
         Run(LoadScene());
     }
 

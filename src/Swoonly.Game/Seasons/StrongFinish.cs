@@ -36,9 +36,9 @@ public sealed class StrongFinish : Component
     {
         if (_skips.Length == 0) Init();
         var isOwned = KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESFinishPack);
-        _buttonBackground.Show(!isOwned);
-        _button.Show(!isOwned);
-        _timeSkipInventory.Show(isOwned);
+        _buttonBackground?.Active = !isOwned;
+        _button?.Active = !isOwned;
+        _timeSkipInventory?.Active = isOwned;
         var left = PlayerPrefs.GetInt(SkipsLeft);
         foreach (var (i, skip) in _skips.Index())
         {

@@ -76,7 +76,7 @@ public sealed partial class TicketBooth
     void Celebrate(string name, Sprite? picture)
     {
         if (_purchaseCelebration is not { } celebration) return;
-        if (celebration.Find<Image>("RewardIcon") is { } icon) icon.Sprite = picture;
+        celebration.Find<Image>("RewardIcon")?.Sprite = picture;
         celebration.Write("Bottom Text", Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", name));
         celebration.Active = true;
         Utilities.PlaySound(Audio.AudioFile.GirlUnlock);

@@ -72,14 +72,14 @@ public sealed partial class TicketBooth : Component
             return;
         }
         foreach (var button in _categoryButtons)
-            if (button.Object.Get<Image>() is { } face) face.Tint = button.Object.Name.Contains(category, StringComparison.OrdinalIgnoreCase) ? _buttonHighlightColor : Color.White;
+            button.Object.Get<Image>()?.Tint = button.Object.Name.Contains(category, StringComparison.OrdinalIgnoreCase) ? _buttonHighlightColor : Color.White;
 
         while (cards.Count < prizes.Count) cards.Add(Scenes.Template("prize-card")!.CopyTo(_prizeItemContainer, "prize").Get<TicketBoothPrizeItem>()!);
         foreach (var card in cards) card.Hide();
         var highest = prizes.Max(static p => p.Price);
         foreach (var (card, prize) in cards.Zip(prizes.OrderBy(p => p != PesEventCenterManager.Current?.FeaturedGirl).ThenBy(p => IsItemOwned(p, category)).ThenBy(p => category == "outfit" && !IsForFriend(p)).ThenBy(SortKey, StringComparer.Ordinal)))
             card.Show(prize, category, this, 100f * (highest - prize.Price) / highest);
-        if (_prizeItemContainer?.GetAbove<ScrollView>() is { } list) list.Scrolled = new(0, 1);
+        _prizeItemContainer?.GetAbove<ScrollView>()?.Scrolled = new(0, 1);
 
         // Wedding dresses come last.
         string SortKey(Store2.KorvaneItem prize) => category != "outfit" ? prize.Price.ToString("D10", CultureInfo.InvariantCulture)
@@ -142,7 +142,7 @@ public sealed partial class TicketBooth : Component
 
     void ShowTickets(int count)
     {
-        if (_ticketQtyText != null) _ticketQtyText.Value = count.ToString("N0", Translations.CultureContext);
+        _ticketQtyText?.Value = count.ToString("N0", Translations.CultureContext);
     }
 
     IEnumerator PointAt(string itemId)

@@ -36,19 +36,19 @@ public sealed class TicketBoothPanel : Component
 
     void ShowTickets(int count)
     {
-        if (_ticketQty != null) _ticketQty.Value = count.ToString("N0", Translations.CultureContext);
-        if (_purchaseButton != null) _purchaseButton.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && count >= girl.Price;
+        _ticketQty?.Value = count.ToString("N0", Translations.CultureContext);
+        _purchaseButton?.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && count >= girl.Price;
     }
 
     void ShowFeaturedGirl()
     {
         if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model))
         {
-            if (_featuredGirlPrice != null) _featuredGirlPrice.Value = "-";
+            _featuredGirlPrice?.Value = "-";
             return;
         }
         var name = (Balance.GirlName)(model!.Id - 1);
-        if (_featuredGirlIcon != null) _featuredGirlIcon.Sprite = Girl.GetPortrait(name, 0);
+        _featuredGirlIcon?.Sprite = Girl.GetPortrait(name, 0);
         _featuredGirlName.Write(() => Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
         _featuredGirlPrice.Write(() => girl.Price.ToString("N0", Translations.CultureContext));
         _featuredGirlLabel.Write(() => IsOwned(girl) ? "" : Translations.Format("the_rest_ticketbooth_5", "Featured Girl: <color=\"#{0}\">{1}% off!</color>", "CF2B5B", PesEventCenterManager.Current.FeatureGirlDiscount).Replace("\"", "", StringComparison.Ordinal).Replace("\\", "", StringComparison.Ordinal));

@@ -52,7 +52,7 @@ public sealed class TicketBoothPrizeItem : Component
         PlayerResources.OnTicketsChanged -= FollowTickets;
         PlayerResources.OnTicketsChanged += FollowTickets;
         EnablePurchase(true);
-        if (_alreadyOwnedGO != null) _alreadyOwnedGO.Active = _isItemOwned;
+        _alreadyOwnedGO?.Active = _isItemOwned;
         if (_saleBanner == null) return;
         _saleBanner.Active = category == "girl" && !_isItemOwned && discount >= 1;
         _saleBanner.Write("Percent", Translations.Format("text_percent_off", "{0}% Off", (int)discount));
@@ -67,7 +67,7 @@ public sealed class TicketBoothPrizeItem : Component
 
     public void EnablePurchase(bool isEnabled)
     {
-        if (_purchaseButton != null) _purchaseButton.Interactable = isEnabled && KorvaneItem is { } prize && !TicketBooth.IsAwaited(prize) && PlayerResources.Tickets >= prize.Price;
+        _purchaseButton?.Interactable = isEnabled && KorvaneItem is { } prize && !TicketBooth.IsAwaited(prize) && PlayerResources.Tickets >= prize.Price;
     }
 
     public void StartHighlightPulse(int pulseCount, float speed)
@@ -114,7 +114,7 @@ public sealed class TicketBoothPrizeItem : Component
     void Say(Sprite? picture, string name)
     {
         Show(picture);
-        if (ItemNameTxt != null) ItemNameTxt.Value = name;
+        ItemNameTxt?.Value = name;
     }
 
     /// <summary>Faces stand a third below the top of a tall picture: there it is cut.</summary>

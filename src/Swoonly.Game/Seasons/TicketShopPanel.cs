@@ -15,7 +15,7 @@ public sealed class TicketShopPanel : Component
 
     void ShowTickets(int count)
     {
-        if (_ticketQty != null) _ticketQty.Value = count.ToString("N0", Translations.CultureContext);
+        _ticketQty?.Value = count.ToString("N0", Translations.CultureContext);
     }
 }
 

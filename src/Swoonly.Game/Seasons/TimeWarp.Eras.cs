@@ -11,10 +11,10 @@ public sealed partial class TimeWarp
         var multiplier = GetMultiplier();
         var current = Math.Clamp(Era, 0, CrystalsPerLevel.Length - 1);
         var row = RowOf(current);
-        if (TimelineImage != null) TimelineImage.Sprite = row?.Find<Image>("Icon")?.Sprite;
+        TimelineImage?.Sprite = row?.Find<Image>("Icon")?.Sprite;
         if (IsRunning) Run(ScrollAfterLayout(row));
-        if (CurrentTimeline != null) CurrentTimeline.Value = Translations.Format("the_rest_timewarp_ui_1", "Current Timeline: {0} \nReset Boost: x{1}", Translations.GetTimelineTranslation(current), multiplier);
-        if (Inventory != null) Inventory.Value = $"x{Crystals}";
+        CurrentTimeline?.Value = Translations.Format("the_rest_timewarp_ui_1", "Current Timeline: {0} \nReset Boost: x{1}", Translations.GetTimelineTranslation(current), multiplier);
+        Inventory?.Value = $"x{Crystals}";
     }
 
     public void SetTimeLineState(int timelineIndex, TimelineState state)
@@ -30,8 +30,8 @@ public sealed partial class TimeWarp
         var isOpen = state == TimelineState.Active && Crystals >= cost;
         row.Write("Reset Icon/Text", $"x{s_multipliers[timelineIndex]}");
         row.Write("Progress/Amount", $"{shown} / {cost}");
-        if (row.Find<Image>("Progress/Fill") is { } fill) fill.Fill = shown / (float)cost;
-        if (row.Find<Button>("Button") is { } button) button.Interactable = isOpen;
+        row.Find<Image>("Progress/Fill")?.Fill = shown / (float)cost;
+        row.Find<Button>("Button")?.Interactable = isOpen;
         row.Show("Button/Notification", isOpen && !isTimewarpComplete);
         row.Show("Locked", state == TimelineState.Locked);
         row.Show("Complete", state == TimelineState.Complete);

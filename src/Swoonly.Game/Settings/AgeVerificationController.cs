@@ -36,11 +36,11 @@ public sealed class AgeVerificationController : Component
         {
             Status = AgeVerificationResult.Allowed;
             PersistCurrentStatus();
-            _background.Show(false);
+            _background?.Active = false;
             yield break;
         }
         var testMode = CheckAndCleanQAFlags();
-        _background.Show(true);
+        _background?.Active = true;
         yield return ExecuteAgeCheck(testMode);
         PersistCurrentStatus();
         if (Status == AgeVerificationResult.Blocked)
@@ -51,17 +51,17 @@ public sealed class AgeVerificationController : Component
         }
         if (Status == AgeVerificationResult.RequiresPlayStoreVerification) Log.Info("[AGEVERIFICATION] Age verification required - allowing player through for now");
         HasVerifiedAge = true;
-        _background.Show(false);
+        _background?.Active = false;
     }
 
     public IEnumerator ExecuteAgeCheck(AgeVerificationTestMode testMode)
     {
         Status = AgeVerificationResult.Processing;
         LastErrorCode = null;
-        _loadingIndicator.Show(true);
+        _loadingIndicator?.Active = true;
         var check = AgeVerificationFactory.CreateService().IsAgeVerifiedAsync(testMode);
         yield return check;
-        _loadingIndicator.Show(false);
+        _loadingIndicator?.Active = false;
         if (check.Exception is not { } failure)
         {
             Status = check.Result;
@@ -102,8 +102,8 @@ public sealed class AgeVerificationController : Component
         return mode;
     }
 
-    public void ShowAgeBlockNotification() => _ageVerificationFailedNotification.Show(true);
-    public void ShowPlayStoreVerificationNotification() => _playStoreVerificationNotification.Show(true);
+    public void ShowAgeBlockNotification() => _ageVerificationFailedNotification?.Active = true;
+    public void ShowPlayStoreVerificationNotification() => _playStoreVerificationNotification?.Active = true;
     public void OnOpenPlayStoreButtonPressed() => LegalPages.Open("store.html#age");
     public void OnQuitGameButtonPressed() => App.Quit();
 }

@@ -92,7 +92,7 @@ public sealed class GraphicsSettingsMenu : Component
         foreach (var list in new[] { ResolutionDropdown, RefreshDropdown })
         {
             list.Interactable = ChosenWindow == Swoonly.Engine.WindowMode.FullScreen && list.Options.Count > 1;
-            if (list.Label != null) list.Label.Alpha = list.Interactable ? 1 : Resting;
+            list.Label?.Alpha = list.Interactable ? 1 : Resting;
             list.Object.Show("Sign", list.Interactable);
         }
     }
@@ -124,7 +124,7 @@ public sealed class GraphicsSettingsMenu : Component
             var passed = Time.RealSinceStart - time;
             var rate = passed <= 0 ? shown : (int)Math.Round((Time.Frame - frame) / passed);
             (frame, time) = (Time.Frame, Time.RealSinceStart);
-            if (rate != shown && FpsText != null) FpsText.Value = $"{rate} FPS";
+            if (rate != shown) FpsText?.Value = $"{rate} FPS";
             shown = rate;
             yield return Wait.RealSeconds(1f / MaxFpsUpdateRate);
         }

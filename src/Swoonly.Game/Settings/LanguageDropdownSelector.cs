@@ -5,13 +5,13 @@ public sealed class LanguageDropdownSelector : Component
 {
     protected override void OnEnabled()
     {
-        if (Object.Get<DropDown>() is { } list) list.Options = [.. Translations.OfferedLanguages.Select(Translations.OwnName)];
+        Object.Get<DropDown>()?.Options = [.. Translations.OfferedLanguages.Select(Translations.OwnName)];
         SetLanguage(Translations.SelectedLanguage);
     }
 
     public void SetLanguage(Translations.Language language)
     {
-        if (Object.Parent?.Find<Text>("Disclaimer") is { } disclaimer) disclaimer.Value = Translations.GetDisclaimer(language);
+        Object.Parent?.Find<Text>("Disclaimer")?.Value = Translations.GetDisclaimer(language);
         SettingsUI.NextLanguage = language;
         if (Object.Get<DropDown>() is { } list) list.SetQuietly(list.Options.IndexOf(Translations.OwnName(language)));
     }

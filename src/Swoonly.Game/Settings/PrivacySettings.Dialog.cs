@@ -44,7 +44,7 @@ public sealed partial class PrivacySettings : Component
 
     void Check(string name, bool on)
     {
-        if (Box(name) is { } box) box.Checked = on;
+        Box(name)?.Checked = on;
     }
 
     bool Checked(string name) => Box(name) is { Checked: true };

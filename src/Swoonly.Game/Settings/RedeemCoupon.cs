@@ -33,15 +33,15 @@ public sealed class RedeemCoupon : Component
         KorvaneClient.RedeemCoupon(new() { CouponCode = code }, reply =>
         {
             SetButton(usable: true);
-            var shown = code.ToUpperInvariant();
+            var shown = Text.Escape(code.ToUpperInvariant());
             if (!reply.Succeeded)
             {
                 Say(WentWrong, GetCouponErrorMessage(shown, reply.Error!.ErrorType));
                 return;
             }
             KorvaneIntegration.ConsumeKorvaneInventory();
-            if (Find()?.Find<InputField>("Dialog/InputField") is { } field) field.Text = "";
-            Find().Show(false);
+            Find()?.Find<InputField>("Dialog/InputField")?.Text = "";
+            Find()?.Active = false;
             Say(Translations.GetTranslation("text_success_title", "Success!"), Translations.Format("text_coupon_redeemed", "Coupon\n{0}\nredeemed successfully!", shown));
         });
     }
@@ -58,7 +58,7 @@ public sealed class RedeemCoupon : Component
 
     static void SetButton(bool usable)
     {
-        if (Find()?.Find<Button>("Dialog/Accept Button") is { } button) button.Interactable = usable;
+        Find()?.Find<Button>("Dialog/Accept Button")?.Interactable = usable;
     }
 
     static void Say(string title, string content) =>

@@ -22,7 +22,7 @@ public sealed class SettingsUI : Component
         Check("Alphabetic", _currentSettings.AlphabeticGirlsList);
         Check("Notifications", !_currentSettings.NotificationsDisabled);
         Check("Vibration", !_currentSettings.VibrationDisabled);
-        if (MobileFeaturesUtil.IsIpad() && Box("Vibration") is { } vibration) vibration.Object.Active = false;
+        if (MobileFeaturesUtil.IsIpad()) Box("Vibration")?.Object.Active = false;
         ShowVolumes();
         MorePanel.ShowCloseButton(false);
         GameState.Voiceover?.AddPlaybackBlocker(Object);
@@ -98,12 +98,12 @@ public sealed class SettingsUI : Component
 
     void Move(string name, float to)
     {
-        if (Volume(name) is { } slider) slider.Value = to;
+        Volume(name)?.Value = to;
     }
 
     void Check(string name, bool on)
     {
-        if (Box(name) is { } box) box.Checked = on;
+        Box(name)?.Checked = on;
     }
 
     bool Checked(string name) => Box(name) is { Checked: true };

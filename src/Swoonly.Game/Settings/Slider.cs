@@ -51,6 +51,6 @@ public sealed class Slider : Component
 
     void ShowFill()
     {
-        if (sliderFill?.Get<Image>() is { } image) image.Fill = Value;
+        sliderFill?.Get<Image>()?.Fill = Value;
     }
 }

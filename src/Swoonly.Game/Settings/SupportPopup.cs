@@ -18,6 +18,6 @@ public sealed class SupportPopup : Component
         }
         Account.Write(static () => GameState.AccountLabel);
         // The save may have arrived before this scene did.
-        if (LoadButton != null) LoadButton.Active = KorvaneIntegration.HasSupportSave;
+        LoadButton?.Active = KorvaneIntegration.HasSupportSave;
     }
 }

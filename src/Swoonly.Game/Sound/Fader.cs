@@ -22,7 +22,7 @@ public sealed class Fader : Component
         for (var t = 0f; t < 1; t += Time.RealDelta)
         {
             Show(t);
-            if (Jukebox != null) Jukebox.Volume = JukeboxVolume * t;
+            Jukebox?.Volume = JukeboxVolume * t;
             yield return null;
         }
         SoundGroup.Master.Decibels = 0;

@@ -48,7 +48,7 @@ public sealed partial class Voiceover
     /// <summary>Fetches ahead what the player may want to hear.</summary>
     public static void CacheBundles()
     {
-        if (Current is { } voice) voice.CacheAll();
+        Current?.CacheAll();
     }
 
     void CacheAll()

@@ -51,7 +51,7 @@ public sealed partial class Voiceover : Component
         if (!_cachedReadyValue)
         {
             Silence();
-            if (VoiceoverSource != null) VoiceoverSource.Clip = null;
+            VoiceoverSource?.Clip = null;
             UnloadAll();
             return;
         }
@@ -84,7 +84,7 @@ public sealed partial class Voiceover : Component
 
     public static void SetCurrentBundle(BundleType bundle)
     {
-        if (Current is { } voice) voice._currentBundleType = bundle;
+        Current?._currentBundleType = bundle;
     }
 
     /// <summary>On the phone everybody can be heard.</summary>

@@ -98,7 +98,7 @@ public sealed partial class Achievements
             // It has its own place.
             popup.Show("Icons", false);
             popup.Show("+1 Diamond", true);
-            if (popup.GetBelow<MilestonePhoto>() is { } photo) photo.Whom = her;
+            popup.GetBelow<MilestonePhoto>()?.Whom = her;
             popup.Active = true;
         }
         Utilities.AwardDiamondsPlayerInitiated(diamonds, "achievement", $"ach_{achievement.Data.Id}");

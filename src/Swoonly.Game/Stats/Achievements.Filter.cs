@@ -21,7 +21,7 @@ public sealed partial class Achievements
         UncheckShowButtons();
         Object.Show($"Achievement Sorting/{choice} Button/Checkmark", true);
         ApplyFilter();
-        if (Object.Find<ScrollView>("Scroll View") is { } view) view.Scrolled = new(0, 1);
+        Object.Find<ScrollView>("Scroll View")?.Scrolled = new(0, 1);
     }
 
     /// <summary>"Completed" turns every ladder to what was earned last, the others to what comes next.</summary>

@@ -189,7 +189,7 @@ public sealed partial class Achievements
         var index = Math.Min(selection, ladder.Count - 1);
         var entry = ladder[index];
         var earned = !ActiveAchievementsHash.Contains(entry);
-        if (block.Get<Image>() is { } face) face.Tint = earned ? Color.White : UnlockedAchievement;
+        block.Get<Image>()?.Tint = earned ? Color.White : UnlockedAchievement;
         block.Show("Check", earned);
         if (block.Find<Image>("Icon") is { } icon)
         {
@@ -210,8 +210,8 @@ public sealed partial class Achievements
         lastPercentComplete[category] = share;
         bar.Active = share is > 0 and < 1;
         if (!bar.Active) return;
-        if (bar.Find<Image>("ProgressBar") is { } fill) fill.Fill = share;
-        bar.Write("Progress Text", $"{Math.Floor(share * 100).ToString("0", CultureInfo.InvariantCulture)}%");
+        bar.Find<Image>("ProgressBar")?.Fill = share;
+        bar.Write("Progress Text", Translations.Percent(Math.Floor(share * 100)));
     }
 
     void UpdateLabels()
@@ -219,8 +219,7 @@ public sealed partial class Achievements
         if (lastAchievementCount == AchievementCount) return;
         lastAchievementCount = AchievementCount;
         var towardsBlock = AchievementCount % ForEachBlock;
-        if (Countdown != null)
-            Countdown.Value = Translations.Count(ForEachBlock - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
+        Countdown?.Value = Translations.Count(ForEachBlock - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
         ShowUnlockedCount();
         var steps = Object.Find("Time Block/Steps")?.Children ?? [];
         for (var i = 0; i < steps.Count; i++)
@@ -229,6 +228,6 @@ public sealed partial class Achievements
 
     void ShowUnlockedCount()
     {
-        if (UnlockedCount != null) UnlockedCount.Value = Translations.Format("everything_else_29_1", "{0} of {1} unlocked", AchievementCount, GetAchievementCount());
+        UnlockedCount?.Value = Translations.Format("everything_else_29_1", "{0} of {1} unlocked", AchievementCount, GetAchievementCount());
     }
 }

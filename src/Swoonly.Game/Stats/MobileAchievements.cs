@@ -85,7 +85,7 @@ public sealed class MobileAchievements : PlatformAchievements
     void Remember(IEnumerable<JsonAchievement?> list)
     {
         foreach (var entry in list)
-            if (entry is { completed: true } && GetAchievementByID(entry.id) is { } known) known.Achieved = true;
+            if (entry is { completed: true }) GetAchievementByID(entry.id)?.Achieved = true;
         initialized = true;
         _initializing = false;
         CheckAchievements();

@@ -61,6 +61,6 @@ public sealed class ResetPage : Component
 
     void BoostChanged(float boost)
     {
-        if (SkipButton is { } skip) skip.Interactable = boost < GameState.HighestBoost;
+        SkipButton?.Interactable = boost < GameState.HighestBoost;
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class Skills
         MaleButton?.Clicked.Add(() => UpdateGender(false));
         FemaleButton?.Clicked.Add(() => UpdateGender(true));
         UpdateGender(Gender);
-        if (Object.Find<Button>("View Stats") is { } view) view.Clicked.Add(ToggleSummary);
+        Object.Find<Button>("View Stats")?.Clicked.Add(ToggleSummary);
         Object.Write("Summary Popup/Summary", Summary);
         Object.Write("Reset/Bonus Multiplier", static () => ResetPage.CurrentBoost);
         Object.Write("Reset/Reset Text", static () => ResetPage.NextBoost);
@@ -72,8 +72,8 @@ public sealed partial class Skills
 
     void ShowGender()
     {
-        if (MaleButton != null) MaleButton.Interactable = Gender;
-        if (FemaleButton != null) FemaleButton.Interactable = !Gender;
+        MaleButton?.Interactable = Gender;
+        FemaleButton?.Interactable = !Gender;
     }
 
     public void UpdateAvatar()

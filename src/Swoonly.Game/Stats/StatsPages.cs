@@ -17,9 +17,9 @@ public sealed class StatsPages : Component
 
     void Show(bool achievements)
     {
-        Profile.Show(!achievements);
-        ProfileMark.Show(!achievements);
-        Achievements.Show(achievements);
-        AchievementsMark.Show(achievements);
+        Profile?.Active = !achievements;
+        ProfileMark?.Active = !achievements;
+        Achievements?.Active = achievements;
+        AchievementsMark?.Active = achievements;
     }
 }

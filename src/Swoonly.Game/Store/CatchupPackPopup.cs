@@ -17,9 +17,9 @@ public sealed class CatchupPackPopup : Component
         ArgumentNullException.ThrowIfNull(item);
         if (item.CurrencyType != PurchaseType.RealMoney) throw new ArgumentException("item must be purchasable with real money");
         _currentItem = item;
-        if (BundleContentText != null) BundleContentText.Value = item.Metadata?.Descripton ?? "";
-        if (PriceText != null) PriceText.Value = Store2.PriceToString(item);
-        if (ValueText != null) ValueText.Value = Translations.Format("the_rest_starterpack_value_26", "{0} value!", string.Create(CultureInfo.InvariantCulture, $"{item.CurrencySymbol}{GetActualValue(item)}"));
+        BundleContentText?.Value = item.Metadata?.Descripton ?? "";
+        PriceText?.Value = Store2.PriceToString(item);
+        ValueText?.Value = Translations.Format("the_rest_starterpack_value_26", "{0} value!", string.Create(CultureInfo.InvariantCulture, $"{item.CurrencySymbol}{GetActualValue(item)}"));
     }
 
     public static decimal GetActualValue(Store2.KorvaneItem item) => (item.Metadata?.AdditionalItems ?? []).Sum(static id =>

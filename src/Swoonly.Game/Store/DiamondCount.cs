@@ -15,6 +15,6 @@ public sealed class DiamondCount : Component
 
     void Show(int _)
     {
-        if (Label != null) Label.Value = PlayerResources.Diamonds.ToString("N0", Translations.CultureContext);
+        Label?.Value = PlayerResources.Diamonds.ToString("N0", Translations.CultureContext);
     }
 }

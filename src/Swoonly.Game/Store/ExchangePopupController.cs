@@ -30,7 +30,7 @@ public sealed class ExchangePopupController : Component
     {
         var (icon, name) = DataOf(currency);
         Object.Write($"Dialog/Layout/{side}/Currency Quantity", $"{quantity} {name}");
-        if (Object.Find<Image>($"Dialog/Layout/{side}/Currency") is { } image) image.Sprite = icon;
+        Object.Find<Image>($"Dialog/Layout/{side}/Currency")?.Sprite = icon;
     }
 
     (Sprite? Icon, string Text) DataOf(CurrencyType currency) => currency switch

@@ -106,7 +106,7 @@ public sealed partial class Girl
     /// <summary>The shelf on which she stands.</summary>
     internal void OpenStore()
     {
-        var panels = GameState.currentState?.Object.Get<PanelScript>();
+        var panels = PanelScript.Current;
         var shelf = Store2.ShelfOf(GirlName);
         var tab = shelf switch
         {

@@ -54,7 +54,7 @@ public sealed class HobbyGild : Component
 
     void Show(int cost, string question, string boost, SceneObject row)
     {
-        if (Object.Find<Image>("Dialog/Box 1/Picture") is { } picture) picture.Sprite = PictureOf(row);
+        Object.Find<Image>("Dialog/Box 1/Picture")?.Sprite = PictureOf(row);
         Object.Write("Dialog/Box 2/Text 1", question);
         Object.Write("Dialog/Box 1/Text 2", boost);
         Object.Write("Dialog/Pay Button/Text", $"<sprite index=4> {cost}");

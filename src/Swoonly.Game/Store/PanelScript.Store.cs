@@ -48,7 +48,7 @@ public sealed partial class PanelScript
     {
         Popup.CloseAll();
         HideAll(hideTopBar: false);
-        StorePanel.Show(true);
+        StorePanel?.Active = true;
         StorePanel?.Get<StoreUI>()?.SetCategoryAndTab(category, tab);
         SetBackground(StoreButton);
     }

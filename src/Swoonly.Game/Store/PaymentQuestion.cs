@@ -15,9 +15,9 @@ public sealed class PaymentQuestion : Component
         // The buttons of the store wait for an answer.
         Object.Get<Popup>()!.WhenClosed(onRefuse);
         var goods = Store2.GoodsOf(item);
-        if (Item != null) Item.Value = goods.Name;
+        Item?.Value = goods.Name;
         if (Picture != null) goods.ShowOn(Picture);
-        if (Price != null) Price.Value = Store2.PriceToString(item);
+        Price?.Value = Store2.PriceToString(item);
         Object.Active = true;
     }
 

@@ -10,6 +10,9 @@ public sealed class RemoveAdsOffer : Component
         new("timeblock", "TimeBlock Label", 1, static count => Translations.TimeBlocks(count)),
         new("diamond", "Diamonds Label", 10, static count => Translations.Diamonds(count)));
 
+    /// <summary>Rewards without ads are of no use to somebody who has switched both off.</summary>
+    public static bool IsWorthwhile => !PrivacySettings.AdsDisabled && KorvaneInventory.IsPromoted("removeadsbundle1");
+
     /// <summary>Also for the store's card and wherever else the bundle is shown.</summary>
     public static void UpdateRemoveAdsOffers(SceneObject removeAdsBundle1) => labels.Write(removeAdsBundle1);
 

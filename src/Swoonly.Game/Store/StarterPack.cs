@@ -124,6 +124,6 @@ public sealed class StarterPack : Component
 
     static void SetBuyButton(bool isOn)
     {
-        if (State?.Object.Find<Button>(BuyButton) is { } button) button.Interactable = isOn;
+        State?.Object.Find<Button>(BuyButton)?.Interactable = isOn;
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class Store2
     internal static void SetBuyable(Button button, bool canBuy)
     {
         button.Interactable = canBuy;
-        if (button.Object.Find<Image>("Icon") is { } icon) icon.Tint = Color.White with { A = canBuy ? 1 : Pale };
+        button.Object.Find<Image>("Icon")?.Tint = Color.White with { A = canBuy ? 1 : Pale };
         button.Object.Parent?.Get<StoreCard>()?.IsOwned = !canBuy;
     }
 

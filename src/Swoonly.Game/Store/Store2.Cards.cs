@@ -18,7 +18,7 @@ public sealed partial class Store2
         card.Show("Sale", isOnSale);
         card.Show("Discount", isOnSale);
         if (!isOnSale) return;
-        card.Write("Discount/Amount", item.Discount.ToString("-0%", Translations.CultureContext));
+        card.Write("Discount/Amount", () => "-" + Translations.Percent((double)Math.Round(item.Discount * 100)));
         card.Write("Discount/Diamonds", item.CurrencyType == Game.PurchaseType.RealMoney ? UsualPrice(item) : DiamondSign + item.OriginalPrice.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -39,7 +39,7 @@ public sealed partial class Store2
         if (removeAdsBundle1Countdown is not { } countdown) return;
         countdown.Active = dateTime != default;
         if (dateTime == default) return;
-        if (countdown.Get<CountdownBehaviour>() is { } time) time.EndDate = dateTime;
+        countdown.Get<CountdownBehaviour>()?.EndDate = dateTime;
         AdManager.IsAdRemovalActive(isActive =>
         {
             if (countdown.Exists) countdown.Active = isActive;

@@ -121,7 +121,7 @@ public sealed partial class Store2
         FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + StarterGift.Season.Blocks);
         Utilities.AwardDiamondsPlayerInitiated(StarterGift.Season.Diamonds, StoreBundle, id);
         UpdateSpeedBoosts();
-        if (pesStarter != null) pesStarter.Interactable = false;
+        pesStarter?.Interactable = false;
         return IntroScreen.CelebrationType.PES;
     }
 
@@ -130,7 +130,7 @@ public sealed partial class Store2
         if (HasItem(KorvaneInventory.KorvaneItem.PESFinishPack)) return null;
         AwardItem(KorvaneInventory.KorvaneItem.PESFinishPack);
         StrongFinish.Give();
-        if (pesFinish != null) pesFinish.Interactable = false;
+        pesFinish?.Interactable = false;
         return IntroScreen.CelebrationType.PES;
     }
 

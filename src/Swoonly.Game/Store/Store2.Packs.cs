@@ -63,7 +63,7 @@ public sealed partial class Store2
     void SetPacksBuyable(bool buyable)
     {
         foreach (var pack in diamonds)
-            if (pack?.Find<Button>("Button") is { } button) button.Interactable = buyable;
+            pack?.Find<Button>("Button")?.Interactable = buyable;
     }
 
     void BuildPacks()

@@ -32,13 +32,13 @@ public sealed partial class Store2
     /// <summary>A tag on the store's button tells how long it lasts.</summary>
     public static void SetSaleCountdown(bool active)
     {
-        GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown").Show(active);
+        GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown")?.Active = active;
     }
 
     public void DisableSaleTags()
     {
         UpdateDiamondsSaleBanner(false);
-        GameState.FindChild("Store Revamp/Content/Currency Content/Sale/Countdown").Show(false);
+        GameState.FindChild("Store Revamp/Content/Currency Content/Sale/Countdown")?.Active = false;
         SetSaleCountdown(false);
         saleOnShow = "";
         AnnounceSale();

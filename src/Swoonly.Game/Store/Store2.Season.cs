@@ -9,8 +9,6 @@ public sealed partial class Store2
 
     bool setupPesPacks;
 
-    static PanelScript? Panels => GameState.currentState?.Object.Get<PanelScript>();
-
     /// <summary>In a season the top bar counts its currency, so the diamonds are counted here.</summary>
     public void UpdateDiamonds()
     {
@@ -41,7 +39,7 @@ public sealed partial class Store2
         {
             if (!isKnown) return;
             var isEnding = season.FinishpackItemId != null && Utilities.ServerTimeWithOffset > season.StarterpackAvailableUntil;
-            Panels?.PesStarterPackStoreItem?.ShowStarterPack(!isEnding && season.StarterpackItemId != null);
+            PanelScript.Current?.PesStarterPackStoreItem?.ShowStarterPack(!isEnding && season.StarterpackItemId != null);
             pesSpecialsTab?.Show("Content/Strong Finish", isEnding);
         }, this);
     }
@@ -49,7 +47,7 @@ public sealed partial class Store2
     /// <summary>Both packs go on the shelf once.</summary>
     public void SetupPesStarterPackStoreItem()
     {
-        if (setupPesPacks || !Universe.PES || PesManager.ActivePES is not { } season || Panels?.PesStarterPackStoreItem is not { } card) return;
+        if (setupPesPacks || !Universe.PES || PesManager.ActivePES is not { } season || PanelScript.Current?.PesStarterPackStoreItem is not { } card) return;
         setupPesPacks = true;
         card.SetupStarterPackStoreItem(season);
         pesStarter = card.PurchaseButton;
@@ -81,7 +79,7 @@ public sealed partial class Store2
         var pack = packs[index];
         SetItemId(card, pack.Id);
         WriteAmount(card, index, (int)pack.Quantity);
-        if (PesManager.ActivePES?.GetDiamondIcon(index) is { } heap && card.Find<Image>("Image") is { } picture) picture.Sprite = heap;
+        if (PesManager.ActivePES?.GetDiamondIcon(index) is { } heap) card.Find<Image>("Image")?.Sprite = heap;
         card.Write("Button/Price", RealDiamondSign + pack.Price.ToString(CultureInfo.InvariantCulture));
         card.Show("Promo", false);
         card.Show("Discount", index > 0);

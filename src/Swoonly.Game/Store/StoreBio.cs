@@ -28,7 +28,7 @@ public abstract class StoreBio : Component
 
     protected void SetPicture(string path, Bundle bundle, string asset)
     {
-        if (Object.Find<Image>("Dialog/" + path) is { } image) image.Sprite = bundle.Load<Sprite>(asset);
+        Object.Find<Image>("Dialog/" + path)?.Sprite = bundle.Load<Sprite>(asset);
     }
 
     void Release()

@@ -46,9 +46,9 @@ public sealed partial class StoreUI : Component
     {
         if (_hasInit) return;
         _hasInit = true;
-        if (NeedHelpButton != null) NeedHelpButton.Active = !Universe.PES;
-        if (PesDisclaimerContainer != null) PesDisclaimerContainer.Active = Universe.PES;
-        if (BackgroundImage != null) BackgroundImage.Sprite = Universe.PES ? PesAltBackground : BackgroundSprite;
+        NeedHelpButton?.Active = !Universe.PES;
+        PesDisclaimerContainer?.Active = Universe.PES;
+        BackgroundImage?.Sprite = Universe.PES ? PesAltBackground : BackgroundSprite;
         _tabsTransforms = [.. MainPages.Select(i => Object.Find($"Top/Parent/Tabs/Parent/Tab {i}")).OfType<SceneObject>()];
         if (!Universe.PES) CurrencyTabSprites = CurrencyTabSprites[..Math.Min(1, CurrencyTabSprites.Length)];
         SpriteLabel[] specials = [.. MainPages.Select(i => SpecialTabSprites[i == 1 && Universe.PES ? SeasonSpecials : i])];
@@ -116,7 +116,7 @@ public sealed partial class StoreUI : Component
         foreach (var path in new[] { "Top/Parent/Nav Bar/Parent/Bundles Button", "Content/Currency Content/Banner Mask" })
             Object.Show(path, false);
         if (Object.Find("Content") is { } pages && PesDisclaimerContainer != null) pages.OffsetMin += new Vector2(0, PesDisclaimerContainer.Height);
-        if (Object.Find("Content/Currency Content") is { } money) money.OffsetMax -= new Vector2(0, TabsHeight);
+        Object.Find("Content/Currency Content")?.OffsetMax -= new Vector2(0, TabsHeight);
     }
 
     StoreUICategoryData Category(StoreCategories category, SpriteLabel[] pages) =>

@@ -70,7 +70,7 @@ public sealed class StoreUICategoryData
 
     public void SetActiveCategory(bool active)
     {
-        if (CategoryButtonGO.Get<Image>() is { } face) face.Tint = active ? CategorySelectedColor : Color.White;
+        CategoryButtonGO.Get<Image>()?.Tint = active ? CategorySelectedColor : Color.White;
         ContentPanel.Active = active;
         if (active) InitTabs();
     }
@@ -85,7 +85,7 @@ public sealed class StoreUICategoryData
             tab.Active = i < TabsData.Length;
             if (i >= TabsData.Length) continue;
             var index = i;
-            if (tab.Find<Image>("Icon") is { } icon) icon.Sprite = TabsData[i].Sprite;
+            tab.Find<Image>("Icon")?.Sprite = TabsData[i].Sprite;
             tab.Write("Text", () => LabelOf(TabsData[index].Name));
             tab.Get<Button>().Rebind(() => SetTab(index));
         }
@@ -96,10 +96,10 @@ public sealed class StoreUICategoryData
     {
         if (index < 0 || index >= TabsData.Length) return;
         for (var i = 0; i < _tabsTransforms.Length; i++)
-            if (_tabsTransforms[i].Get<Image>() is { } face) face.Sprite = i == index ? _tabSelectedSprite : _tabDeselectedSprite;
+            _tabsTransforms[i].Get<Image>()?.Sprite = i == index ? _tabSelectedSprite : _tabDeselectedSprite;
         for (var i = 0; i < _panelsTransforms.Length; i++)
-            _panelsTransforms[i].Show(i == index);
-        if (_panelsTransforms[index]?.GetBelow<ScrollView>() is { } view) view.Scrolled = new(0, 1);
+            _panelsTransforms[i]?.Active = i == index;
+        _panelsTransforms[index]?.GetBelow<ScrollView>()?.Scrolled = new(0, 1);
         _lastTabIndex = index;
         HandleOffline();
         HandleDiamondsPage();
@@ -120,7 +120,7 @@ public sealed class StoreUICategoryData
         ContentPanel.Parent!.Show("No Connection", isEmpty);
         if (Category != StoreUI.StoreCategories.Currency)
         {
-            _panelsTransforms[_lastTabIndex].Show(!isEmpty);
+            _panelsTransforms[_lastTabIndex]?.Active = !isEmpty;
             return;
         }
         ShowPacks(TAB_INDEX_DIAMONDS, "Diamonds Tab", hasCatalog);

@@ -34,8 +34,8 @@ public sealed class StoreUIDiamondsController : Component
     {
         if (order.Length == 0) return;
         var turn = Time.Delta * _burstSpeed;
-        if (_burst1 != null) _burst1.Rotation += turn;
-        if (_burst2 != null) _burst2.Rotation -= turn;
+        _burst1?.Rotation += turn;
+        _burst2?.Rotation -= turn;
         if (_delayBetweenAnimations > 0) DoDelay(init: false);
         else CheckCompletion();
     }
@@ -93,7 +93,7 @@ public sealed class StoreUIDiamondsController : Component
 
     void HideSparkles()
     {
-        if (_sparkleSystem != null) _sparkleSystem.Object.Active = false;
+        _sparkleSystem?.Object.Active = false;
         _sparkleSystem = null;
     }
 }

@@ -15,7 +15,7 @@ public sealed class TimePurchase : Component
             : Translations.Format("everything_else_110_0", "Buy {0} extra Time Blocks:", requiredTimeBlocks);
     }
 
-    public void OnClickDiamonds() => GameState.currentState?.Object.Get<PanelScript>()?.ClickTimeBlocks();
+    public void OnClickDiamonds() => PanelScript.Current?.ClickTimeBlocks();
 
     public void OnClickClose() => Object.Active = false;
 }

@@ -62,7 +62,7 @@ public sealed partial class Album
         LoadFailure.Hide(Window);
         Object.Write("Dialog/Page Text", Translations.Format("everything_else_42_10", "Page {0}", _currentPage + 1));
         foreach (var name in new[] { "Previous Button", "Next Button" })
-            if (Object.Find<Button>("Dialog/" + name) is { } button) button.Interactable = _pages.Length > 1;
+            Object.Find<Button>("Dialog/" + name)?.Interactable = _pages.Length > 1;
         if (Shown < _girlCount) ShowGirl((Balance.GirlName)Shown);
         else ShowExclusive(Shown - _girlCount);
     }
@@ -112,21 +112,21 @@ public sealed partial class Album
         for (var i = 0; i < Slots.Length; i++) OldSlots[i].Take(Slots[i]);
         startingPosition = way * Away;
         currentTime = 1;
-        if (window.Find("Images 1") is { } page) page.At = new(startingPosition, 0);
-        if (window.Find("Images 2") is { } old) old.At = Vector2.Zero;
+        window.Find("Images 1")?.At = new(startingPosition, 0);
+        window.Find("Images 2")?.At = Vector2.Zero;
         InitPage(_pages[(_currentPage + way + _pages.Length) % _pages.Length]);
     }
 
     void EndSlide()
     {
         currentTime = 0;
-        if (Window?.Find("Images 1") is { } page) page.At = Vector2.Zero;
+        Window?.Find("Images 1")?.At = Vector2.Zero;
         UnloadAssets();
     }
 
     void ShowGirl(Balance.GirlName name)
     {
-        if (NameText != null) NameText.Value = Translations.TranslateGirlName(name);
+        NameText?.Value = Translations.TranslateGirlName(name);
         ShowHeadings(true);
         for (var i = 0; i < Slots.Length; i++)
         {
@@ -140,7 +140,7 @@ public sealed partial class Album
     {
         // These pages move.
         var english = page is 3 or 5 or 7 ? "Animated Pin-Ups" : "Pin-Ups";
-        if (NameText != null) NameText.Value = Translations.GetTranslation("everything_else_42_11", english);
+        NameText?.Value = Translations.GetTranslation("everything_else_42_11", english);
         ShowHeadings(false);
         for (var i = 0; i < Slots.Length; i++)
         {

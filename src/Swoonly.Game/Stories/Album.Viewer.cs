@@ -29,7 +29,7 @@ public sealed partial class Album
         }
         Open((Balance.GirlName)Shown, picture, slot);
         _currentImage = slot;
-        if (ReminisceButton != null) ReminisceButton.Active = slot == 0 && girl != null && Girls.HasIntro(girl);
+        ReminisceButton?.Active = slot == 0 && girl != null && Girls.HasIntro(girl);
     }
 
     void Open(Balance.GirlName girl, Sprite picture, int imageType, bool award = false, int image = 0)
@@ -77,8 +77,8 @@ public sealed partial class Album
 
     void HideExtras()
     {
-        if (GirlOverlay != null) GirlOverlay.Object.Active = false;
+        GirlOverlay?.Object.Active = false;
         Front?.Show(default);
-        if (ReminisceButton != null) ReminisceButton.Active = false;
+        ReminisceButton?.Active = false;
     }
 }

@@ -52,6 +52,6 @@ public sealed class AlbumSlot : Component
     {
         Paper.Active = !locked;
         Unknown.Active = locked;
-        if (Object.Get<Button>() is { } button) button.Interactable = !locked;
+        Object.Get<Button>()?.Interactable = !locked;
     }
 }

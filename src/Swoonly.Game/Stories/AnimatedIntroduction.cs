@@ -28,7 +28,7 @@ public abstract class AnimatedIntroduction(Girl girl) : GenericIntroduction(girl
     public sealed override void Fade(IntroProvider provider, float alpha)
     {
         foreach (var name in Stage)
-            if (provider.Object.Find<Graphic>(name) is { } picture) picture.Tint = Color.White.WithAlpha(alpha);
+            provider.Object.Find<Graphic>(name)?.Tint = Color.White.WithAlpha(alpha);
     }
 
     public sealed override void Destroy(IntroProvider provider)

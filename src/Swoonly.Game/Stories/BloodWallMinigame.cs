@@ -65,7 +65,7 @@ public sealed class BloodWallMinigame : Component
         _maskTexture.Update();
         _mask.MaskedBy = Sprite.Of(_maskTexture, "dirt");
         left = _alphaSetInitialCount = Count(_maskTexture.Alpha);
-        if (_progress != null) _progress.Fill = 0;
+        _progress?.Fill = 0;
         _buttonDown = hasBlade = isWon = false;
         _lastMousePosition = null;
         SqueegeeItem.Object.Active = true;
@@ -139,7 +139,7 @@ public sealed class BloodWallMinigame : Component
             }
         _maskTexture.Update();
         var cleared = 1 - left / (float)Math.Max(1, _alphaSetInitialCount);
-        if (_progress != null) _progress.Fill = cleared;
+        _progress?.Fill = cleared;
         if (cleared < CompleteThreshold) return;
         isWon = true;
         _buttonDown = hasBlade = false;

@@ -40,7 +40,7 @@ public sealed class CreditsMobile : Component
         if (!completesEnding) return;
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, "SacrificeSelf");
         Achievements.ForceAchievement(SacrificedYourself);
-        if (Girl.FindGirl(Balance.GirlName.VEzara) is { } girl) girl.Love = (int)Girl.LoveLevel.Lover;
+        Girl.FindGirl(Balance.GirlName.VEzara)?.Love = (int)Girl.LoveLevel.Lover;
         Achievements.TriggerLoveAchievement(Balance.GirlName.VEzara);
         GameState.currentState?.Prestige();
     }
@@ -50,7 +50,7 @@ public sealed class CreditsMobile : Component
         _currentTime = _fadeTime = 0;
         _isReady = false;
         Object.Get<BackButtonView>()?.SetDoOnPopAction(Skip);
-        if (Content is { } content) content.At = Vector2.Zero;
+        Content?.At = Vector2.Zero;
         if (Thanks is { } thanks) thanks.Tint = thanks.Tint.WithAlpha(1);
         GameState.Voiceover?.AddPlaybackBlocker(Object);
         Run(CreateCredits());
@@ -109,7 +109,7 @@ public sealed class CreditsMobile : Component
     {
         if (Content is not { } content || content.Find(credit.IsPortraitType ? "Sprite Template" : "Group Template") is not { } template) return;
         var block = template.CopyTo(content, credit.Category);
-        if (credit.IsPortraitType && block.GetBelow<Image>() is { } picture) picture.Sprite = _creditsBundle?.Load<Sprite>(credit.Sprite);
+        if (credit.IsPortraitType) block.GetBelow<Image>()?.Sprite = _creditsBundle?.Load<Sprite>(credit.Sprite);
         if (block.GetBelow<Text>() is { } text) FormatTextComponent(text, credit);
         block.Active = true;
         _creditsObjects.Add(block);

@@ -46,7 +46,7 @@ public sealed class DadiveIntroduction : AnimatedIntroduction
         Animate(provider, bundle, Bike, "animation", "bicycle");
         foreach (var name in Stage)
         {
-            if (Actor(provider, name) is { } actor) actor.Speed = 0.5f;
+            Actor(provider, name)?.Speed = 0.5f;
             provider.Object.Show(name, false);
         }
     }

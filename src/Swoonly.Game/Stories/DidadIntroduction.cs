@@ -46,7 +46,7 @@ public sealed class DidadIntroduction : AnimatedIntroduction
         Animate(provider, bundle, Before, Waiting, "introcg1animation");
         Animate(provider, bundle, After, Waiting, "introcg2animation");
         provider.Object.Show(After, false);
-        if (provider.Object.Find<Image>(Car) is { } car) car.Sprite = provider.Sprites.ElementAtOrDefault(_assets.IndexOf(SoftCar));
+        provider.Object.Find<Image>(Car)?.Sprite = provider.Sprites.ElementAtOrDefault(_assets.IndexOf(SoftCar));
     }
 
     /// <summary>Nobody reads on before it has landed.</summary>
@@ -61,7 +61,7 @@ public sealed class DidadIntroduction : AnimatedIntroduction
             provider.NextButton.Object.Active = true;
             actor.Play(0, Waiting, loop: true);
             provider.Object.Show(Car, true);
-            if (provider.Object.Find<Image>(Car) is { } car) car.Tint = Color.White;
+            provider.Object.Find<Image>(Car)?.Tint = Color.White;
         });
     }
 }

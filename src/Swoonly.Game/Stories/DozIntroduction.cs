@@ -21,7 +21,7 @@ public sealed class DozIntroduction : GenericIntroduction
     public override void Update(IntroProvider provider)
     {
         base.Update(provider);
-        if (_highScore != null) _highScore.Active = _state < _finalState && (_isDozod || _state >= Lost) && _currentTime % 1 < 0.5f;
+        _highScore?.Active = _state < _finalState && (_isDozod || _state >= Lost) && _currentTime % 1 < 0.5f;
     }
 
     public override void Destroy(IntroProvider provider)

@@ -139,7 +139,7 @@ public class GenericIntroduction
         if (!Settings.VibrationDisabled) Device.Vibrate();
         provider.Dozod.Object.Active = true;
         // She is the town's night shift, and its battery.
-        if (Girl.GirlName == Balance.GirlName.Vodi && provider.Object.GetBelow<PowerOutage>() is { } outage) outage.Object.Active = true;
+        if (Girl.GirlName == Balance.GirlName.Vodi) provider.Object.GetBelow<PowerOutage>()?.Object.Active = true;
     }
 
     /// <summary>Whoever reads on quickly must not leave a picture askew, or the stamp on it.</summary>

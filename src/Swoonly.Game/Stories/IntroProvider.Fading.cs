@@ -83,7 +83,7 @@ public sealed partial class IntroProvider
         UnloadBundles();
         Options.ForceComplete();
         Object.Active = false;
-        if (Object.GetBelow<PowerOutage>() is { } outage) outage.Object.Active = false;
+        Object.GetBelow<PowerOutage>()?.Object.Active = false;
         // The pictures were large.
         GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
     }
@@ -98,6 +98,6 @@ public sealed partial class IntroProvider
     void ShowBox(float alpha)
     {
         TextBoxBackground.Alpha = alpha;
-        if (TextBoxBackground.Object.Find<Group>("Name") is { } name) name.Alpha = alpha;
+        TextBoxBackground.Object.Find<Group>("Name")?.Alpha = alpha;
     }
 }

@@ -44,8 +44,8 @@ public sealed partial class IntroProvider
         }
         Remember(script.Girl);
         yield return script.Initialize(this);
-        if (_loadingSpinner != null) _loadingSpinner.Object.Active = false;
-        if (Mask != null) Mask.Active = true;
+        _loadingSpinner?.Object.Active = false;
+        Mask?.Active = true;
         Portrait.Object.Active = true;
     }
 

@@ -61,7 +61,7 @@ public sealed partial class IntroProvider : Component
             Mask.Position = new(0, 180);
             Mask.Size = new(1080, 1254);
         }
-        if (Portrait.Object.Get<Button>() is { } picture) picture.Interactable = true;
+        Portrait.Object.Get<Button>()?.Interactable = true;
         Run(LoadAssets(intro));
     }
 
@@ -89,7 +89,7 @@ public sealed partial class IntroProvider : Component
     {
         if (skipping || introduction is not { } script) return;
         StopRoutines();
-        if (_loadingSpinner != null) _loadingSpinner.Object.Active = false;
+        _loadingSpinner?.Object.Active = false;
         skipping = true;
         fade = 0;
         // The player goes on behind the falling curtain.
@@ -158,7 +158,7 @@ public sealed partial class IntroProvider : Component
 
     void TakePointer(bool takes)
     {
-        if (Object.Get<Group>() is { } group) group.TakesPointer = takes;
+        Object.Get<Group>()?.TakesPointer = takes;
     }
 
     static string SpeakerOf(Girl girl) => girl.GirlName switch

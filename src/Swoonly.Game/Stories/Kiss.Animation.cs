@@ -64,12 +64,12 @@ public sealed partial class Kiss
     {
         picture++;
         Study(false);
-        Animated?.Object.Show(false);
+        Animated?.Object.Active = false;
     }
 
     /// <summary>Vedova doesn't only repeat one movement.</summary>
     void Study(bool studies)
     {
-        if (Animated?.Object.Get<VedovaLofi>() is { } behaviour) behaviour.Enabled = studies;
+        Animated?.Object.Get<VedovaLofi>()?.Enabled = studies;
     }
 }

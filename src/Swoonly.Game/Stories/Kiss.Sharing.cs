@@ -9,10 +9,10 @@ public sealed partial class Kiss
     {
         // Buttons belong to no photo.
         var controls = Object.Find("Dialog");
-        controls.Show(false);
+        controls?.Active = false;
         var photo = Screen.Capture(KissImage.Object);
         yield return photo;
-        controls.Show(true);
+        controls?.Active = true;
         KorvaneClient.AddApiCount("ShareOpened");
         var name = $"Screenshot_{Time.Now.ToString("yyyy-MM-dd-HH-mm-ss", CultureInfo.InvariantCulture)}.png";
         var (id, english) = Files.SavePicture(name, photo.Picture.ToPng()).Length > 0

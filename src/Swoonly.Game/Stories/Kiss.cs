@@ -25,8 +25,8 @@ public sealed partial class Kiss : Component
 
     public void Init(Balance.GirlName girlName, Girl.SpriteType type, Sprite kiss)
     {
-        RememberButton.Show(false);
-        KissOverlay?.Object.Show(false);
+        RememberButton?.Active = false;
+        KissOverlay?.Object.Active = false;
         InitAlbum(girlName, kiss, type is >= Girl.SpriteType.Intro and <= Girl.SpriteType.Lover ? type - Girl.SpriteType.Intro : 0, date: false, award: false, image: 0);
         if (!kiss.Name.Contains("dodizez", StringComparison.OrdinalIgnoreCase)) return;
         _currentTime = 0;

@@ -42,6 +42,6 @@ public sealed class LastLight : Component
         Object.Scale = new(size);
         var alpha = Math.Clamp(since / FadeTime, 0, 1);
         if (!Stays) alpha *= Math.Clamp((Lasts - since) / FadeTime, 0, 1);
-        if (Object.Get<Group>() is { } group) group.Alpha = alpha;
+        Object.Get<Group>()?.Alpha = alpha;
     }
 }

@@ -29,7 +29,7 @@ public sealed class MilestonePhoto : Component
     internal static void Fill(Image frame, Sprite? picture)
     {
         frame.Sprite = picture;
-        if (picture != null && frame.Object.Get<KeepRatio>() is { } shape) shape.Ratio = picture.Width / picture.Height;
+        if (picture != null) frame.Object.Get<KeepRatio>()?.Ratio = picture.Width / picture.Height;
     }
 
     Routine? loading;
@@ -51,7 +51,7 @@ public sealed class MilestonePhoto : Component
         Whom = null;
         if (about is not { } girl || Her == null) return;
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
-        if (Place != null) Place.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
+        Place?.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
         // A level that leaves a picture in the album shows that one.
         if (Picture is { Object.Active: false } && !Universe.PES && Girl.PictureOf(girl.Love) is { } kind) loading = Run(Load(girl, kind));
     }

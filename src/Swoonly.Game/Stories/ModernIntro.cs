@@ -28,7 +28,7 @@ public sealed partial class ModernIntro : Component
     {
         // Whoever says goodbye has nothing to explain any more.
         Init(BuildPanelsFromGirl(girl, useSexyData), Complete, useSexyData ? null : Teach);
-        if (Universe.PES && Scenes.First<Portal>() is { } cover) cover.Object.Active = false;
+        if (Universe.PES) Scenes.First<Portal>()?.Object.Active = false;
 
         void Complete()
         {
@@ -62,7 +62,7 @@ public sealed partial class ModernIntro : Component
         Object.Show("Background", true);
         Object.Show("Accept Button", true);
         Object.Show("Loading", true);
-        if (Object.Get<Group>() is { } group) group.Alpha = 1;
+        Object.Get<Group>()?.Alpha = 1;
         Object.Active = true;
         Run(LoadAssets(_panels));
     }
@@ -83,7 +83,7 @@ public sealed partial class ModernIntro : Component
         Object.Write("Intro Text Box/Text", () => Universe.PES && panel.TranslationKey is { Length: > 0 } key ? Translations.GetTranslation(key, panel.Text) : panel.Text);
         SetSpeakerName(panel.SpeakerName);
         Speak(panel);
-        if (Backdrop is { } backdrop) backdrop.Tint = panel.IntroColor;
+        Backdrop?.Tint = panel.IntroColor;
         SetBackground(panel.BackgroundPath);
         SetCharacter(0, panel.Character1Path, panel.Character1X);
         SetCharacter(1, panel.Character2Path, panel.Character2X);
@@ -122,7 +122,7 @@ public sealed partial class ModernIntro : Component
         var isNothing = string.Equals(path, "none", StringComparison.OrdinalIgnoreCase);
         Object.Show("Background", !isNothing);
         var sprite = isNothing ? null : Loaded(path);
-        if (Picture is { } picture) picture.Sprite = sprite;
+        Picture?.Sprite = sprite;
         Object.Show("Image", sprite != null);
     }
 

@@ -17,7 +17,7 @@ public sealed class PixelationEffect : Component
     /// <summary>Without a picture there is nothing to clear up.</summary>
     public void SetPicture(Sprite? picture)
     {
-        if (Picture is { } image) image.Sprite = picture;
+        Picture?.Sprite = picture;
         Apply();
     }
 

@@ -12,7 +12,7 @@ public sealed class PowerOutage : Component
     protected override void OnEnabled()
     {
         _currentTime = 0;
-        if (Object.Get<Image>() is { } image) image.Wipe = 0;
+        Object.Get<Image>()?.Wipe = 0;
     }
 
     protected override void OnFrame()

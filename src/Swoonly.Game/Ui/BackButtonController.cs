@@ -70,7 +70,7 @@ public sealed class BackButtonController : Component
         }
         if (!IsLocked && GameState.currentState != null && GameState.GetGirlScreen()?.Object.Active == false)
         {
-            GameState.currentState.Object.Get<PanelScript>()?.ClickGirl();
+            PanelScript.Current?.ClickGirl();
             return;
         }
         if (QuitGamePopup == null) return;

@@ -13,7 +13,7 @@ public sealed class ButtonFace : Component
     public Sprite? Off { get; set; }
     public Color OffInk { get; set; }
 
-    /// <summary>What it says.</summary>
+    /// <summary>What it says. A picture beside it pales, too.</summary>
     public string Label { get; set; } = "Text";
 
     protected override void OnEnabled() => Follow();
@@ -24,7 +24,8 @@ public sealed class ButtonFace : Component
         if (Object.Get<Button>() is not { } button || button.CanInteract != isOff) return;
         isOff = !isOff;
         if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = isOff ? (Off, face.Sprite) : (usualFace, null);
-        if (Object.Find<Image>("Icon") is { } icon) icon.Alpha = isOff ? OffIcon : 1;
-        if (Object.Find<Text>(Label) is { } text) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
+        var text = Object.Find<Text>(Label);
+        if (text != null) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
+        (text?.Object.Parent ?? Object).Find<Image>("Icon")?.Alpha = isOff ? OffIcon : 1;
     }
 }

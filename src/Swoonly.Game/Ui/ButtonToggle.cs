@@ -8,6 +8,6 @@ public sealed class ButtonToggle : Component
 
     public void SetImage(bool active)
     {
-        if (Object.Get<Image>() is { } image) image.Sprite = active ? ActiveImage : DefaultImage;
+        Object.Get<Image>()?.Sprite = active ? ActiveImage : DefaultImage;
     }
 }

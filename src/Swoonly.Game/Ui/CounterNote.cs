@@ -41,14 +41,14 @@ public sealed class CounterNote : Component
     void Hide()
     {
         showing?.Stop();
-        if (Note != null) Note.Active = false;
+        Note?.Active = false;
     }
 
     IEnumerator Telling(float after, float length)
     {
         if (after > 0) yield return Wait.RealSeconds(after);
         if (Note == null) yield break;
-        Note.Write("Text", Translations.GetTranslation(Key, English));
+        Note.Write("Text", () => Translations.GetTranslation(Key, English));
         Note.Active = true;
         Note.At = Note.At with { X = Math.Min(Object.At.X, Screen.Canvas.X - Margin - Note.Width) };
         if (float.IsFinite(length))

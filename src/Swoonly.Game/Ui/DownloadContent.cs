@@ -153,6 +153,6 @@ public sealed class DownloadContent : Component
     /// <summary>A tap beside the box cancels, but not a download that runs.</summary>
     void SetBackground(bool cancels)
     {
-        if (Object.Find<Button>("Background Transparent") is { } button) button.Interactable = cancels;
+        Object.Find<Button>("Background Transparent")?.Interactable = cancels;
     }
 }

@@ -62,6 +62,6 @@ public sealed class FeedbackPopup : Component
         box.Find<Text>("Title")!.Value = data.Title;
         var content = box.Find<Text>("Content")!;
         content.Value = data.Content;
-        if (content.Object.Get<LayoutItem>() is { } item) item.PreferredHeight = content.HeightAt(content.Object.Size.X, data.Content);
+        content.Object.Get<LayoutItem>()?.PreferredHeight = content.HeightAt(content.Object.Size.X, data.Content);
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class GameState
     public void SetNavigationButtonState(bool enabled)
     {
         foreach (var button in Object.Find("Bottom UI")?.Children ?? [])
-            if (button.Get<Button>() is { } press) press.Enabled = enabled;
+            button.Get<Button>()?.Enabled = enabled;
     }
 
     public void AddTimeCrystal() => SetTimeCrystals(TimeCrystals + 1);

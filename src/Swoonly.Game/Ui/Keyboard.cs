@@ -112,6 +112,6 @@ public sealed class Keyboard : Component
         Ring.Size = corners[2] - corners[0] + new Vector2(2 * RingMargin);
         Ring.WorldPosition = Middle(face);
         var isRound = main?.IsRound ?? Math.Abs(face.Width - face.Height) < 12;
-        if (Ring.Get<Image>() is { } image) image.Sprite = isRound ? Round : Square;
+        Ring.Get<Image>()?.Sprite = isRound ? Round : Square;
     }
 }

@@ -25,8 +25,8 @@ public sealed class LazySpineLoader : Component
     void Load()
     {
         LoadFailure.Hide(Object);
-        if (_spinner != null) _spinner.Active = true;
-        if (Spine != null) Spine.Active = false;
+        _spinner?.Active = true;
+        Spine?.Active = false;
         Run(LoadFigure());
     }
 
@@ -44,7 +44,7 @@ public sealed class LazySpineLoader : Component
         if (GameState.AssetManager is not { } manager || Spine is not { } spine) yield break;
         var request = manager.GetBundleAsync(AssetBundle, downloadWithoutPrompt: false);
         yield return request;
-        if (_spinner != null) _spinner.Active = false;
+        _spinner?.Active = false;
         if (request.AssetBundle is not { } bundle)
         {
             LoadFailure.Show(Object, Load);

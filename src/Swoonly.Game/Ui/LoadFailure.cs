@@ -14,7 +14,7 @@ public sealed class LoadFailure : Component
 
     public static void Hide(SceneObject? place)
     {
-        if (place?.GetBelow<LoadFailure>() is { } failure) failure.Object.Active = false;
+        place?.GetBelow<LoadFailure>()?.Object.Active = false;
     }
 
     public void TryAgain()

@@ -45,7 +45,7 @@ public sealed class LoadingScreen : Component
         var counted = _load.Where(static l => l.Max != 0);
         var share = _maxLoad == 0 ? 1 : counted.Sum(static l => l.Current) / _maxLoad;
         ProgressSlider?.SetQuietly(share);
-        if (ProgressText != null) ProgressText.Value = string.Format(Translations.CultureContext, "{0:P1}", share);
+        ProgressText?.Value = string.Format(Translations.CultureContext, "{0:P1}", share);
         if (!counted.All(static l => l.Done)) return;
         OnComplete.Raise();
         Object.Active = false;

@@ -21,11 +21,11 @@ public sealed class MakesRoom : Component
     protected override void OnDisabled()
     {
         Move(-Height);
-        if (Grid != null) Grid.Cell = usualCell;
+        Grid?.Cell = usualCell;
     }
 
     void Move(float up)
     {
-        if (List != null) List.OffsetMin += new Vector2(0, up);
+        List?.OffsetMin += new Vector2(0, up);
     }
 }

@@ -10,6 +10,6 @@ public sealed class NotificationAnimator : Component
     protected override void OnFrame()
     {
         currentTime = (currentTime + Time.Delta) % 1;
-        if (icons.Length > 0 && Object.Get<Image>() is { } image) image.Sprite = icons[(int)(currentTime * icons.Length * 2) % icons.Length];
+        if (icons.Length > 0) Object.Get<Image>()?.Sprite = icons[(int)(currentTime * icons.Length * 2) % icons.Length];
     }
 }

@@ -90,7 +90,7 @@ public sealed class Notifications : Component
         if (hasValue) binding.InitInterpolated(toast.Text, toast.TextToInterpolate);
         else binding.InitWithEnglishDefault(toast.Text);
         // A trophy for what was done, a heart for what is new.
-        if (Pill(row).Find<Image>("Disc/Icon") is { } icon) icon.Sprite = Assets.Find<Sprite>(toast.Type switch { NotificationType.Achievement => "trophy", NotificationType.TimeBlock => "time-block", _ => "heart" });
+        Pill(row).Find<Image>("Disc/Icon")?.Sprite = Assets.Find<Sprite>(toast.Type switch { NotificationType.Achievement => "trophy", NotificationType.TimeBlock => "time-block", _ => "heart" });
         Pill(row).Show("Done", toast.Type == NotificationType.Achievement);
         Pill(row).Position = Outside;
         Fade(row, 1);

@@ -44,12 +44,12 @@ public sealed class OnEnableEffectChild : Component
 
     void LetButtonScale(bool enabled)
     {
-        if (Object.Get<ButtonScale>() is { } button) button.Enabled = enabled;
+        Object.Get<ButtonScale>()?.Enabled = enabled;
     }
 
     void SetAlpha(float alpha)
     {
         if (Object.Get<Group>() is { } group) group.Alpha = alpha;
-        else if (Object.Get<Text>() is { } text) text.Alpha = alpha;
+        else Object.Get<Text>()?.Alpha = alpha;
     }
 }

@@ -40,6 +40,8 @@ public sealed partial class PanelScript : Component
     public Color BottomColor { get; set; } = Color.Clear;
     public Color BottomSelectedColor { get; set; } = Color.White;
 
+    public static PanelScript? Current => State?.Object.Get<PanelScript>();
+
     static GameState? State => GameState.currentState;
 
     protected override void OnStart() =>
@@ -51,12 +53,12 @@ public sealed partial class PanelScript : Component
         var hasPlayed = PlayerPrefs.GetInt("Tutorial") != 0;
         Hide(JobPanel, HobbyPanel, SkillPanel, MorePanel, StorePanel, ResetPanel);
         Pointer.ClearSelection();
-        GirlPanel.Show(hasPlayed);
+        GirlPanel?.Active = hasPlayed;
     }
 
     public void HideAll(bool hideTopBar)
     {
-        UITopBar.Show(!hideTopBar);
+        UITopBar?.Active = !hideTopBar;
         if (JobPanel is { IsShown: true }) GameState.HideJobsNotification();
         Hide(JobPanel, GirlPanel, HobbyPanel, SkillPanel, GoalsPanel, MorePanel, StorePanel, ResetPanel);
         Hide(GameState.GetTaskSystem()?.Object, GameState.GetCellphone()?.Object);
@@ -75,7 +77,7 @@ public sealed partial class PanelScript : Component
         {
             if (buttonBackgrounds![i] is not { } touch) continue;
             touch.Tint = i == index ? BottomSelectedColor : BottomColor;
-            if (touch.Object.Parent?.Find("Icon") is { } icon) icon.Scale = new(i == index ? SelectedIcon : 1);
+            touch.Object.Parent?.Find("Icon")?.Scale = new(i == index ? SelectedIcon : 1);
         }
     }
 
@@ -93,7 +95,7 @@ public sealed partial class PanelScript : Component
         if (IntroScreen.TutorialState == IntroScreen.State.WaitFor250) GameState.GetIntroScreen()?.DadiveFinished();
         GameState.HideGirlNotification();
         HideAll(hideTopBar: false);
-        GirlPanel.Show(true);
+        GirlPanel?.Active = true;
         girls?.SetGirl();
         girls?.HideInteractions();
         if (IntroScreen.TutorialState == IntroScreen.State.GirlsActive) CelebrateFirstGirl();
@@ -155,7 +157,7 @@ public sealed partial class PanelScript : Component
     void Switch(SceneObject? panel, int button, bool hideTopBar = false)
     {
         HideAll(hideTopBar);
-        panel.Show(true);
+        panel?.Active = true;
         SetBackground(button);
     }
 
@@ -168,6 +170,6 @@ public sealed partial class PanelScript : Component
 
     static void Hide(params ReadOnlySpan<SceneObject?> panels)
     {
-        foreach (var panel in panels) panel.Show(false);
+        foreach (var panel in panels) panel?.Active = false;
     }
 }

@@ -3,17 +3,9 @@ namespace Swoonly.Game;
 /// <summary>What code does most often with a part of a scene. One that the scene doesn't have is left out.</summary>
 static class Parts
 {
-    public static void Show(this SceneObject? parent, string path, bool shown) => parent?.Find(path).Show(shown);
+    public static void Show(this SceneObject? parent, string path, bool shown) => parent?.Find(path)?.Active = shown;
 
-    public static void Show(this SceneObject? part, bool shown)
-    {
-        if (part != null) part.Active = shown;
-    }
-
-    public static void Write(this SceneObject parent, string path, string text)
-    {
-        if (parent.Find<Text>(path) is { } label) label.Value = text;
-    }
+    public static void Write(this SceneObject parent, string path, string text) => parent.Find<Text>(path)?.Value = text;
 
     /// <summary>For what changes while it is seen, and for every sentence that is put together: a change of language finds it, too.</summary>
     public static void Write(this SceneObject parent, string path, Func<string> words) => parent.Find<Text>(path).Write(words);

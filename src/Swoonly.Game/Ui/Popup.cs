@@ -40,7 +40,7 @@ public sealed class Popup : Component
 
     void Focus()
     {
-        if (Object.AllBelow<InputField>().FirstOrDefault(static field => field.Object.IsShown) is { } field) field.TakeCaret();
+        Object.AllBelow<InputField>().FirstOrDefault(static field => field.Object.IsShown)?.TakeCaret();
     }
 
     /// <summary>Runs the action once, however the popup is closed: by its buttons, beside it, with the back key or by code. Null takes it back.</summary>

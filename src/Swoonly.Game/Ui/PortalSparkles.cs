@@ -38,7 +38,7 @@ public sealed class PortalSparkles : Component
         sparkle.Size = new(Chance.Range(MinSparkleSize, MaxSparkleSize));
         _sparkleVelocities[i] = Chance.Range(MinSparkleVelocity, MaxSparkleVelocity);
         _sparkleLifetimes[i] = Chance.Range(MinSparkleLife, MaxSparkleLife);
-        if (sparkle.Get<Image>() is { } image) image.Tint = Color.White;
+        sparkle.Get<Image>()?.Tint = Color.White;
     }
 
     protected override void OnFixedStep()
@@ -50,7 +50,7 @@ public sealed class PortalSparkles : Component
             var sparkle = _childCache[i];
             var distance = sparkle.At.Length();
             if (distance > 0.00001f) sparkle.At += sparkle.At / distance * _sparkleVelocities[i] * Time.FixedStep;
-            if (sparkle.Get<Image>() is { } image) image.Alpha = Math.Min(_sparkleLifetimes[i], LastSecond);
+            sparkle.Get<Image>()?.Alpha = Math.Min(_sparkleLifetimes[i], LastSecond);
         }
     }
 }

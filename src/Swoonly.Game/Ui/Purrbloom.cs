@@ -44,7 +44,7 @@ public sealed class AnimatedEnable : Component
 
     void Show(float share, float darkness)
     {
-        if (AnimateBackground && Object.Get<Image>() is { } image) image.Tint = Background.WithAlpha(darkness);
+        if (AnimateBackground) Object.Get<Image>()?.Tint = Background.WithAlpha(darkness);
         if (AnimationType == GrowAll) Object.Scale = new(share);
         if (Object.Find("Dialog") is not { } dialog) return;
         if (AnimationType == GrowDialog) dialog.Scale = new(share);

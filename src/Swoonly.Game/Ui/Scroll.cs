@@ -5,11 +5,11 @@ public sealed class Scroll : Component
 {
     protected override void OnStart()
     {
-        if (Object.Get<ScrollBar>() is { } bar) bar.Value = 1;
+        Object.Get<ScrollBar>()?.Value = 1;
     }
 
     protected override void OnLateFrame()
     {
-        if (Object.Get<ScrollBar>() is { } bar) bar.HandleSize = 0;
+        Object.Get<ScrollBar>()?.HandleSize = 0;
     }
 }

@@ -39,7 +39,7 @@ public sealed class SillyLoadingSpinner : Component
     protected override void OnFrame()
     {
         GetChildren();
-        if (_spinner != null) _spinner.Rotation -= 180 * Time.Delta;
+        _spinner?.Rotation -= 180 * Time.Delta;
         var before = _currentTime;
         _currentTime += Time.Delta;
         // The first half second says nothing: most loads are over by then.

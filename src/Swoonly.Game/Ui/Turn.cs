@@ -51,7 +51,17 @@ public static class Turn
 
     internal static void StartRun() => (asking, before, lastTouch, played, hasInvited) = (default, default, default, 0, false);
 
-    public static IWait Of(Speaker speaker) => Wait.Until(() => IsUp(speaker));
+    /// <param name="speaker">Who asks.</param>
+    /// <param name="calm">Seconds without anything over the game before he begins.</param>
+    public static IWait Of(Speaker speaker, float calm = 0)
+    {
+        var since = Time.SinceStart;
+        return Wait.Until(() =>
+        {
+            if (!IsFree) since = Time.SinceStart;
+            return Time.SinceStart - since >= calm && IsUp(speaker);
+        });
+    }
 
     /// <summary>Measures the visit, frame by frame. To answer popups is not to play.</summary>
     internal static void FollowPlayer()

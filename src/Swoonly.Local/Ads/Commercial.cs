@@ -35,9 +35,9 @@ sealed class Commercial : Component
 
     static void Fill(SceneObject screen, Advert advert)
     {
-        if (screen.Find<Figure>("Presenter") is { } figure) figure.Skeleton = Assets.Find<Skeleton>(advert.Who);
+        screen.Find<Figure>("Presenter")?.Skeleton = Assets.Find<Skeleton>(advert.Who);
         foreach (var (part, picture) in new[] { ("Place", advert.Place), ("Card/Product/Picture", advert.Picture) })
-            if (screen.Find<Image>(part) is { } image) image.Sprite = Assets.Find<Sprite>(picture);
+            screen.Find<Image>(part)?.Sprite = Assets.Find<Sprite>(picture);
         foreach (var (i, part) in new[] { "Line/Text", "Card/Name", "Card/Slogan", "Card/Small Print" }.Index()) screen.Write(part, () => advert.Texts[i]);
     }
 
@@ -73,7 +73,7 @@ sealed class Commercial : Component
     void Ask(bool isAsking)
     {
         this.isAsking = isAsking;
-        if (Object.Find("Question") is { } question) question.Active = isAsking;
+        Object.Find("Question")?.Active = isAsking;
     }
 
     void End(bool wasWatched)
@@ -91,10 +91,10 @@ sealed class Commercial : Component
     {
         Object.Write("Progress/Text", Translations.Format("advert_reward_in", "Your reward in {0}", Math.Max(1, (int)MathF.Ceiling(Length - time))));
         foreach (var (moved, place, at, from) in moves) moved.At = place + from * (1 - Come(at));
-        if (Object.Find("Card/Product") is { } product) product.Scale = new(Come(ProductAt));
+        Object.Find("Card/Product")?.Scale = new(Come(ProductAt));
         foreach (var late in new[] { "Card/Slogan", "Card/Small Print" })
-            if (Object.Find(late) is { } text) text.Active = time >= SloganAt;
-        if (Object.Find<Image>("Progress/Fill") is { } bar) bar.Fill = time / Length;
+            Object.Find(late)?.Active = time >= SloganAt;
+        Object.Find<Image>("Progress/Fill")?.Fill = time / Length;
     }
 
     /// <summary>How far something has come that started then: a little too far, and back.</summary>

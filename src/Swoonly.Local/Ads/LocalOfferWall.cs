@@ -23,7 +23,7 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
         var choice = backend.Adverts.OrderBy(static _ => Chance.Range(0, int.MaxValue)).Take(2);
         foreach (var (card, advert) in new[] { "Dialog/Left", "Dialog/Right" }.Zip(choice))
         {
-            if (screen.Find<Image>(card + "/Picture") is { } picture) picture.Sprite = Assets.Find<Sprite>(advert.Picture);
+            screen.Find<Image>(card + "/Picture")?.Sprite = Assets.Find<Sprite>(advert.Picture);
             screen.Write(card + "/Name", () => advert.Texts[1]);
             OnTap(card, Answer);
         }

@@ -40,6 +40,6 @@ public sealed partial class LocalBackend
     internal void SettleAnswer(ulong player)
     {
         lock (gate)
-            if (book.Find(player) is { } account) account.UnpaidAnswer = null;
+            book.Find(player)?.UnpaidAnswer = null;
     }
 }
