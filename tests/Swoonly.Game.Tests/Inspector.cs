@@ -177,9 +177,10 @@ sealed partial class Inspector
         return hidden / (float)(across * down);
     }
 
+    /// <summary>A ring around what Enter presses is hollow.</summary>
     static bool IsSolid(DrawItem item) =>
         item.Object.Get<Image>() is { IsRunning: true, Sprite: { } sprite } image && image.Tint.A * item.Alpha >= 0.85f
-        && (sprite == Sprite.Plain || sprite.Slices != null || image.Slices != null || sprite.Texture.IsSolid) && !sprite.Name.Contains("shadow", StringComparison.Ordinal);
+        && (sprite == Sprite.Plain || sprite.Slices != null || image.Slices != null || sprite.Texture.IsSolid) && !sprite.Name.Contains("shadow", StringComparison.Ordinal) && !sprite.Name.EndsWith("-focus", StringComparison.Ordinal);
 
     /// <summary>Around the letters themselves, on the canvas, for every stretch of them.</summary>
     static SKRect[] Ink(Text text)

@@ -24,7 +24,7 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     {
         readonly string folder = Directory.CreateTempSubdirectory("swoonly").FullName;
 
-        /// <summary>Somebody new, one who has met a few, and one who has everything.</summary>
+        /// <summary>Somebody new, one who has met a few, one who has everything, and one who has begun a season.</summary>
         public string[] Saves { get; }
 
         public Players() => Saves =
@@ -36,6 +36,15 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
                 foreach (var item in File.ReadLines(Path.Combine(Checkout.Content, "backend", "catalog.json")).Where(static line => line.Contains("\"Consumable\": false", StringComparison.Ordinal)))
                     LocalBackend.Current!.Book(item.Split('"')[3]);
                 KorvaneIntegration.ConsumeKorvaneInventory();
+            }),
+            Grown("guest", static game =>
+            {
+                game.Until(static () => PesManager.LoadedPES.Count > 0);
+                game.GrowUp();
+                GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+                game.Until(static () => Universe.PES);
+                SeasonPlace.UntilReady(game);
+                new SeasonPlayer(game).Play(days: 1);
             }),
         ];
 
@@ -100,9 +109,9 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
 
     Hands Begin(int seed)
     {
-        // Half of them come back soon, the others at another time of the year.
-        var day = seed % 2 == 0 ? seed / 2 % 250 : seed % 5;
-        return new Hands(players.Saves[seed % 3], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
+        // Most come back soon, the others at another time of the year.
+        var day = seed % 3 == 0 ? seed % 250 : seed % 5;
+        return new Hands(players.Saves[seed % 4], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
     }
 
     static Life Live(Hands hands, Action play)
