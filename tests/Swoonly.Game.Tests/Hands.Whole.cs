@@ -12,6 +12,9 @@ sealed partial class Hands
     HashSet<string> popups = [];
     string seen = "";
 
+    /// <summary>He has asked the servers to forget him, and after a week they do.</summary>
+    bool isLeaving;
+
     /// <summary>What he had after the move before, and in which game.</summary>
     (GameState? Game, Belongings Owned)? known;
 
@@ -47,7 +50,8 @@ sealed partial class Hands
 
     void MustBeWhole(Move move)
     {
-        if (IsReady)
+        isLeaving |= KorvaneClient.PendingDeletion;
+        if (IsReady && !isLeaving)
         {
             // A reset and a season begin another game.
             var isSame = known?.Game == GameState.currentState;

@@ -206,7 +206,7 @@ sealed partial class Hands : IDisposable
     /// <summary>Closes the game, or has it killed: then only what is on the disk by now counts.</summary>
     void PlayAgain(Move move)
     {
-        var owned = IsReady && !Universe.PES ? Belongings.Now : null;
+        var owned = IsReady && !Universe.PES && !isLeaving ? Belongings.Now : null;
         // Whoever works may be promoted while the game starts.
         var isIdle = Job2.ActiveJobs.TrueForAll(static j => !j.IsActive) && Hobby2.ActiveHobbies.TrueForAll(static h => !h.Enabled);
         var open = GameState.GetAchievements()?.ActiveAchievements.Select(static a => a.Data.Id).ToHashSet() ?? [];
