@@ -122,12 +122,7 @@ public sealed partial class AdManager
         Badge(state, SkipButton)?.UpdateNotifications();
     }
 
-    static void Skip(GameState state, int minutes)
-    {
-        var seconds = minutes * 60;
-        state.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.JadeportAd);
-        Cellphone.TimeSkip(seconds);
-    }
+    static void Skip(GameState state, int minutes) => state.SkipTime(minutes * 60, OfflineProgress.ProgressReason.JadeportAd);
 
     static void ShowChange(GameState state, string button)
     {

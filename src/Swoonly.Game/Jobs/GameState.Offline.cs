@@ -93,6 +93,13 @@ public sealed partial class GameState
         return boosted > 1 ? seconds * purchasedMultiplier * (1 + boosted / seconds) : seconds * purchasedMultiplier;
     }
 
+    /// <summary>Time that was bought or earned passes for everybody, also for who writes on the phone.</summary>
+    public void SkipTime(int seconds, OfflineProgress.ProgressReason reason)
+    {
+        UpdateOfflineProgress(seconds, seconds, reason);
+        Cellphone.TimeSkip(seconds);
+    }
+
     /// <param name="wallTime">How long the player was away.</param>
     /// <param name="dt">Game seconds, before the reset boost.</param>
     /// <param name="reason">What the report calls it.</param>

@@ -12,14 +12,8 @@ public static partial class KorvaneIntegration
 
     static Dictionary<string, int> Unpaid
     {
-        get
-        {
-            var unpaid = new Dictionary<string, int>();
-            foreach (var entry in PlayerPrefs.GetString(UnpaidKey, ignorePes: true).Split(','))
-                if (entry.Split(':') is [var id, var count] && int.TryParse(count, CultureInfo.InvariantCulture, out var quantity)) unpaid[id] = quantity;
-            return unpaid;
-        }
-        set => PlayerPrefs.SetString(UnpaidKey, string.Join(',', value.Select(static u => $"{u.Key}:{u.Value}")), ignorePes: true);
+        get => CountedNames.Read(PlayerPrefs.GetString(UnpaidKey, ignorePes: true));
+        set => PlayerPrefs.SetString(UnpaidKey, CountedNames.Write(value), ignorePes: true);
     }
 
     /// <summary>What the inventory no longer lists, because it was taken shortly before the program ended.</summary>

@@ -41,14 +41,11 @@ public sealed partial class Store2
         get
         {
             var awaited = new Dictionary<PurchaseType, int>();
-            foreach (var entry in PlayerPrefs.GetString(AwaitedKey, ignorePes: true).Split(','))
-                if (entry.Split(':') is [var name, var cost]
-                    && Enum.TryParse<PurchaseType>(name, out var purchase)
-                    && int.TryParse(cost, CultureInfo.InvariantCulture, out var diamonds))
-                    awaited[purchase] = diamonds;
+            foreach (var (name, diamonds) in CountedNames.Read(PlayerPrefs.GetString(AwaitedKey, ignorePes: true)))
+                if (Enum.TryParse<PurchaseType>(name, out var purchase)) awaited[purchase] = diamonds;
             return awaited;
         }
-        set => PlayerPrefs.SetString(AwaitedKey, string.Join(',', value.Select(static a => $"{a.Key}:{a.Value}")), ignorePes: true);
+        set => PlayerPrefs.SetString(AwaitedKey, CountedNames.Write(value), ignorePes: true);
     }
 
     void Await(PurchaseType purchaseType, bool showPopupOnFail, int diamondCost, Action? onSuccess, Action? onFail, bool isRepeated) => KorvaneClient.AwardPurchasedItem(purchaseType, reply =>

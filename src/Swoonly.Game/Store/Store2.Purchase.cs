@@ -75,7 +75,7 @@ public sealed partial class Store2
                 GameState.PurchasedMultiplier = Math.Max(quantity, GameState.PurchasedMultiplier * quantity);
                 break;
             case PurchaseType.TimeSkipSmall or PurchaseType.TimeSkipMedium or PurchaseType.TimeSkipLarge:
-                SkipTime(quantity * SecondsPerHour, OfflineProgress.ProgressReason.Timeskip);
+                GameState.currentState?.SkipTime(quantity * SecondsPerHour, OfflineProgress.ProgressReason.Timeskip);
                 break;
             case PurchaseType.JelleQuillzone or PurchaseType.BonchovySpectrum:
                 KorvaneIntegration.AwardItem(Enum.Parse<KorvaneInventory.KorvaneItem>(purchaseType.ToString()));
@@ -130,12 +130,6 @@ public sealed partial class Store2
 
     static KorvaneInventory.KorvaneItem? ItemOf(GirlModel girl) =>
         Utilities.EnumTryParse<KorvaneInventory.KorvaneItem>(girl.Name, out var item, ignoreCase: true) && Enum.IsDefined(item) ? item : null;
-
-    static void SkipTime(int seconds, OfflineProgress.ProgressReason reason)
-    {
-        GameState.currentState?.UpdateOfflineProgress(seconds, seconds, reason);
-        Cellphone.TimeSkip(seconds);
-    }
 
     void GrantGirl(PurchaseType purchaseType, int cost)
     {

@@ -64,7 +64,7 @@ public sealed partial class Store2
     {
         if (PlayerPrefs.GetInt(PendingTimelord) != 1) return;
         PlayerPrefs.DeleteKey(PendingTimelord);
-        SkipTime(SecondsPerWeek, OfflineProgress.ProgressReason.Timelord);
+        GameState.currentState?.SkipTime(SecondsPerWeek, OfflineProgress.ProgressReason.Timelord);
         GameState.currentState?.QueueQuickSave();
         UpdateTimelord();
     }
