@@ -102,7 +102,8 @@ public sealed partial class TaskManager
     {
         if (shown[row] is not { IsRunning: true } task) return;
         asked = task;
-        Utilities.ConfirmPurchase(task.FinishPrice(Now), new(task.ToDescriptiveString().Replace('\n', ' '), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType)), "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
+        var goods = new Utilities.Goods(task.ToDescriptiveString().Replace('\n', ' '), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType));
+        Utilities.ConfirmPurchase(task.FinishPrice(Now), goods, "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
     }
 
     static void WatchAd(int row)

@@ -72,7 +72,13 @@ public sealed partial class VoteBetween2Girls : Component
         if (status >= Poll.MostVotes) return;
         var price = status > 0 ? $"<sprite index=4> {Poll.VotePrice}" : Translations.GetTranslation("scene_free", "Free");
         Write($"{name}/ButtonTex", $"{Translations.Format("the_rest_votebetweentwo_10", "Vote {0}", question == Left ? Dakota : Isabelle)}\n{price}");
-        button.Clicked.Add(() => poll.VoteOrBuy(Poll.VoteFor(question == Left ? Dakota : Isabelle, Sprite.Person(question == Left ? "Dakota" : "Isabelle", "happy", "own", PersonFrame.Icon)), $"pollid_{POLL_ID}_girl{question}", purchased => VoteForGirl(question, purchased)));
+        button.Clicked.Add(() => Choose(question));
+    }
+
+    void Choose(uint question)
+    {
+        var face = Sprite.Person(question == Left ? "Dakota" : "Isabelle", "happy", "own", PersonFrame.Icon);
+        poll.VoteOrBuy(Poll.VoteFor(question == Left ? Dakota : Isabelle, face), $"pollid_{POLL_ID}_girl{question}", purchased => VoteForGirl(question, purchased));
     }
 
     void VoteForGirl(uint id, bool purchased)

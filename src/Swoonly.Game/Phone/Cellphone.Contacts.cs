@@ -192,13 +192,18 @@ public sealed partial class Cellphone
         _ => message.GetTranslatedMessage(contact),
     };
 
-    void BuyNumber(short id) => Utilities.ConfirmPurchase(NumberPrice, new(Translations.Format("phone_number_of", "The number of {0}", Translations.GetCellphoneName(Universe.CellphoneGirls[id])), IconOf(Universe.CellphoneGirls[id]), IsPhoto: true), "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
+    void BuyNumber(short id)
     {
-        if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(ChatRule.Bought[id].ToString(), out var number)) return;
-        KorvaneInventory.FlingPurchases |= number;
-        KorvaneInventory.KeepPhoneNumbers();
-        UpdateIcons();
-        UpdateNotifications();
-        if (Girls.CurrentGirl is { } girl) GameState.GetGirlScreen()?.UpdateRequirements(girl);
-    });
+        var contact = Universe.CellphoneGirls[id];
+        var goods = new Utilities.Goods(Translations.Format("phone_number_of", "The number of {0}", Translations.GetCellphoneName(contact)), IconOf(contact), IsPhoto: true);
+        Utilities.ConfirmPurchase(NumberPrice, goods, "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
+        {
+            if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(ChatRule.Bought[id].ToString(), out var number)) return;
+            KorvaneInventory.FlingPurchases |= number;
+            KorvaneInventory.KeepPhoneNumbers();
+            UpdateIcons();
+            UpdateNotifications();
+            if (Girls.CurrentGirl is { } girl) GameState.GetGirlScreen()?.UpdateRequirements(girl);
+        });
+    }
 }

@@ -53,7 +53,8 @@ public sealed partial class Cellphone
     void ConfirmCellphonePurchase(int diamonds, short messageId, Action onSuccess)
     {
         if (diamonds < 0 || CurrentGirl is not { } girl) return;
-        Utilities.ConfirmPurchase(diamonds, new(Translations.Format("phone_next_message_of", "The next message from {0}", Translations.GetCellphoneName(girl)), IconOf(girl), IsPhoto: true), "purchase_phone_fling", $"message_{messageId}", $"cellphone_girl_{girl.Id}", () =>
+        var goods = new Utilities.Goods(Translations.Format("phone_next_message_of", "The next message from {0}", Translations.GetCellphoneName(girl)), IconOf(girl), IsPhoto: true);
+        Utilities.ConfirmPurchase(diamonds, goods, "purchase_phone_fling", $"message_{messageId}", $"cellphone_girl_{girl.Id}", () =>
         {
             onSuccess();
             Object.Show(Messenger + "/Purchase", false);

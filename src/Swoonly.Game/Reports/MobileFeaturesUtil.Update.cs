@@ -106,7 +106,8 @@ public static partial class MobileFeaturesUtil
     }
 
     static void PromptToCompleteFlexibleUpdate(IAppStore store) =>
-        Ask(Translations.GetTranslation("text_update_ready_title", "Update is ready to be installed!"), Translations.GetTranslation("text_update_ready", "Would you like to update the game now?"), () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
+        Ask(Translations.GetTranslation("text_update_ready_title", "Update is ready to be installed!"),
+            Translations.GetTranslation("text_update_ready", "Would you like to update the game now?"), () => GameState.currentState?.Run(CompleteFlexibleUpdate(store)), null);
 
     static IEnumerator CompleteFlexibleUpdate(IAppStore store)
     {

@@ -85,11 +85,18 @@ public sealed partial class Store2
         card.Show("Discount", index > 0);
         var more = MathF.Round(pack.Quantity / (float)pack.Price * 100 / (packs[0].Quantity / (float)packs[0].Price) - 100);
         card.Write("Discount/Text", Translations.Format("everything_else_40_2", "{0}% Bonus", more));
-        card.Find<Button>("Button").Rebind(() => Utilities.ConfirmPurchase((int)pack.Price, new($"{Translations.Number((int)pack.Quantity)} {Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, (int)pack.Quantity)}", card.Find<Image>("Image")?.Sprite), StoreBundle, "", pack.Id, () =>
+        card.Find<Button>("Button").Rebind(() => BuySeasonPack(pack, card.Find<Image>("Image")?.Sprite));
+    }
+
+    void BuySeasonPack(KorvaneItem pack, Sprite? picture)
+    {
+        var quantity = (int)pack.Quantity;
+        var goods = new Utilities.Goods($"{Translations.Number(quantity)} {Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, quantity)}", picture);
+        Utilities.ConfirmPurchase((int)pack.Price, goods, StoreBundle, "", pack.Id, () =>
         {
-            Utilities.AwardDiamondsPlayerInitiated((int)pack.Quantity, StoreBundle, pack.Id);
+            Utilities.AwardDiamondsPlayerInitiated(quantity, StoreBundle, pack.Id);
             UpdateDiamonds();
             GameState.GetIntroScreen()?.ShowPurchaseCelebration(IntroScreen.CelebrationType.PES);
-        }, forceDiamonds: true));
+        }, forceDiamonds: true);
     }
 }
