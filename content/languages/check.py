@@ -198,7 +198,9 @@ def main_texts():
     for read in (dialogue, phone, things, evening, scenes, code, composed):
         read(texts)
     for key in NEVER_SHOWN:
-        texts.pop(key, None)
+        # A new gift may have the number of something that the code alone knows.
+        if texts.get(key, ("",))[0].startswith("code"):
+            del texts[key]
     return texts
 
 

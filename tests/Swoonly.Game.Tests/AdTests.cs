@@ -38,6 +38,11 @@ public sealed class AdTests : IDisposable
         Assert.StartsWith("Skip again in: 00:5", Read(Panel + "Time Skip Panel/Reward/Bar Parent/Bar/Text"));
         Assert.False(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
         Assert.False(game.Get(SkipButton + "/Notification").Active);
+        // Whoever waits there can watch as soon as it says so.
+        State.TimeSkip2EndTime = Utilities.ServerTimeWithOffset.AddSeconds(2);
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.Equal(("Time Skip 30 minutes!", true), (Read(Panel + "Time Skip Panel/Reward/Bar Parent/Bar/Text"), game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable));
+        State.TimeSkip2EndTime = Utilities.ServerTimeWithOffset.AddHours(1);
         game.Skip(TimeSpan.FromHours(1));
         game.Advance(TimeSpan.FromSeconds(6));
         Assert.Equal((true, "1"), (game.Get(SkipButton + "/Notification").Active, Read(SkipButton + "/Notification/Text")));

@@ -94,6 +94,20 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_date_can_be_chosen_as_soon_as_there_is_money_for_it()
+    {
+        Show(Balance.GirlName.Dadive, Girl.LoveLevel.Lover);
+        (PlayerResources.Cash, PlayerResources.Diamonds) = (0, 0);
+        game.Tap("Girls/Girl Information/Interaction Buttons/Date Button");
+        game.Frame(30);
+        var dates = game.Get("Girls/Popups/Dating").AllBelow<Date>().Select(static d => d.Object.Get<Button>()!).ToArray();
+        Assert.All(dates, static d => Assert.False(d.Interactable));
+        PlayerResources.Cash = 1e9;
+        game.Frame(2);
+        Assert.All(dates, static d => Assert.True(d.Interactable));
+    }
+
+    [Fact]
     public void More_of_a_gift_is_more_while_her_heart_grows()
     {
         var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend);
@@ -287,6 +301,22 @@ public sealed class GirlScreenTests : IDisposable
         game.Frame(60);
         Assert.Same(last.GetSkeleton(Girl.SpriteType.Scenario), game.Get<Figure>("Girls/Girl Information/Girl Popup/Girl Popup Pose/Animated").Skeleton);
         Assert.Equal("Doz", game.Get<Text>("Girls/Interaction Box/Content/Generic/Tag/Name").Value);
+    }
+
+    [Fact]
+    public void What_is_still_locked_says_when_it_opens()
+    {
+        Show(Balance.GirlName.Dadive, Girl.LoveLevel.Nuisance);
+        foreach (var (way, level) in new[] { ("Gift", "Frenemy"), ("Date", "Friendzoned") })
+        {
+            // No player could use the button, but everybody tries.
+            var corners = game.Get($"Girls/Girl Information/Interaction Buttons/{way} Button").WorldCorners;
+            var middle = game.Host.Screen.ToPixels((corners[0] + corners[2]) / 2);
+            game.Host.Input.PointerPressed(0, middle);
+            game.Frame();
+            game.Host.Input.PointerReleased(0, middle);
+            game.Until(() => game.Get("Toasts").AllBelow<Text>(hiddenToo: false).Any(t => t.Value == $"Unlocks at {level} Level"));
+        }
     }
 
     [Fact]

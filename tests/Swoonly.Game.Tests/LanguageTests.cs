@@ -57,11 +57,11 @@ public sealed partial class LanguageTests : IDisposable
     [Fact]
     public void What_a_scene_says_has_a_key()
     {
-        // The gallery is for developers, and snoring is understood everywhere.
+        // The gallery is for developers, snoring is understood everywhere, and the store names its pages itself.
         var mute = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "scenes"), "*.xml", SearchOption.AllDirectories).Where(static file => !Path.GetRelativePath(Checkout.Content, file).Contains("gallery"))
-            .SelectMany(static file => XDocument.Load(file).Descendants().Where(static part => part.Attribute("Key") == null).Select(part => $"{Path.GetFileName(file)}: {Words(part)}"))
-            .Where(static text => Sentence().IsMatch(text) && !text.Contains("Zzzz")).ToArray();
-        Assert.True(mute.Length <= patience, string.Join('\n', mute));
+            .SelectMany(static file => XDocument.Load(file).Descendants().Where(static part => part.Attribute("Key") == null && (string?)part.Attribute("Template") != "store-page").Select(part => $"{Path.GetFileName(file)}: {Words(part)}"))
+            .Where(static text => Sentence().IsMatch(text) && !text.Contains("Zzzz") && !text.Contains("<sprite")).ToArray();
+        Assert.True(mute.Length == 0, $"without a Key:\n{string.Join('\n', mute)}");
 
         static string? Words(XElement part) => part.Name == "Text" ? part.Value : part.Name == "Use" ? (part.Attribute("Text") ?? part.Attribute("Title") ?? part.Attribute("Label"))?.Value : null;
     }
@@ -72,7 +72,7 @@ public sealed partial class LanguageTests : IDisposable
         Choose(Translations.Language.German);
         Assert.Equal("3 Diamanten", Translations.Format("requirements_32_0", "{0} Diamonds", 3));
         Assert.Equal("1.234", 1234.ToString("n0", Translations.CultureContext));
-        Assert.Equal(("1 Tag   3 Std.   1 Min.", "Mut"), (Utilities.ToDuration(new(27, 1, 0)), Translations.InSentence("Mut")));
+        Assert.Equal(("1 Tag   3 h   1 min", "Mut"), (Utilities.ToDuration(new(27, 1, 0)), Translations.InSentence("Mut")));
         Choose(Translations.Language.Japanese);
         Assert.Matches(Japanese, Translations.TranslateGirlName(Balance.GirlName.Dadive));
         Choose(Translations.Language.English);

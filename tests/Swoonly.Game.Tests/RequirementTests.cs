@@ -107,6 +107,7 @@ public sealed class RequirementTests : IDisposable
         Assert.Equal((-apple.Hearts, apple.Hearts, 2835000000000000000), (apple.GetHearts(Balance.GirlName.Dodizez), apple.GetHearts(Balance.GirlName.Iro), usb.GetHearts(Balance.GirlName.Mallory)));
         Assert.Equal([1, 4, 10], new[] { 3, 25, 1000000 }.Select(quantity => apple.GetGiftDiamondCost(quantity) / apple.DiamondCategory));
 
-        static int[] Offered(Girl girl) => [.. Balance.GetGiftTypes(girl).Select(static gift => (int)gift.Id)];
+        // Whatever is added behind them is for everybody.
+        static int[] Offered(Girl girl) => [.. Balance.GetGiftTypes(girl).Select(static gift => (int)gift.Id).Where(static id => id < 30)];
     }
 }

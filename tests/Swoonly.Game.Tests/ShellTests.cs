@@ -20,27 +20,20 @@ public sealed class ShellTests : IDisposable
             <Object Name="Cellphone" Active="false"><Cellphone /></Object>
             <Include File="shared/bars" />
             <Object Name="Popups">
-              <Include File="store/offers" />
-              <Include File="ads/ads" />
-              <Include File="settings/more" />
-              <Include File="settings/saved-game" />
-              <Include File="settings/support" />
-              <Include File="settings/settings" />
-              <Include File="settings/start-over" />
-              <Include File="settings/graphics-settings" />
-              <Include File="settings/privacy" />
-              <Include File="events/vote" />
-              <Include File="shared/download-content" />
-              <Include File="settings/notifications" />
-              <Include File="shared/feedback" />
-              <Include File="stories/credits" />
-              <Include File="shared/quit" />
+              {{popups}}
             </Object>
             <Include File="shared/toasts" />
             <Include File="shared/touch-particles" />
           </Object>
         </Scene>
         """;
+
+    // They speak of screens that are not here.
+    static readonly string[] OfScreens =
+    [
+        "stories/album", "stories/introductions", "girls/girl-tabs", "girls/date-confirmation", "seasons/event-center", "seasons/ticket-booth", "seasons/season-rewards",
+        "ads/mascot", "shared/progress", "guide/guide", "store/popups", "store/paying", "settings/account", "settings/review", "devtools/debug",
+    ];
 
     readonly string content = Directory.CreateTempSubdirectory("swoonly").FullName;
     readonly TestHost host;
@@ -52,7 +45,10 @@ public sealed class ShellTests : IDisposable
         foreach (var folder in new[] { "art", "sounds", "sheets", "languages", "bundles.json" }) Link(folder);
         Directory.CreateDirectory(Path.Combine(content, "scenes"));
         foreach (var part in Directory.GetDirectories(Path.Combine(Checkout.Content, "scenes")).Select(Path.GetFileName).OfType<string>()) Link(Path.Combine("scenes", part));
-        File.WriteAllText(Path.Combine(content, "scenes", "shell.xml"), Scene);
+        var popups = File.ReadLines(Path.Combine(Checkout.Content, "scenes", "main.xml")).SkipWhile(static line => !line.Contains("\"Popups\"", StringComparison.Ordinal))
+            .TakeWhile(static line => !line.Contains("</Object>", StringComparison.Ordinal))
+            .Where(static line => line.Contains("<Include", StringComparison.Ordinal) && !OfScreens.Contains(line.Split('"')[1]));
+        File.WriteAllText(Path.Combine(content, "scenes", "shell.xml"), Scene.Replace("{{popups}}", string.Concat(popups), StringComparison.Ordinal));
 
         host = new TestHost(new HostOptions { Content = content, Components = [typeof(Run).Assembly], Size = (540, 960) });
         Run.Start();

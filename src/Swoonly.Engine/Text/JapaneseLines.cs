@@ -25,7 +25,7 @@ static class JapaneseLines
     const float MostSparedForWords = 0.55f;
 
     /// <summary>Better ends, as long as they cost no further line.</summary>
-    static readonly (Gap Gap, float MostSpared)[] Wishes = [(Gap.Sentences, 0.5f), (Gap.Clauses, 0.65f), (Gap.Phrases, 0.4f), (Gap.Words, 0.65f)];
+    static readonly (Gap Gap, float MostSpared)[] Wishes = [(Gap.Sentences, 0.65f), (Gap.Clauses, 0.65f), (Gap.Phrases, 0.4f), (Gap.Words, 0.65f)];
 
     // Letters.
     const int LongestWhole = 6;

@@ -57,10 +57,7 @@ public sealed partial class InputField : Control, IPointerArea
         PutCaret(Text.Length, select: false);
     }
 
-    void ShowHint()
-    {
-        Hint?.Active = Text.Length == 0;
-    }
+    void ShowHint() => Hint?.Active = Text.Length == 0;
 
     protected internal override void OnPointerDown(PointerEvent e)
     {

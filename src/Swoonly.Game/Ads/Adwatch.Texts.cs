@@ -129,10 +129,7 @@ public sealed partial class Adwatch
 
     void Say(string key, string english, params object[] values) => Say(Translations.Format(key, english, values));
 
-    void Say(string text)
-    {
-        barText?.Value = text;
-    }
+    void Say(string text) => barText?.Value = text;
 
     void UpdateText(string path, string key, string english, params object[] values) => UpdateText(path, () => Translations.Format(key, english, values));
     void UpdateText(string path, Func<string> words) => Object.Write($"{Dialog}{panelName}/{path}", words);

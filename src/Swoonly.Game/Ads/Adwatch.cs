@@ -24,6 +24,9 @@ public sealed partial class Adwatch : Component
     };
 
     AdType adType;
+
+    /// <summary>One press is one ad.</summary>
+    bool isStarting;
     string panelName = "";
     Text? barText;
     Image? barFill;
@@ -46,6 +49,7 @@ public sealed partial class Adwatch : Component
     public void Init(AdType type)
     {
         adType = PrivacySettings.AdsDisabled ? AdType.AdsDisabled : type;
+        isStarting = false;
         panelName = panels.GetValueOrDefault(type, "");
         barText = Part<Text>("Reward/Bar Parent/Bar/Text");
         barFill = type == AdType.Add2xBoost ? Part<Image>("Reward/Bar Parent/Bar/Fill") : null;
@@ -65,7 +69,7 @@ public sealed partial class Adwatch : Component
     /// <returns>Whether the ad can be watched now; its button follows.</returns>
     public bool CheckUpdateAdState()
     {
-        var canWatch = IsReady() && AdAvailable.Value;
+        var canWatch = !isStarting && IsReady() && AdAvailable.Value;
         WatchButton?.Interactable = canWatch;
         return canWatch;
     }
@@ -111,18 +115,22 @@ public sealed partial class Adwatch : Component
     protected override void OnFrame()
     {
         ShowState();
+        // Somebody may wait here until he can watch again.
+        CheckUpdateAdState();
         Utilities.CheckCachedServerTime();
     }
 
     /// <summary>Who has turned the clock must not watch ahead of time.</summary>
     void Watch()
     {
-        WatchButton?.Interactable = false;
+        isStarting = true;
+        CheckUpdateAdState();
         Utilities.CheckCachedServerTime(_ => DoWatchAd(), this);
     }
 
     void DoWatchAd()
     {
+        isStarting = false;
         if (CheckUpdateAdState()) ShowAd(adType);
     }
 

@@ -46,10 +46,7 @@ public sealed class KorvaneInitializer : Component
         BadConnection?.Object.Active = false;
     }
 
-    public void GoOnOffline()
-    {
-        OfflinePopup?.Active = false;
-    }
+    public void GoOnOffline() => OfflinePopup?.Active = false;
 
     protected override void OnFrame()
     {

@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>How long something took, in words.</summary>
 public static partial class Utilities
 {
-    const string BetweenParts = "   ";
+    static string BetweenParts => Translations.SelectedLanguage == Translations.Language.Japanese ? "" : "   ";
 
     /// <summary>20 Mins, 1 Hr   20 Mins, 2 Days   1 Hr   0 Mins</summary>
     public static string ToDuration(TimeSpan time)

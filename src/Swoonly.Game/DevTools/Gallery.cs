@@ -82,10 +82,7 @@ public sealed class Gallery : Component
     }
 
     /// <summary>A gift has reached her.</summary>
-    public void Struck(SceneObject whom)
-    {
-        whom.Get<Figure>()?.Skeleton = Skeleton.Person("Quill", "tickled");
-    }
+    public void Struck(SceneObject whom) => whom.Get<Figure>()?.Skeleton = Skeleton.Person("Quill", "tickled");
 
     public void Ring() => Bell?.Init(0, 0.8f, 40);
 }

@@ -41,8 +41,5 @@ public sealed class DeluxeDateButton : Component
         _button?.Clicked.Add(ShowPopup);
     }
 
-    public void ShowPopup()
-    {
-        DatePopup?.Active = true;
-    }
+    public void ShowPopup() => DatePopup?.Active = true;
 }

@@ -83,10 +83,7 @@ public sealed class SettingsPopup : Component
         Object.Active = false;
     }
 
-    static void Tick(CheckBox? box, bool on)
-    {
-        box?.Checked = on;
-    }
+    static void Tick(CheckBox? box, bool on) => box?.Checked = on;
 
     static bool IsTicked(CheckBox? box, bool otherwise) => box?.Checked ?? otherwise;
 }

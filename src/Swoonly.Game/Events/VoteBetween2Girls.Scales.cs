@@ -54,8 +54,5 @@ public sealed partial class VoteBetween2Girls
         if (_leftInitial is { } left) Part("LeftSide")!.At = left;
     }
 
-    void Fill(string side, Sprite? heap)
-    {
-        Part(side + "/Pan/PanBackground")?.Get<Image>()?.Sprite = heap;
-    }
+    void Fill(string side, Sprite? heap) => Part(side + "/Pan/PanBackground")?.Get<Image>()?.Sprite = heap;
 }

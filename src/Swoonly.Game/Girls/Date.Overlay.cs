@@ -130,10 +130,7 @@ public sealed partial class Date
         Write("Amount Text", $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {(girl.DateCount[wish.Index] + 1).ToString("n0", culture)}/{wish.Count.ToString("n0", culture)}");
     }
 
-    static void Write(string name, string text)
-    {
-        Part(name)?.Get<Text>()?.Value = text;
-    }
+    static void Write(string name, string text) => Part(name)?.Get<Text>()?.Value = text;
 
     static void SetActive(string name, bool shown) => Part(name)?.Active = shown;
 }

@@ -33,6 +33,9 @@ public sealed partial class Date : Component, IUpdateable
         Object.Find<Image>("Date Icon")?.Sprite = Data.Icon;
     }
 
+    /// <summary>Money comes in while somebody chooses.</summary>
+    protected override void OnFrame() => Object.Get<Button>()?.Interactable = PlayerResources.Cash >= Data.Price || PlayerResources.Diamonds >= Data.DiamondCost;
+
     /// <summary>Whoever wants to be paid for a date asks first.</summary>
     /// <param name="timeCost">Blocks that it would hold.</param>
     public bool CanStart(int timeCost) => Overlay is { Active: false } && !IsUnderWay && FreeTime.Free >= timeCost;

@@ -25,8 +25,5 @@ public sealed partial class GirlCustomBehaviours
         }];
     }
 
-    void Darken()
-    {
-        Moonlight?.Object.Active = false;
-    }
+    void Darken() => Moonlight?.Object.Active = false;
 }

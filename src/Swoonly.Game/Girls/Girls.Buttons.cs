@@ -71,11 +71,7 @@ public sealed partial class Girls
         UpdateGifts();
     });
 
-    public void ClickDate() => Toggle(DateInteraction, CurrentGirl?.DateCooldown ?? 0, () =>
-    {
-        DateInteraction?.Active = true;
-        UpdateGifts();
-    });
+    public void ClickDate() => Toggle(DateInteraction, CurrentGirl?.DateCooldown ?? 0, () => DateInteraction?.Active = true);
 
     public void ClickStats() => Toggle(StatInteraction, 0, () =>
     {
@@ -105,13 +101,7 @@ public sealed partial class Girls
         foreach (var question in Object.AllBelow<GiftPurchase>()) question.OnClickClose();
     }
 
-    public void UpdateGifts()
-    {
-        GiftInteraction?.Get<Gifting>()?.UpdateGifts();
-        if (DateInteraction is not { IsShown: true } dates) return;
-        foreach (var date in dates.AllBelow<Date>())
-            date.Object.Get<Button>()?.Interactable = PlayerResources.Cash >= date.Data.Price || PlayerResources.Diamonds >= date.Data.DiamondCost;
-    }
+    public void UpdateGifts() => GiftInteraction?.Get<Gifting>()?.UpdateGifts();
 
     /// <summary>Takes the next level that she offers.</summary>
     public void OnClickAccept()

@@ -101,13 +101,16 @@ public sealed partial class Girls
     /// <summary>While she offers a level, whatever she is given would be paid for nothing.</summary>
     void SetButtons(Girl girl)
     {
-        SetInteractable("Gift Button", girl.GirlName >= FirstWithoutManners || Universe.PES || girl.Love >= (int)Girl.LoveLevel.Frenemy);
-        SetInteractable("Date Button", girl.Love >= (int)Girl.LoveLevel.Friendzoned);
+        var takesAnything = girl.GirlName >= FirstWithoutManners || Universe.PES;
+        Open("Gift Button", girl, takesAnything ? Girl.LoveLevel.Adversary : Girl.LoveLevel.Frenemy);
+        Open("Date Button", girl, Girl.LoveLevel.Friendzoned);
     }
 
-    void SetInteractable(string name, bool isOpen)
+    void Open(string name, Girl girl, Girl.LoveLevel from)
     {
         if (Object.Find<Button>($"Girl Information/Interaction Buttons/{name}") is not { } button) return;
+        var isOpen = girl.Love >= (int)from;
+        if (button.Object.Get<LockNote>() is { } note) note.Opens = from;
         button.Interactable = isOpen && InteractionBox is not { LevelUp: true };
         button.Object.Show("Lock", !isOpen);
     }

@@ -127,10 +127,7 @@ public sealed class InteractionBox : Component
     }
 
     /// <summary>An offered level can't be taken back.</summary>
-    void UpdateBackButton()
-    {
-        Object.Get<BackButtonView>()?.Enabled = canGoBack;
-    }
+    void UpdateBackButton() => Object.Get<BackButtonView>()?.Enabled = canGoBack;
 
     public void OnClose()
     {

@@ -36,10 +36,7 @@ public sealed class LevelCelebration : Component
         if (time >= Stays + Fades) Object.Active = false;
     }
 
-    protected override void OnDisabled()
-    {
-        Light?.Active = false;
-    }
+    protected override void OnDisabled() => Light?.Active = false;
 
     void Place()
     {

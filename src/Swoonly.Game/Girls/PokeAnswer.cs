@@ -30,8 +30,5 @@ public abstract class PokeAnswer : Component
     /// <param name="time">Seconds since the poke.</param>
     protected virtual void Grow(float time) { }
 
-    void Fade(float alpha)
-    {
-        Picture?.Tint = Color.White.WithAlpha(alpha);
-    }
+    void Fade(float alpha) => Picture?.Tint = Color.White.WithAlpha(alpha);
 }

@@ -122,8 +122,5 @@ public sealed partial class IntroScreen
 
     void OnHobbyStarted() => UnmarkFirstRow("Hobbies", OnHobbyStarted);
 
-    static void SetJobsBackKey(bool works)
-    {
-        Canvas?.Find<BackButtonView>("Jobs")?.Enabled = works;
-    }
+    static void SetJobsBackKey(bool works) => Canvas?.Find<BackButtonView>("Jobs")?.Enabled = works;
 }

@@ -58,10 +58,7 @@ public sealed partial class IntroScreen : Component
         SetStage();
     }
 
-    protected override void OnEnabled()
-    {
-        Background?.Alpha = 0;
-    }
+    protected override void OnEnabled() => Background?.Alpha = 0;
 
     protected override void OnDisabled() => Voiceover.SetCurrentBundle(Voiceover.BundleType.Girl);
 

@@ -75,10 +75,7 @@ public sealed partial class Hobby2
         icon ??= Object.Find<Image>("Icon");
     }
 
-    void ShowLevel(int level)
-    {
-        levelText?.Value = level.ToString(CultureInfo.InvariantCulture);
-    }
+    void ShowLevel(int level) => levelText?.Value = level.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>A hobby that nobody ever tried invites; one that was stopped rests.</summary>
     public bool HasBegun => isActive || Level.Value > 0 || currentTime > 0;

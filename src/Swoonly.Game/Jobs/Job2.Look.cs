@@ -81,10 +81,7 @@ public sealed partial class Job2
         progressImage.Stripes = Viewer?.Stripe ?? 0;
     }
 
-    public void DisableStripe()
-    {
-        progressImage?.Stripes = null;
-    }
+    public void DisableStripe() => progressImage?.Stripes = null;
 
     void ShowProgress()
     {
@@ -109,10 +106,7 @@ public sealed partial class Job2
         remainingText?.Value = "";
     }
 
-    void ColourBar()
-    {
-        progressImage?.Tint = Level == MaxLevel ? AtTop : Color.White;
-    }
+    void ColourBar() => progressImage?.Tint = Level == MaxLevel ? AtTop : Color.White;
 
     void ShowWorking()
     {

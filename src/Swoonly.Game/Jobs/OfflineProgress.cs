@@ -85,10 +85,7 @@ public sealed partial class OfflineProgress : Component
         GameState.currentState?.LaunchPromotion();
     }
 
-    public void OnAdAvailable(bool available)
-    {
-        Object.Find<Button>("Dialog/Buttons/Watch Ad")?.Interactable = available;
-    }
+    public void OnAdAvailable(bool available) => Object.Find<Button>("Dialog/Buttons/Watch Ad")?.Interactable = available;
 
     protected override void OnEnabled()
     {

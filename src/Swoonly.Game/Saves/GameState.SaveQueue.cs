@@ -73,6 +73,6 @@ public sealed partial class GameState
         if (Object.Find("Saving") is not { } saving) return;
         var isDue = queueSave && (timeSinceLastQueue <= SignTime || pendingFor >= LongestSaveDelay - SignTime);
         saving.Active = (isDue || Preferences.Player.IsUnsaved) && !StoryTime.IsOn;
-        if (saving.Active) saving.Find("Icon")?.Rotation -= 180 * Time.Delta;
+        if (saving.Active) LoadingIndicator.Turn(saving.Find("Icon"));
     }
 }

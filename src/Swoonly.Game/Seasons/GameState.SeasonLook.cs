@@ -120,8 +120,5 @@ public sealed partial class GameState
         if (Settings.MusicVolume > 0) music.Play();
     }
 
-    void Paint(string path, Color color)
-    {
-        Object.Find<Image>(path)?.Tint = color;
-    }
+    void Paint(string path, Color color) => Object.Find<Image>(path)?.Tint = color;
 }

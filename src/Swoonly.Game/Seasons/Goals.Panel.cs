@@ -129,8 +129,5 @@ public sealed partial class Goals
         if (image != null && sprite != null) image.Sprite = sprite;
     }
 
-    static void Enable(SceneObject box, string button, bool enabled)
-    {
-        box.Find<Button>(button)?.Interactable = enabled;
-    }
+    static void Enable(SceneObject box, string button, bool enabled) => box.Find<Button>(button)?.Interactable = enabled;
 }

@@ -98,7 +98,7 @@ public sealed partial class Goals : Component
     protected override void OnFrame()
     {
         if (_hasInitializedGoals) CheckGoals(false);
-        else if ((_spinner ??= Object.Find("Loading")) is { } spinner) spinner.Rotation -= 180 * Time.Delta;
+        else LoadingIndicator.Turn(_spinner ??= Object.Find("Loading"));
     }
 
     protected override void OnEnabled()
@@ -152,8 +152,5 @@ public sealed partial class Goals : Component
 
     static bool IsClaimed(int id, int mask) => (mask & 1 << (id & 31)) != 0;
 
-    static void ShowBadge(bool shown)
-    {
-        GameState.FindChild(Badge)?.Active = shown;
-    }
+    static void ShowBadge(bool shown) => GameState.FindChild(Badge)?.Active = shown;
 }

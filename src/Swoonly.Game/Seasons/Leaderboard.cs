@@ -106,8 +106,5 @@ public sealed class Leaderboard : Component
         else InitUsernameUI();
     }
 
-    static void Show(Component? part, bool shown)
-    {
-        part?.Object.Active = shown;
-    }
+    static void Show(Component? part, bool shown) => part?.Object.Active = shown;
 }

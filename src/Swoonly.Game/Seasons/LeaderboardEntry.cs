@@ -37,8 +37,5 @@ public sealed class LeaderboardEntry : Component
         Set(MoneyText, NumberFormatter.ToPrefixedNumber(money, true, false, false));
     }
 
-    static void Set(Text? text, string value)
-    {
-        text?.Value = value;
-    }
+    static void Set(Text? text, string value) => text?.Value = value;
 }

@@ -49,7 +49,7 @@ public sealed class LeaderboardUI : Component
 
     protected override void OnFrame()
     {
-        if (Loading is { Active: true }) Loading.Rotation -= 180 * Time.Delta;
+        LoadingIndicator.Turn(Loading);
     }
 
     void OnRank(LeaderboardGetRankResponse reply)

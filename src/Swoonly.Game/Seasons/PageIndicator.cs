@@ -8,8 +8,5 @@ public sealed class PageIndicator : Component
     public Color _activeColor { get; set; } = Color.White;
     public Color _inactiveColor { get; set; } = Color.White;
 
-    public void SetIndicatorActive(bool active)
-    {
-        _indicatorSprite?.Tint = active ? _activeColor : _inactiveColor;
-    }
+    public void SetIndicatorActive(bool active) => _indicatorSprite?.Tint = active ? _activeColor : _inactiveColor;
 }

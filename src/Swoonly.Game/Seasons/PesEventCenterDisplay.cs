@@ -28,10 +28,7 @@ public sealed partial class PesEventCenterDisplay : Component
         if (show) SelectFirstInteractableTab();
     }
 
-    public void ShowTicketBoothInfoPopup()
-    {
-        GameState.FindChild("Popups/Ticket Booth Info")?.Active = true;
-    }
+    public void ShowTicketBoothInfoPopup() => GameState.FindChild("Popups/Ticket Booth Info")?.Active = true;
 
     public void SelectTab(int index)
     {

@@ -71,10 +71,7 @@ public sealed class PesPartySelectionUI : Component
         _confirmButton?.Interactable = _selectedGirls.Count == _maxPartySize;
     }
 
-    public void ShowConfirmationDialogue()
-    {
-        _confirmationDialogue?.Active = true;
-    }
+    public void ShowConfirmationDialogue() => _confirmationDialogue?.Active = true;
 
     /// <summary>The answer of the dialog.</summary>
     public void ConfirmSelection()

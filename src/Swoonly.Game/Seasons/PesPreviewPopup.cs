@@ -139,10 +139,7 @@ public sealed class PesPreviewPopup : Component
         if (_animationTransform != null && season.PreviewAnimationPosition?.TryGetValue("compactx", out var x) == true) _animationTransform.At = _animationTransform.At with { X = x };
     }
 
-    void CheckReward()
-    {
-        _haveThisBg?.Object.Active = _pesManager!.PrizeGirls.Any(KorvaneInventory.HasItem);
-    }
+    void CheckReward() => _haveThisBg?.Object.Active = _pesManager!.PrizeGirls.Any(KorvaneInventory.HasItem);
 
     void SetUpReset(PesManager pes)
     {

@@ -54,7 +54,7 @@ public sealed class PesRewards : Component
     protected override void OnFrame()
     {
         SetRootTransform();
-        _spinner?.Rotation -= 180 * Time.Delta;
+        LoadingIndicator.Turn(_spinner);
     }
 
     /// <summary>Always anew: something may have been won since the last visit.</summary>

@@ -140,10 +140,7 @@ public sealed partial class TicketBooth : Component
         FilterPrizeList(_prizeItems.Keys.First());
     }
 
-    void ShowTickets(int count)
-    {
-        _ticketQtyText?.Value = count.ToString("N0", Translations.CultureContext);
-    }
+    void ShowTickets(int count) => _ticketQtyText?.Value = count.ToString("N0", Translations.CultureContext);
 
     IEnumerator PointAt(string itemId)
     {

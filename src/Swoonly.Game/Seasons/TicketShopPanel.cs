@@ -13,10 +13,7 @@ public sealed class TicketShopPanel : Component
 
     protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= ShowTickets;
 
-    void ShowTickets(int count)
-    {
-        _ticketQty?.Value = count.ToString("N0", Translations.CultureContext);
-    }
+    void ShowTickets(int count) => _ticketQty?.Value = count.ToString("N0", Translations.CultureContext);
 }
 
 /// <summary>Sells one pack of tickets.</summary>

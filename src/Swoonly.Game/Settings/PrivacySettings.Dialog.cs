@@ -42,10 +42,7 @@ public sealed partial class PrivacySettings : Component
         Object.Active = false;
     }
 
-    void Check(string name, bool on)
-    {
-        Box(name)?.Checked = on;
-    }
+    void Check(string name, bool on) => Box(name)?.Checked = on;
 
     bool Checked(string name) => Box(name) is { Checked: true };
     CheckBox? Box(string name) => Object.Find<CheckBox>($"Dialog/{name} Checkbox");

@@ -56,10 +56,7 @@ public sealed class RedeemCoupon : Component
 
     static SceneObject? Find() => GameState.currentState?.Object.Find(Popup);
 
-    static void SetButton(bool usable)
-    {
-        Find()?.Find<Button>("Dialog/Accept Button")?.Interactable = usable;
-    }
+    static void SetButton(bool usable) => Find()?.Find<Button>("Dialog/Accept Button")?.Interactable = usable;
 
     static void Say(string title, string content) =>
         GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(title, content));

@@ -96,15 +96,9 @@ public sealed class SettingsUI : Component
 
     static void ApplyVolumes() => GameState.currentState?.Object.Get<Audio>()?.SetVolume();
 
-    void Move(string name, float to)
-    {
-        Volume(name)?.Value = to;
-    }
+    void Move(string name, float to) => Volume(name)?.Value = to;
 
-    void Check(string name, bool on)
-    {
-        Box(name)?.Checked = on;
-    }
+    void Check(string name, bool on) => Box(name)?.Checked = on;
 
     bool Checked(string name) => Box(name) is { Checked: true };
     CheckBox? Box(string name) => Object.Find<CheckBox>($"Dialog/{name} Checkbox");

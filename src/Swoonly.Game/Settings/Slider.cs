@@ -49,8 +49,5 @@ public sealed class Slider : Component
 
     float PointOf(PointerEvent e) => Object.Parent?.ToLocal(e.Position).X ?? 0;
 
-    void ShowFill()
-    {
-        sliderFill?.Get<Image>()?.Fill = Value;
-    }
+    void ShowFill() => sliderFill?.Get<Image>()?.Fill = Value;
 }

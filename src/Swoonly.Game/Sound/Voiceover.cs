@@ -82,10 +82,7 @@ public sealed partial class Voiceover : Component
     /// <summary>How long the present line takes.</summary>
     public static float GetClipDuration() => Current?.VoiceoverSource?.Clip?.Length ?? 0;
 
-    public static void SetCurrentBundle(BundleType bundle)
-    {
-        Current?._currentBundleType = bundle;
-    }
+    public static void SetCurrentBundle(BundleType bundle) => Current?._currentBundleType = bundle;
 
     /// <summary>On the phone everybody can be heard.</summary>
     public void SetCellPhoneActive(bool active)

@@ -226,8 +226,5 @@ public sealed partial class Achievements
             steps[i].Show("Done", i < towardsBlock);
     }
 
-    void ShowUnlockedCount()
-    {
-        UnlockedCount?.Value = Translations.Format("everything_else_29_1", "{0} of {1} unlocked", AchievementCount, GetAchievementCount());
-    }
+    void ShowUnlockedCount() => UnlockedCount?.Value = Translations.Format("everything_else_29_1", "{0} of {1} unlocked", AchievementCount, GetAchievementCount());
 }

@@ -59,8 +59,5 @@ public sealed class ResetPage : Component
 
     Button? SkipButton => Object.Find<Button>("Bottom Box/Buttons/Skip Button");
 
-    void BoostChanged(float boost)
-    {
-        SkipButton?.Interactable = boost < GameState.HighestBoost;
-    }
+    void BoostChanged(float boost) => SkipButton?.Interactable = boost < GameState.HighestBoost;
 }

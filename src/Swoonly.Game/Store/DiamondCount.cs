@@ -13,8 +13,5 @@ public sealed class DiamondCount : Component
 
     protected override void OnDisabled() => PlayerResources.OnDiamondsChanged -= Show;
 
-    void Show(int _)
-    {
-        Label?.Value = PlayerResources.Diamonds.ToString("N0", Translations.CultureContext);
-    }
+    void Show(int _) => Label?.Value = PlayerResources.Diamonds.ToString("N0", Translations.CultureContext);
 }

@@ -30,10 +30,7 @@ public sealed partial class Store2
     }
 
     /// <summary>A tag on the store's button tells how long it lasts.</summary>
-    public static void SetSaleCountdown(bool active)
-    {
-        GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown")?.Active = active;
-    }
+    public static void SetSaleCountdown(bool active) => GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown")?.Active = active;
 
     public void DisableSaleTags()
     {

@@ -26,10 +26,7 @@ public abstract class StoreBio : Component
 
     protected override void OnDisabled() => Release();
 
-    protected void SetPicture(string path, Bundle bundle, string asset)
-    {
-        Object.Find<Image>("Dialog/" + path)?.Sprite = bundle.Load<Sprite>(asset);
-    }
+    protected void SetPicture(string path, Bundle bundle, string asset) => Object.Find<Image>("Dialog/" + path)?.Sprite = bundle.Load<Sprite>(asset);
 
     void Release()
     {

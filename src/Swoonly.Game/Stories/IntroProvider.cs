@@ -156,10 +156,7 @@ public sealed partial class IntroProvider : Component
         if (fade >= Running) ShowLanguageNote();
     }
 
-    void TakePointer(bool takes)
-    {
-        Object.Get<Group>()?.TakesPointer = takes;
-    }
+    void TakePointer(bool takes) => Object.Get<Group>()?.TakesPointer = takes;
 
     static string SpeakerOf(Girl girl) => girl.GirlName switch
     {

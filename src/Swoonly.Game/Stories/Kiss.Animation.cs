@@ -68,8 +68,5 @@ public sealed partial class Kiss
     }
 
     /// <summary>Vedova doesn't only repeat one movement.</summary>
-    void Study(bool studies)
-    {
-        Animated?.Object.Get<VedovaLofi>()?.Enabled = studies;
-    }
+    void Study(bool studies) => Animated?.Object.Get<VedovaLofi>()?.Enabled = studies;
 }

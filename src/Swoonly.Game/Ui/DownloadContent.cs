@@ -151,8 +151,5 @@ public sealed class DownloadContent : Component
     }
 
     /// <summary>A tap beside the box cancels, but not a download that runs.</summary>
-    void SetBackground(bool cancels)
-    {
-        Object.Find<Button>("Background Transparent")?.Interactable = cancels;
-    }
+    void SetBackground(bool cancels) => Object.Find<Button>("Background Transparent")?.Interactable = cancels;
 }

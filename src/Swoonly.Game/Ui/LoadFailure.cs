@@ -12,10 +12,7 @@ public sealed class LoadFailure : Component
         failure.Object.Active = true;
     }
 
-    public static void Hide(SceneObject? place)
-    {
-        place?.GetBelow<LoadFailure>()?.Object.Active = false;
-    }
+    public static void Hide(SceneObject? place) => place?.GetBelow<LoadFailure>()?.Object.Active = false;
 
     public void TryAgain()
     {

@@ -24,8 +24,5 @@ public sealed class MakesRoom : Component
         Grid?.Cell = usualCell;
     }
 
-    void Move(float up)
-    {
-        List?.OffsetMin += new Vector2(0, up);
-    }
+    void Move(float up) => List?.OffsetMin += new Vector2(0, up);
 }

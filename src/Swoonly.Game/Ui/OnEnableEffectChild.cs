@@ -42,10 +42,7 @@ public sealed class OnEnableEffectChild : Component
         if (Fade) SetAlpha(1);
     }
 
-    void LetButtonScale(bool enabled)
-    {
-        Object.Get<ButtonScale>()?.Enabled = enabled;
-    }
+    void LetButtonScale(bool enabled) => Object.Get<ButtonScale>()?.Enabled = enabled;
 
     void SetAlpha(float alpha)
     {

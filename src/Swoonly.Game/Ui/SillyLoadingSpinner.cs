@@ -39,7 +39,7 @@ public sealed class SillyLoadingSpinner : Component
     protected override void OnFrame()
     {
         GetChildren();
-        _spinner?.Rotation -= 180 * Time.Delta;
+        LoadingIndicator.Turn(_spinner);
         var before = _currentTime;
         _currentTime += Time.Delta;
         // The first half second says nothing: most loads are over by then.
