@@ -117,10 +117,7 @@ public sealed class StarterPack : Component
         Object.Active = false;
     }
 
-    void ShowButton(bool isShown)
-    {
-        Object.Show("Button", isShown);
-    }
+    void ShowButton(bool isShown) => Object.Show("Button", isShown);
 
     static void SetBuyButton(bool isOn) => State?.Object.Find<Button>(BuyButton)?.Interactable = isOn;
 }

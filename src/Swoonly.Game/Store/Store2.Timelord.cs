@@ -7,7 +7,9 @@ public sealed partial class Store2
     const int SecondsPerWeek = 7 * HoursPerDay * SecondsPerHour;
 
     /// <summary>Above this its boost would be cut off, and the player is asked.</summary>
-    const int RoomForTimelord = 1024;
+    const int RoomForTimelord = HighestPurchasedBoost / TimelordBoost;
+    const int TimelordBoost = 8;
+    const int TimelordBlocks = 15;
 
     Button? timelord;
 
@@ -50,8 +52,8 @@ public sealed partial class Store2
 
     void GrantTimelord()
     {
-        GameState.PurchasedMultiplier = Math.Min(HighestPurchasedBoost, GameState.PurchasedMultiplier * 8);
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 15);
+        GameState.PurchasedMultiplier = Math.Min(HighestPurchasedBoost, GameState.PurchasedMultiplier * TimelordBoost);
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + TimelordBlocks);
         PlayerPrefs.SetInt(PendingTimelord, 1);
         UpdateTimelord();
         GameState.GetIntroScreen()?.DiamondPurchase(false);

@@ -10,7 +10,7 @@ public sealed class TimePurchase : Component
     public void Init(int requiredTimeBlocks)
     {
         Object.Active = true;
-        if (Text != null) Text.Value = requiredTimeBlocks == 1
+        Text?.Value = requiredTimeBlocks == 1
             ? Translations.GetTranslation("everything_else_31_1", "Buy an extra Time Block:")
             : Translations.Format("everything_else_110_0", "Buy {0} extra Time Blocks:", requiredTimeBlocks);
     }
