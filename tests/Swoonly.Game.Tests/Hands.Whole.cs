@@ -12,7 +12,7 @@ sealed partial class Hands
     HashSet<string> popups = [];
     string seen = "";
 
-    /// <summary>He has asked the servers to forget him, and after a week they do.</summary>
+    /// <summary>He may have asked the servers to forget him, and after a week they do.</summary>
     bool isLeaving;
 
     /// <summary>What he had after the move before, and in which game.</summary>
@@ -50,7 +50,7 @@ sealed partial class Hands
 
     void MustBeWhole(Move move)
     {
-        isLeaving |= KorvaneClient.PendingDeletion;
+        isLeaving |= popups.Contains("Delete Data Popup");
         if (IsReady && !isLeaving)
         {
             // A reset and a season begin another game.

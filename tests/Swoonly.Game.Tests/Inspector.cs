@@ -124,7 +124,8 @@ sealed partial class Inspector
         if (IsCut(text, layout)) yield return new("cut text", o, Start(text));
         if (layout.BreaksWords) yield return new("broken word", o, Start(text));
         if (layout.Runs.Any(static r => r.Glyphs.Contains((ushort)0))) yield return new("letters that no font has", o, Start(text));
-        if (ListOf(o) != null) yield break;
+        // A field shows the end of what was typed.
+        if (ListOf(o) != null || o.GetAbove<InputField>() != null) yield break;
         if (Beyond(ink, canvas) > Tolerance) yield return new("text leaves the window", o, Start(text));
         if (o.Width > 20 && Beyond(ink, DrawOrder.Box(o)) is var over and > 2 * Tolerance) yield return new("text over its box", o, $"{over:0} {Start(text)}");
         if (ShareCovered(index, ink) > 0.1f) yield return new("covered text", o, Start(text));
