@@ -63,7 +63,7 @@ public partial class GirlModel
     public int TimelineCount => Math.Max(1, _timelinesByColumn.Count);
 
     [GeneratedRegex(@"^[^\d]*(\d+)")]
-    private static partial Regex Regex();
+    private static partial Regex FirstNumber();
 
     /// <summary>Reads her lines when somebody first wants to hear her.</summary>
     public void CheckIfLoaded()
@@ -79,7 +79,7 @@ public partial class GirlModel
         var rows = Universe.FromCsv(sheet);
         if (rows.Count == 0) return;
         foreach (var title in rows[0].Skip(4))
-            if (title.StartsWith("timeline", StringComparison.OrdinalIgnoreCase) && Regex().Match(title) is { Success: true } number)
+            if (title.StartsWith("timeline", StringComparison.OrdinalIgnoreCase) && FirstNumber().Match(title) is { Success: true } number)
                 _timelinesByColumn.Add(int.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture));
         if (TimelineCount != 1) Log.Warning($"{Name} had {TimelineCount} time lines!");
         var hasAudio = rows[0].Length > 3 && rows[0][3].Contains("audio", StringComparison.OrdinalIgnoreCase);
