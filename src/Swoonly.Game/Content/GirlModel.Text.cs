@@ -35,6 +35,12 @@ public partial class GirlModel
         ["Valentines"] = TextType.Valentine, ["Fantasy"] = TextType.Fantasy,
     };
 
+    /// <summary>Up to this level the player doesn't talk, but apologizes.</summary>
+    const int LastSorry = 2;
+
+    /// <summary>Desdemona's line that stands for a silence.</summary>
+    const int OhMy = 156;
+
     static readonly TextType[] IntroTypes =
     [
         TextType.Intro, TextType.IntroDozod, TextType.Outro, TextType.SacrificeYourself, TextType.SacrificeYourselfDozod, TextType.SacrificeVEzara, TextType.SacrificeVEzaraDozod,
@@ -86,9 +92,6 @@ public partial class GirlModel
         for (var i = 0; i < rows.Count; i++) ReadLine(rows, i, hasAudio);
     }
 
-    /// <summary>Up to this level the player doesn't talk, but apologizes.</summary>
-    const int LastSorry = 2;
-
     /// <summary>The line with that number.</summary>
     public GirlText? GetText(int id) => Text.Find(t => t.ID == id);
 
@@ -96,7 +99,7 @@ public partial class GirlModel
     public GirlText? GetText(TextType type, int level)
     {
         if (type == TextType.Ellipses)
-            return new GirlText(156, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", 156, -1)));
+            return new GirlText(OhMy, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", OhMy, -1)));
         return Next(Fitting(type, level));
     }
 
