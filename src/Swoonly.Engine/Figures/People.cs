@@ -23,7 +23,7 @@ sealed class People(string content)
 
     readonly Recent<Person, Skeleton> alive = new(RoomForAlive, static skeleton => skeleton.Art.Size);
     readonly Recent<(Person, string), Texture> pictures = new(RoomForPictures, static _ => SizeOfPicture);
-    readonly Recent<(Person, PersonFrame), Sprite> sprites = new(RoomForPictures, static _ => SizeOfPicture);
+    readonly Recent<(Person Who, PersonFrame Frame), Sprite> sprites = new(RoomForPictures, static _ => SizeOfPicture);
     readonly Recent<string, Sprite> parts = new(RoomForPictures, static _ => SizeOfPicture);
 
     ArtKit Kit { get; } = ArtKit.Of(Path.Combine(content, "art"));
@@ -50,7 +50,7 @@ sealed class People(string content)
     public Skeleton? Alive(Person person) => alive.GetOrAdd(person, Make);
 
     public Sprite? Still(Person person, PersonFrame frame) => sprites.GetOrAdd((person, frame), key =>
-        Picture(key.Item1, key.Item2.ToString()) is { } texture ? Sprite.Of(texture, key.Item1.Recipe) : null);
+        Picture(key.Who, key.Frame.ToString()) is { } texture ? Sprite.Of(texture, key.Who.Recipe) : null);
 
     /// <summary>Some parts alone in somebody's colours, cut to what is there. Null when there is no such part.</summary>
     Sprite? Part(string recipe, string[] parts) => this.parts.GetOrAdd(recipe + " " + string.Join(' ', parts), name =>

@@ -9,7 +9,9 @@ namespace Swoonly.Engine;
 /// </summary>
 sealed class PersonArt(ArtKit kit, Person person) : ILayerArt
 {
-    /// <summary>Layers in front of the kit's own: the whole figure, and a friend behind it.</summary>
+    // Two layers come before the kit's own: the whole figure, and a friend behind it.
+    const int Whole = 0;
+    const int Friend = 1;
     const int Added = 2;
 
     readonly ConcurrentDictionary<string, Composition> compositions = new();
@@ -22,14 +24,14 @@ sealed class PersonArt(ArtKit kit, Person person) : ILayerArt
 
     public SKRect Bounds(int layer, string art) => layer switch
     {
-        0 => SKRect.Empty,
-        1 => Self.FriendBounds,
+        Whole => SKRect.Empty,
+        Friend => Self.FriendBounds,
         _ => In(art).Bounds(layer - Added),
     };
 
     public void Draw(SKCanvas canvas, int layer, string art)
     {
-        if (layer == 1) Self.DrawFriend(canvas);
+        if (layer == Friend) Self.DrawFriend(canvas);
         if (layer >= Added) In(art).Draw(canvas, layer - Added);
     }
 
@@ -41,7 +43,7 @@ sealed class PersonArt(ArtKit kit, Person person) : ILayerArt
         var layers = new List<SkeletonLayer>
         {
             new("figure", -1, new SKPoint(Composition.Width / 2f, Composition.Height)),
-            new("friend", 0, new SKPoint(Composition.Width / 2f, Composition.Height)),
+            new("friend", Whole, new SKPoint(Composition.Width / 2f, Composition.Height)),
         };
         for (var i = 0; i < rows.Count; i++)
             layers.Add(new SkeletonLayer(rows[i].Name, ParentOf(rows[i]), Self.Place(kit.Pivot(rows[i], person.Recipe), i)));
@@ -59,7 +61,7 @@ sealed class PersonArt(ArtKit kit, Person person) : ILayerArt
             "head" => "torso",
             _ => layer["on"] == "head" ? "head" : "torso",
         };
-        return parent == "figure" ? 0 : kit.Layers.Rows.FindIndex(r => r.Name == parent) + Added;
+        return parent == "figure" ? Whole : kit.Layers.Rows.FindIndex(r => r.Name == parent) + Added;
     }
 
     Composition In(string art) => compositions.GetOrAdd(art, a => a == "" ? kit.Compose(person) : kit.Compose(person, PartChoice.Parse(a)));

@@ -35,6 +35,12 @@ public partial class GirlModel
         ["Valentines"] = TextType.Valentine, ["Fantasy"] = TextType.Fantasy,
     };
 
+    /// <summary>Up to this level the player doesn't talk, but apologizes.</summary>
+    const int LastSorry = 2;
+
+    /// <summary>Desdemona's line that stands for a silence.</summary>
+    const int OhMy = 156;
+
     static readonly TextType[] IntroTypes =
     [
         TextType.Intro, TextType.IntroDozod, TextType.Outro, TextType.SacrificeYourself, TextType.SacrificeYourselfDozod, TextType.SacrificeVEzara, TextType.SacrificeVEzaraDozod,
@@ -63,7 +69,7 @@ public partial class GirlModel
     public int TimelineCount => Math.Max(1, _timelinesByColumn.Count);
 
     [GeneratedRegex(@"^[^\d]*(\d+)")]
-    private static partial Regex Regex();
+    private static partial Regex FirstNumber();
 
     /// <summary>Reads her lines when somebody first wants to hear her.</summary>
     public void CheckIfLoaded()
@@ -79,15 +85,12 @@ public partial class GirlModel
         var rows = Universe.FromCsv(sheet);
         if (rows.Count == 0) return;
         foreach (var title in rows[0].Skip(4))
-            if (title.StartsWith("timeline", StringComparison.OrdinalIgnoreCase) && Regex().Match(title) is { Success: true } number)
+            if (title.StartsWith("timeline", StringComparison.OrdinalIgnoreCase) && FirstNumber().Match(title) is { Success: true } number)
                 _timelinesByColumn.Add(int.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture));
         if (TimelineCount != 1) Log.Warning($"{Name} had {TimelineCount} time lines!");
         var hasAudio = rows[0].Length > 3 && rows[0][3].Contains("audio", StringComparison.OrdinalIgnoreCase);
         for (var i = 0; i < rows.Count; i++) ReadLine(rows, i, hasAudio);
     }
-
-    /// <summary>Up to this level the player doesn't talk, but apologizes.</summary>
-    const int LastSorry = 2;
 
     /// <summary>The line with that number.</summary>
     public GirlText? GetText(int id) => Text.Find(t => t.ID == id);
@@ -96,7 +99,7 @@ public partial class GirlModel
     public GirlText? GetText(TextType type, int level)
     {
         if (type == TextType.Ellipses)
-            return new GirlText(156, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", 156, -1)));
+            return new GirlText(OhMy, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", OhMy, -1)));
         return Next(Fitting(type, level));
     }
 

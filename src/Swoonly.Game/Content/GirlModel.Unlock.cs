@@ -76,7 +76,7 @@ public partial class GirlModel
     }
 
     public static bool HasJobLevel(JobModel jobModel, Job2 job, int level) =>
-        level == 0 ? Job2.AvailableJobs.HasFlag((Requirement.JobType)(1 << jobModel.Id - 1)) : job.Level >= level;
+        level == 0 ? Job2.AvailableJobs.HasFlag(jobModel.Type) : job.Level >= level;
 
     public static bool HasHobbyLevel(HobbyModel hobbyModel, int level) => Skills.SkillLevel[hobbyModel.Id - 1] >= level;
 

@@ -50,6 +50,10 @@ public sealed class JobModel
     }
 
     public short Id { get; set; }
+
+    /// <summary>Its flag where several jobs stand in one number.</summary>
+    public Requirement.JobType Type => (Requirement.JobType)(1 << Id - 1);
+
     public JobState[] States { get; set; } = [];
     public string SpriteKey { get; set; } = "";
 

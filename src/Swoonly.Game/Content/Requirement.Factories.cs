@@ -62,8 +62,8 @@ public sealed partial class Requirement
 
     public static Requirement NewJobRequirement(short id, int level, bool goalPage)
     {
-        var flag = (JobType)(1 << id - 1);
         var job = Universe.Jobs[id];
+        var flag = job.Type;
         if (!goalPage)
             foreach (var resource in job.UnlockHobby ?? []) OpenHobbies(resource - 2);
 

@@ -117,7 +117,7 @@ public sealed partial class Universe
             foreach (var job in Jobs.Values.OrderBy(static j => j.Id))
             {
                 var row = Row<Job2>("job-row", jobs);
-                row.JobType = (Requirement.JobType)(1 << job.Id - 1);
+                row.JobType = job.Type;
                 row.Data = job;
                 ShowPicture(row.Object, "jobs/", job.SpriteKey);
             }

@@ -8,8 +8,9 @@ public sealed partial class TitleScreen
     /// <summary>The scene of the game itself.</summary>
     public const string MainScene = "main";
 
-    // A load that is held stops here.
-    const float SceneBuilt = 0.9f;
+    /// <summary>A load that is held stops here.</summary>
+    internal const float SceneBuilt = 0.9f;
+
     const float ShortestTitle = 5;
     const float LongestStart = 30;
 

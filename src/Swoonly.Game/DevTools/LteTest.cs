@@ -121,10 +121,10 @@ public sealed class LteTest : Component
     {
         var duration = (Time.RealSinceStart - _startTime).ToString("0.##", CultureInfo.InvariantCulture);
         if (_testResult && !TaskManager.HasEquivalent(_eventData!.EventID)) Fail("Test succeeded but LTE code could not be checked...");
-        KorvaneClient.GetUserData(new() { Keys = ["qz_lte"] }, reply =>
+        KorvaneClient.GetUserData(new() { Keys = [KorvaneIntegration.LteKey] }, reply =>
         {
             _output.AppendLine("  <b>Local Lte:</b> " + PlayerPrefs.GetString("CompletedEvents", ignorePes: true));
-            _output.AppendLine("<b>Remote Lte:</b> " + (reply.Succeeded ? reply.Data?.GetValueOrDefault("qz_lte") : ""));
+            _output.AppendLine("<b>Remote Lte:</b> " + (reply.Succeeded ? reply.Data?.GetValueOrDefault(KorvaneIntegration.LteKey) : ""));
             if (_cost > 0)
                 _output.AppendLine().AppendLine($"<b>Cost:</b> {_cost}").AppendLine($"<b>Diamonds before:</b> {_startDiamonds}").AppendLine($"<b>Diamonds after:</b> {PlayerResources.Diamonds}")
                     .AppendLine($"Diamond cost {(PlayerResources.Diamonds == _startDiamonds - _cost ? "is a match!" : "is NOT a match.")}");

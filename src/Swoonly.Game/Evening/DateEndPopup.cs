@@ -20,11 +20,10 @@ public sealed class DateEndPopup : Component
         Letter?.Value = grade;
         Face?.Sprite = Assets.Find<Sprite>($"Vedova {(grade is "S" or "A" ? "likesyouLOTS" : grade is "B" or "C" ? "happy" : "harrassed")} own icon");
         Run(Award(5 * date.CurrentMood / Math.Max(1, date.MaxMood)));
-        RankText?.Value = Translations.Format("text_date_rank", "Date Rank: {0}", GradeOf(date.CurrentMood, date.MaxMood));
-        if (AffectionText != null)
-            AffectionText.Value = DialogueManager.MaxAffection > 0
-                ? Translations.Format("text_date_affection", "Affection Earned: {0}", Translations.Number(date.Affection))
-                : Translations.Format("text_date_full", "{0} couldn't possibly feel more affection for you!", Translations.TranslateGirlName(date.GirlName));
+        RankText?.Value = Translations.Format("text_date_rank", "Date Rank: {0}", grade);
+        AffectionText?.Value = DialogueManager.MaxAffection > 0
+            ? Translations.Format("text_date_affection", "Affection Earned: {0}", Translations.Number(date.Affection))
+            : Translations.Format("text_date_full", "{0} couldn't possibly feel more affection for you!", Translations.TranslateGirlName(date.GirlName));
     }
 
     /// <summary>One heart after the other; then the seal comes down on the page.</summary>

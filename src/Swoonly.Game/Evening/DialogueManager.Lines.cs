@@ -82,7 +82,7 @@ public sealed partial class DialogueManager
         if (line.TryGetMeta("voiceover", out var voice)) AudioManager?.PlayVoiceover(voice, line.CharacterName!);
         if (line.TryGetMeta("set", out var variable)) Remember(variable);
         CharacterNameContainer?.Active = line.Type == DialogueText.Kind.Character;
-        if (CharacterName != null && line.Type == DialogueText.Kind.Character) CharacterName.Value = line.CharacterName!;
+        if (line.Type == DialogueText.Kind.Character) CharacterName?.Value = line.CharacterName!;
         yield return TypeOut(TranslationsDlc.GetTranslation(line.MainText));
     }
 

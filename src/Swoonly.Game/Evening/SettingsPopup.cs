@@ -43,7 +43,7 @@ public sealed class SettingsPopup : Component
         Tick(PhoneFlingCheckbox, !_initialSettings.PhoneFlingNotificationsDisabled);
         Tick(VibrationCheckbox, !_initialSettings.VibrationDisabled);
         Tick(AlphabeticSortCheckbox, _initialSettings.AlphabeticGirlsList);
-        if (PlayerId != null && KorvaneClient.LoggedIn) PlayerId.Value = $"QNL ID: {KorvaneClient.KorvaneId:X}";
+        if (KorvaneClient.LoggedIn) PlayerId?.Value = $"QNL ID: {KorvaneClient.KorvaneId:X}";
     }
 
     protected override void OnDisabled() => Time.Scale = 1;

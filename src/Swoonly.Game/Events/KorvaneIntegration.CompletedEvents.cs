@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>Completed events are known here and at the backend. Both sides only ever add to the record, so that no device can erase another's.</summary>
 public static partial class KorvaneIntegration
 {
-    const string LteKey = "qz_lte";
+    internal const string LteKey = "qz_lte";
     const string ParticipationKey = "qz_events";
     const string SupportSaveKey = "qz_save";
     const string ParticipationSave = "PlayfabParticipation";

@@ -57,7 +57,7 @@ public sealed class GirlStats : Component
     static string FavouriteJob(StatsModel stats)
     {
         if (stats.FavouriteJob is not { } job) return "";
-        var name = Translations.TranslateJob((Requirement.JobType)(1 << job.Id - 1), 0);
+        var name = Translations.TranslateJob(job.Type, 0);
         return WithoutTitleCase.Contains(Translations.SelectedLanguage) ? name : name.ToLowerInvariant().ToTitleCase() ?? name;
     }
 

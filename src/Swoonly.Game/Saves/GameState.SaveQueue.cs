@@ -9,6 +9,9 @@ public sealed partial class GameState
     const float CloudInterval = 300;
     const float ShortestCloudInterval = 60;
 
+    /// <summary>A quick save is in the cloud after this time.</summary>
+    const float QuickCloudDelay = 2;
+
     /// <summary>Its sign is seen just before it writes: somebody is always earning, and it would never go out.</summary>
     const float SignTime = 1.5f;
 
@@ -31,7 +34,7 @@ public sealed partial class GameState
     {
         queueSave = true;
         timeSinceLastQueue = 0;
-        lastCloudSave = Time.SinceScene - CloudInterval + 2;
+        lastCloudSave = Time.SinceScene - CloudInterval + QuickCloudDelay;
     }
 
     void WorkSaveQueue()

@@ -31,7 +31,7 @@ public sealed partial class LoadSave
     static void Load(SceneObject box, Dictionary<string, object> save)
     {
         var events = SavedGame.CompletedEvents(save);
-        KorvaneClient.SetUserData(new() { Data = new() { ["qz_lte"] = events } }, reply =>
+        KorvaneClient.SetUserData(new() { Data = new() { [KorvaneIntegration.LteKey] = events } }, reply =>
         {
             if (!reply.Succeeded)
             {

@@ -35,8 +35,8 @@ public static partial class PlayerPrefs
     static List<string> KeptSeasons()
     {
         var kept = new List<string> { GetPesPrefix() };
-        for (var i = 0; i < 10; i++)
-            if (GetString($"LastPesId{i}", ignorePes: true) is { Length: > 0 } id && !kept.Contains(id)) kept.Add(id);
+        for (var i = 0; i < PesManager.MAXIMUM_ACTIVE_PES; i++)
+            if (GetString(PesManager.LAST_PES_ID_KEY + i, ignorePes: true) is { Length: > 0 } id && !kept.Contains(id)) kept.Add(id);
 
         var now = DateTime.SpecifyKind(Time.UtcNow - Utilities.TimeOffset, DateTimeKind.Utc);
         foreach (var (key, value) in All.ToArray())

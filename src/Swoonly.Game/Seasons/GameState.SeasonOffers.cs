@@ -40,7 +40,7 @@ public sealed partial class GameState
 
     void OfferStarterPack(PesManager season)
     {
-        if (Object.Get<PanelScript>()?.PesStarterPackPopup is not { } offer) return;
+        if (PanelScript.Current?.PesStarterPackPopup is not { } offer) return;
         EventDataResolver.CountPopupAndSave($"{season.Id} {Starter}");
         offer.ShowPopup(season);
     }
@@ -50,7 +50,7 @@ public sealed partial class GameState
         if (Object.Find("Popups/PES/Strong Finish Popup") is not { } offer) return;
         offer.Active = true;
         EventDataResolver.CountPopupAndSave($"{season.Id} {Finish}");
-        offer.Find<Button>("Dialog/Store Button").Rebind(() => Object.Get<PanelScript>()?.ClickPESBundles());
+        offer.Find<Button>("Dialog/Store Button").Rebind(static () => PanelScript.Current?.ClickPESBundles());
     }
 
     /// <summary>The bought season is on the shelf, or at home. What is not in the content can't be sold.</summary>

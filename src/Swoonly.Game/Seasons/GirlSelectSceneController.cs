@@ -3,8 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Stands between the main game and a season that lets the player choose its girls.</summary>
 public sealed class GirlSelectSceneController : Component
 {
-    const float SceneBuilt = 0.9f;
-
     /// <summary>The main scene needs a moment until it looks like something.</summary>
     const float Farewell = 2;
 
@@ -72,7 +70,6 @@ public sealed class GirlSelectSceneController : Component
         yield return Universe.BuildParallelUniverse(PesManager.ActivePES!, bundle, sheets);
         GameState.currentState?.PrepareReset();
         GameState.UniverseReady.Value = false;
-        Universe.PES = true;
         yield return LoadPesScene();
     }
 
@@ -80,7 +77,7 @@ public sealed class GirlSelectSceneController : Component
     {
         var own = Object.Scene;
         var load = Scenes.Add(TitleScreen.MainScene, hold: true);
-        yield return Wait.Until(() => load.Done || load.Progress >= SceneBuilt);
+        yield return Wait.Until(() => load.Done || load.Progress >= TitleScreen.SceneBuilt);
         if (load.Done)
         {
             // Only a failed load is done before it was let go.

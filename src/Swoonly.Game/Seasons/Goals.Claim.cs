@@ -10,7 +10,7 @@ public sealed partial class Goals
     {
         var before = PlayerPrefs.GetInt(Claimed);
         if (IsClaimed(goal.Id, before)) return;
-        var claimed = before | 1 << (goal.Id & 31);
+        var claimed = before | BitOf(goal.Id);
         if (!RewardRequiresServerGrant(goal.RewardType))
         {
             Take();

@@ -126,7 +126,7 @@ public sealed partial class Goals
 
     static void Dress(Image? image, Sprite? sprite)
     {
-        if (image != null && sprite != null) image.Sprite = sprite;
+        if (sprite != null) image?.Sprite = sprite;
     }
 
     static void Enable(SceneObject box, string button, bool enabled) => box.Find<Button>(button)?.Interactable = enabled;

@@ -15,7 +15,6 @@ public sealed partial class Goals : Component
 
     static PesManager? Season => PesManager.ActivePES;
 
-    /// <summary>Goal k owns bit k; beyond 31 they share the bits of the first ones.</summary>
     public bool HasGoal(int id) => IsClaimed(id, PlayerPrefs.GetInt(Claimed));
 
     /// <returns>-1 before the goals are there, one more than there are once all are claimed.</returns>
@@ -64,7 +63,7 @@ public sealed partial class Goals : Component
         foreach (var goal in _goals.Select(static id => Universe.Goals[id]).Where(goal => !IsClaimed(goal.Id, claimed)))
         {
             if (goal.Requirement?.UpdateRequirement() != true) break;
-            reached |= 1 << (goal.Id & 31);
+            reached |= BitOf(goal.Id);
             // The backend gives no trophies, so this one can't come later.
             if (goal.RewardType.Equals(Trophy, StringComparison.OrdinalIgnoreCase)) TakePart();
         }
@@ -150,7 +149,10 @@ public sealed partial class Goals : Component
         });
     }
 
-    static bool IsClaimed(int id, int mask) => (mask & 1 << (id & 31)) != 0;
+    internal static bool IsClaimed(int id, int mask) => (mask & BitOf(id)) != 0;
+
+    /// <summary>Goal k owns bit k; beyond 31 they share the bits of the first ones.</summary>
+    static int BitOf(int id) => 1 << (id & 31);
 
     static void ShowBadge(bool shown) => GameState.FindChild(Badge)?.Active = shown;
 }

@@ -9,7 +9,6 @@ public sealed partial class PesManager
     public const string LAST_PES_ID_KEY = "LastPesId";
     public const int MAXIMUM_ACTIVE_PES = 10;
 
-    const string SharedIcons = "universe/achievements";
 
     static readonly string[] LookAssets = ["activeGoalContainerSprite", "watermarkIconSprite", "topUiButtonSprite", "goalArrowSprite"];
     static readonly string[] OfferAssets = ["pespromobg", "pesstorebundlebg", "pesIcon"];
@@ -155,7 +154,7 @@ public sealed partial class PesManager
 
     IEnumerator LoadRewardIcons(Bundle art, Dictionary<string, string> icons)
     {
-        var shared = Get(SharedIcons);
+        var shared = Get(Achievements.PictureBundle);
         yield return shared;
         foreach (var (key, asset) in icons)
         {

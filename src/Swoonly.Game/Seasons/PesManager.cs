@@ -60,6 +60,10 @@ public sealed partial class PesManager(PESData? entry = null, PesData? data = nu
         Universe.PES = false;
     }
 
+    /// <summary>It can be played now.</summary>
+    /// <param name="now">By the server's clock.</param>
+    public bool IsLive(DateTime now) => StartTime <= now && now < EndTime;
+
     static string IdOf(PESData entry) => $"pes{entry.Id}";
     static DateTime DateOf(long? packed) => packed is null or 0 ? default : SavedDate.FromBinary(packed.Value);
 }

@@ -33,7 +33,7 @@ public sealed class PesPartySelectionUI : Component
         _root?.Active = true;
         ClearButtons();
         if (_confirmButton?.Object.Get<Image>() is { } face && pes.TopUiButtonSprite is { } sprite) face.Sprite = sprite;
-        if (_pesLogo != null && pes.WatermarkIcon is { } watermark) _pesLogo.Sprite = watermark;
+        if (pes.WatermarkIcon is { } watermark) _pesLogo?.Sprite = watermark;
         _confirmText?.Value = Translations.GetTranslation("the_rest_yesbutton_text_11", "Confirm");
         BuildButtons(availableGirls, portraitBundle);
         ScrollToGirl(0);

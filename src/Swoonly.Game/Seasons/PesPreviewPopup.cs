@@ -155,7 +155,7 @@ public sealed class PesPreviewPopup : Component
 
     static void Forget(PesManager pes)
     {
-        PlayerPrefs.DeletePesKeys(pes.IdNumber);
+        GameState.ResetPesById(pes.IdNumber);
         GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().SetText("Pes Reset Complete", $"{pes.Name} has been reset"));
     }
 }

@@ -10,7 +10,6 @@ public sealed class PesRewards : Component
     const float AroundPrizes = 312;
     const float Row = 208;
     const float GirlRow = 512;
-    const string GirlIcons = "universe/achievements";
 
     SceneObject? _spinner;
     PesManager? _currentPes;
@@ -78,7 +77,7 @@ public sealed class PesRewards : Component
         var goals = LoadGoals(pes, bundle);
         GameState.AssetManager!.UnloadBundle(bundle);
         var claimed = PlayerPrefs.GetInt(pes.Id + Goals.Claimed, ignorePes: true);
-        var prizes = goals.Select(goal => (Prize: SeasonPrize.Of(goal), IsClaimed: (claimed & 1 << (goal.Id & 31)) != 0)).Where(static p => p.Prize.IsKept)
+        var prizes = goals.Select(goal => (Prize: SeasonPrize.Of(goal), IsClaimed: Goals.IsClaimed(goal.Id, claimed))).Where(static p => p.Prize.IsKept)
             .Select(static p => (p.Prize, p.IsClaimed, IsOwned: HasItem(p.Prize))).ToArray();
         // Rewards that the backend holds come to the player with this.
         if (Array.Exists(prizes, static p => p.IsClaimed && !p.IsOwned)) KorvaneIntegration.ConsumeKorvaneInventory();
@@ -130,7 +129,7 @@ public sealed class PesRewards : Component
     {
         if (entry.Find<Image>("Icon") is not { } icon) return;
         if (!prize.IsGirl) icon.Sprite = GameState.FindChild<Goals>("Goals")?.GetRewardIcon(pes, prize.Kind);
-        else GameState.AssetManager!.GetBundle(GirlIcons, downloadWithoutPrompt: true, bundle =>
+        else GameState.AssetManager!.GetBundle(Achievements.PictureBundle, downloadWithoutPrompt: true, bundle =>
         {
             if (bundle == null) return;
             if (icon.Exists) icon.Sprite = bundle.Load<Sprite>("achievements_" + prize.What.ToLowerInvariant());

@@ -12,8 +12,8 @@ public abstract class PesStarterPack : Component
 
     protected void Dress(PesManager season, Sprite? background)
     {
-        if (_backgroundImage != null && background != null) _backgroundImage.Sprite = background;
-        if (_currencyImage != null) _currencyImage.Sprite = season.GetDiamondIcon(0) ?? _currencyImage.Sprite;
+        if (background != null) _backgroundImage?.Sprite = background;
+        if (season.CurrencyIcon is { } currency) _currencyImage?.Sprite = currency;
         Object.GetBelow<LocalizedNumber>()?.SetNumber(StarterGift.Season.Money);
         _currencyTxt.Write(() => Translations.Format("season_currency", "{0} (Event Currency)", Translations.GetTranslation("currency_name_p", season.CurrencyNamePlural ?? "")));
         foreach (var text in _tintedText) text.Tint = season.DarkColor;

@@ -101,7 +101,7 @@ public sealed class PesStoreBundleUi : Component
         if (GameState.FindChild("Popups/Fuzzy PES Rewards") is not { } popup) return;
         popup.Active = true;
         if (popup.Find<Image>("Dialog/EventGirl/Icon") is not { } icon) return;
-        GameState.AssetManager?.GetBundle("universe/achievements", downloadWithoutPrompt: true, bundle =>
+        GameState.AssetManager?.GetBundle(Achievements.PictureBundle, downloadWithoutPrompt: true, bundle =>
         {
             if (icon.Exists && bundle?.Load<Sprite>(MainReward) is { } picture) icon.Sprite = picture;
             GameState.AssetManager?.UnloadBundle(bundle);

@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class Portal : Component
 {
     const string SceneName = "portal";
-    const float SceneBuilt = 0.9f;
 
     /// <summary>How long the sting plays before the main scene starts.</summary>
     public float AudioPlaytime { get; set; }
@@ -25,7 +24,7 @@ public sealed partial class Portal : Component
     IEnumerator LoadScene()
     {
         var load = Scenes.Add(TitleScreen.MainScene, hold: true);
-        yield return Wait.Until(() => load.Done || load.Progress >= SceneBuilt);
+        yield return Wait.Until(() => load.Done || load.Progress >= TitleScreen.SceneBuilt);
         if (load.Done)
         {
             // The title can tell the player what this cover has no words for.

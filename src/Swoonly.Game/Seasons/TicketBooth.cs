@@ -39,7 +39,7 @@ public sealed partial class TicketBooth : Component
 
     public void Show()
     {
-        PesEventCenterManager.Current?.SetNotificationState("TicketBooth", false);
+        PesEventCenterManager.Current?.SetNotificationState(PesEventCenterDisplay.TicketBooth, false);
         PlayerResources.OnTicketsChanged -= ShowTickets;
         PlayerResources.OnTicketsChanged += ShowTickets;
         ShowTickets(PlayerResources.Tickets);
@@ -77,9 +77,18 @@ public sealed partial class TicketBooth : Component
         while (cards.Count < prizes.Count) cards.Add(Scenes.Template("prize-card")!.CopyTo(_prizeItemContainer, "prize").Get<TicketBoothPrizeItem>()!);
         foreach (var card in cards) card.Hide();
         var highest = prizes.Max(static p => p.Price);
-        foreach (var (card, prize) in cards.Zip(prizes.OrderBy(p => p != PesEventCenterManager.Current?.FeaturedGirl).ThenBy(p => IsItemOwned(p, category)).ThenBy(p => category == "outfit" && !IsForFriend(p)).ThenBy(SortKey, StringComparer.Ordinal)))
+        foreach (var (card, prize) in cards.Zip(InOrder(prizes, category)))
             card.Show(prize, category, this, 100f * (highest - prize.Price) / highest);
         _prizeItemContainer?.GetAbove<ScrollView>()?.Scrolled = new(0, 1);
+    }
+
+    /// <summary>The featured girl, then what the player could use; what he owns comes last.</summary>
+    static IEnumerable<Store2.KorvaneItem> InOrder(List<Store2.KorvaneItem> prizes, string category)
+    {
+        return prizes.OrderBy(static p => p != PesEventCenterManager.Current?.FeaturedGirl)
+            .ThenBy(p => IsItemOwned(p, category))
+            .ThenBy(p => category == "outfit" && !IsForFriend(p))
+            .ThenBy(SortKey, StringComparer.Ordinal);
 
         // Wedding dresses come last.
         string SortKey(Store2.KorvaneItem prize) => category != "outfit" ? prize.Price.ToString("D10", CultureInfo.InvariantCulture)

@@ -3,7 +3,9 @@ namespace Swoonly.Game;
 /// <summary>The page: a block for each ladder, which shows one of its entries at a time.</summary>
 public sealed partial class Achievements
 {
-    const string PictureBundle = "universe/achievements";
+    /// <summary>Also shows who and what a season gives.</summary>
+    internal const string PictureBundle = "universe/achievements";
+
     const float DimmedIcon = 0.5f;
 
     /// <summary>One ladder's block.</summary>

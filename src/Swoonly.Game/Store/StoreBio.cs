@@ -10,7 +10,7 @@ public abstract class StoreBio : Component
     protected void Open(Action<Bundle, Bundle> fill)
     {
         if (GameState.AssetManager is not { } bundles) return;
-        bundles.GetBundle("universe/bios", downloadWithoutPrompt: false, bios => bundles.GetBundle("universe/achievements", downloadWithoutPrompt: false, achievements =>
+        bundles.GetBundle("universe/bios", downloadWithoutPrompt: false, bios => bundles.GetBundle(Achievements.PictureBundle, downloadWithoutPrompt: false, achievements =>
         {
             Release();
             (_biosBundle, _achievementsBundle) = (bios, achievements);

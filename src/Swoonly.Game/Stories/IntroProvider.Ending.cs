@@ -21,17 +21,9 @@ public sealed partial class IntroProvider
         Bind("Right Button", () => Play(model.SacrificeVEzaraIntro, EndingCutScene.CutSceneType.SacrificeVezara));
         Sure(false);
 
-        void Sure(bool asks)
-        {
-            choice.Show("Prestige Popup", asks);
-        }
+        void Sure(bool asks) => choice.Show("Prestige Popup", asks);
 
-        void Bind(string path, Action action)
-        {
-            if (choice.Find<Button>(path) is not { } button) return;
-            button.Clicked.Clear();
-            button.Clicked.Add(action);
-        }
+        void Bind(string path, Action action) => choice.Find<Button>(path).Rebind(action);
 
         void Play(List<GirlModel.IntroData> rows, EndingCutScene.CutSceneType type)
         {

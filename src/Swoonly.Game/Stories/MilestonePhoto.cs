@@ -5,6 +5,8 @@ public sealed class MilestonePhoto : Component
 {
     static readonly string[] Places = ["places/park", "places/beach", "places/garden", "places/cafe", "places/street"];
 
+    Routine? loading;
+
     public Image? Place { get; set; }
     public Image? Her { get; set; }
 
@@ -31,8 +33,6 @@ public sealed class MilestonePhoto : Component
         frame.Sprite = picture;
         if (picture != null) frame.Object.Get<KeepRatio>()?.Ratio = picture.Width / picture.Height;
     }
-
-    Routine? loading;
 
     protected override void OnEnabled() => Show();
 

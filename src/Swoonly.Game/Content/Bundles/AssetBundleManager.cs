@@ -79,23 +79,7 @@ public sealed partial class AssetBundleManager : IDisposable
             onComplete(null);
             return;
         }
-        if (activeBundles.TryGetValue(bundleName, out var active))
-        {
-            if (active.AssetBundle.Exists)
-            {
-                active.References++;
-                onComplete(active.AssetBundle);
-                return;
-            }
-            activeBundles.Remove(bundleName);
-        }
-        if (downloadsInProgress.TryGetValue(bundleName, out var underWay))
-        {
-            underWay.References++;
-            underWay.OnComplete += onComplete;
-            AskOrDecline(bundleName);
-            return;
-        }
+        if (TryAnswer(bundleName, onComplete) || TryJoin(bundleName, onComplete)) return;
 
         downloadsInProgress[bundleName] = new DownloadInProgressContainer(onComplete);
         var name = bundleName;
@@ -165,6 +149,30 @@ public sealed partial class AssetBundleManager : IDisposable
         bundleName = name[..cut];
         Log($"Found hash for the bundle {bundleName}", ELoggingLevel.Warning);
         versions = [new AssetHash(bundleName, name[(cut + 1)..], "0", false)];
+        return true;
+    }
+
+    /// <summary>Answers at once with a bundle that is loaded.</summary>
+    bool TryAnswer(string bundleName, Action<Bundle?> onComplete)
+    {
+        if (!activeBundles.TryGetValue(bundleName, out var active)) return false;
+        if (!active.AssetBundle.Exists)
+        {
+            activeBundles.Remove(bundleName);
+            return false;
+        }
+        active.References++;
+        onComplete(active.AssetBundle);
+        return true;
+    }
+
+    /// <summary>Waits with those who have asked for the same bundle before.</summary>
+    bool TryJoin(string bundleName, Action<Bundle?> onComplete)
+    {
+        if (!downloadsInProgress.TryGetValue(bundleName, out var underWay)) return false;
+        underWay.References++;
+        underWay.OnComplete += onComplete;
+        AskOrDecline(bundleName);
         return true;
     }
 
