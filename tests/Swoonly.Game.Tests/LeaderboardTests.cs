@@ -79,7 +79,11 @@ public sealed class LeaderboardTests
     [InlineData(65.43, "00:01:05.43")]
     [InlineData(59.999, "00:01:00.00")]
     [InlineData(616320, "7d 03:12:00.00")]
-    public void Scores_are_times(double seconds, string text) => Assert.Equal(text, LeaderboardUI.FormatScore(seconds));
+    public void Scores_are_times(double seconds, string text)
+    {
+        using var host = Worlds.Start();
+        Assert.Equal(text, LeaderboardUI.FormatScore(seconds));
+    }
 
     [Fact]
     public void A_name_is_two_places_in_the_lists()
