@@ -16,7 +16,7 @@ public sealed partial class Store2
     {
         if (bundlesTab?.Find("Content/Time Lord Bundle") is not { } card) return;
         var waits = PlayerPrefs.GetInt(PendingTimelord) == 1;
-        foreach (var part in new[] { "Header", "Time Skip", "Time Blocks", "Multiplier", "Button" }) card.Show(part, !waits);
+        foreach (var part in new[] { "Header", "Chips", "Button" }) card.Show(part, !waits);
         card.Show("Use", waits);
     }
 
