@@ -139,13 +139,22 @@ public sealed class SeasonEndTests
     [Fact]
     public void Whoever_comes_along_at_the_very_end_may_speak_to_the_last_word()
     {
-        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
+        var clock = GameHost.BeachDays;
+        using var game = GameHost.Start(clock: clock, taught: true);
         game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
         EnterSeason(game);
         PlayerPrefs.SetInt("Goals", (1 << LastGoal) - 2);
         Girl.FindGirl(Universe.Goals[LastGoal].Target)!.Love = 9;
+        FreeTime.SetPurchasedTime(50);
+        foreach (var job in GameState.currentState!.Rows<Job2>("Jobs")) job.OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(30));
         foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
-        game.Skip(TimeSpan.FromDays(16));
+        clock.Advance(TimeSpan.FromDays(16));
+        // First he reads what the time away has brought.
+        game.Until(static () => Popup.IsOpen("Offline Progress"), TimeSpan.FromMinutes(2));
+        game.Advance(TimeSpan.FromMinutes(3));
+        Assert.True(Universe.PES && !game.Get(Story).Active);
+        game.Press(Key.Escape);
         game.Until(() => game.Get(Story).IsShown, TimeSpan.FromMinutes(2));
         game.Advance(TimeSpan.FromSeconds(30));
         Assert.True(Universe.PES && game.Get(Story).IsShown);

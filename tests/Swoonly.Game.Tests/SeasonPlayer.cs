@@ -144,22 +144,29 @@ sealed class SeasonPlayer(GameHost game)
         }
         game.Tap(slot.Object);
         game.Frame(15);
-        // Her heart was full before the gift was chosen.
-        if (Shown(Purchase + "Pay Money Button") == null) return;
         for (var more = 0; more < 10 && Quantity < wanted; more++)
         {
             var before = Quantity;
-            game.Tap(Purchase + "Add Quantity Button");
+            if (!Choose("Add Quantity Button")) return;
             if (Quantity * gift.Price > PlayerResources.Cash / (wanted == long.MaxValue ? 2 : 1))
             {
-                game.Tap(Purchase + "Remove Quantity Button");
+                if (!Choose("Remove Quantity Button")) return;
                 break;
             }
             if (Quantity == before || (wanted == long.MaxValue && Quantity * gift.Hearts > girl.HeartRequirement - girl.Hearts)) break;
         }
-        game.Tap(Purchase + "Pay Money Button");
+        if (!Choose("Pay Money Button")) return;
         game.Frame(3);
         Read();
+
+        // Her heart grows meanwhile. Once she offers a level the question leaves, so that nobody pays for nothing.
+        bool Choose(string button)
+        {
+            var found = Shown(Purchase + button);
+            if (found != null) game.Tap(found);
+            else Assert.True(GameState.GetGirlScreen()!.InteractionBox is { LevelUp: true }, "the question has left without a reason");
+            return found != null;
+        }
 
         Gift? Slot() => game.Get(Gifting).AllBelow<Gift>().FirstOrDefault(g => g.GiftData == gift && g.Object.IsShown);
     }

@@ -41,6 +41,7 @@ public sealed partial class GameState
     void WelcomeBack(PanelScript? panels)
     {
         MobileNotificationsManager.Init();
+        if (Universe.PES) Run(IntroScreen.CatchUp());
         BottomUI?.At = Vector2.Zero;
         Object.Show("Girls/Girl Information/Requirements", true);
         Object.Show("Girls/Girl Information/Interaction Buttons", true);

@@ -6,6 +6,11 @@ public sealed partial class Goals
     const string Milestone = "Popups/Affection Milestone";
     const string Trophy = "achievement";
 
+    Routine? welcome;
+
+    /// <summary>Whom the last goal brings waits for her turn: the season may have ended in an absence, and its report goes first.</summary>
+    public bool IsSomebodyComing => welcome is { Done: false };
+
     public void Claim(GoalModel goal, bool showPopup)
     {
         var before = PlayerPrefs.GetInt(Claimed);
@@ -50,7 +55,7 @@ public sealed partial class Goals
         UpdateClaim(_selectedGoal + 1);
         GameState.currentState?.QueueQuickSave();
         Congratulate(goal, showPopup && !isLast);
-        if (isLast && showPopup) Welcome(goal);
+        if (isLast && showPopup) welcome = GameState.currentState?.Run(Welcome(goal));
     }
 
     void Grant(GoalModel goal, int bitmap)
@@ -117,9 +122,10 @@ public sealed partial class Goals
     }
 
     /// <summary>The season's girl says who she is; the congratulations follow her.</summary>
-    static void Welcome(GoalModel goal)
+    static IEnumerator Welcome(GoalModel goal)
     {
-        if (Girl.FindGirl(goal.Target) is not { } girl || GameState.FindChild<ModernIntro>("Popups/Modern Intro") is not { } stage) return;
+        if (Girl.FindGirl(goal.Target) is not { } girl || GameState.FindChild<ModernIntro>("Popups/Modern Intro") is not { } stage) yield break;
+        yield return Turn.Of(Speaker.Farewell);
         girl.Data.CheckIfLoaded();
         stage.Init(girl, useSexyData: true);
     }

@@ -102,7 +102,7 @@ static class LatePrizes
             var season = PesManager.LoadedPES.Find(s => s.IdNumber == late.Id) ?? new(new() { Id = late.Id, AssetBundle = late.Sheets });
             if (!season.IsPesLoaded) yield return season.Load();
             if (!season.IsPesLoaded) continue;
-            yield return Turn.Of(Speaker.Report);
+            yield return Turn.Of(Speaker.Farewell);
             GameState.FindChild<PesRewards>("Popups/PES Rewards Popup")?.ShowArrived(season, SeasonPrize.Of(late.Arrived));
             LateSeason.Change(late.Id, static told => told.Arrived.Clear());
         }

@@ -114,7 +114,7 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone");
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || GameState.FindChild<Goals>("Goals") is { IsSomebodyComing: true };
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()

@@ -27,19 +27,13 @@ public sealed partial class ModernIntro : Component
     public void Init(Girl girl, bool useSexyData)
     {
         // Whoever says goodbye has nothing to explain any more.
-        Init(BuildPanelsFromGirl(girl, useSexyData), Complete, useSexyData ? null : Teach);
+        Init(BuildPanelsFromGirl(girl, useSexyData), Complete, useSexyData ? null : IntroScreen.OweLesson(girl));
         if (Universe.PES) Scenes.First<Portal>()?.Object.Active = false;
 
         void Complete()
         {
             if (!useSexyData) GameState.GetGirlScreen()?.SetGirl(girl);
             else Popup.Show("Affection Milestone");
-        }
-
-        void Teach()
-        {
-            if (Universe.PES && girl.Data.Id == 1) GameState.GetIntroScreen()?.PESStart();
-            else GameState.GetIntroScreen()?.StartPesTutorialWithCustomFlags(girl.GirlName.ToString());
         }
     }
 

@@ -8,6 +8,9 @@ public enum Speaker
 
     /// <summary>What the time away has brought.</summary>
     Report,
+
+    /// <summary>What a season leaves behind: last words, and prizes that nobody has claimed.</summary>
+    Farewell,
     Lesson,
 
     // From here on they wait until the player has played for a while.
