@@ -3,8 +3,11 @@ namespace Swoonly.Game.Tests;
 /// <summary>What a player has, and what never becomes less by itself.</summary>
 sealed record Belongings(double Cash, int Diamonds, int Tickets, long Love, int Skills, int Achievements, int Items, int TimeBlocks, float Boost)
 {
+    /// <summary>Bought for one season, or for some days without ads.</summary>
+    static readonly string[] Lent = ["pesstarterpack", "pesfinishpack", "removeadsbundle1"];
+
     public static Belongings Now => new(Math.Floor(PlayerResources.Cash), PlayerResources.Diamonds, PlayerResources.Tickets, Girl.ActiveGirls.Sum(static g => g?.Love ?? 0), Game.Skills.SkillLevel.Sum(),
-        Game.Achievements.AchievementCount, KorvaneInventory.Names.Count, FreeTime.PurchasedTime, GameState.TimeMultiplier.Value);
+        Game.Achievements.AchievementCount, KorvaneInventory.Names.Except(Lent).Count(), FreeTime.PurchasedTime, GameState.TimeMultiplier.Value);
 
     /// <summary>Without what buttons take.</summary>
     public Belongings Unspent => this with { Cash = 0, Diamonds = 0, Tickets = 0 };

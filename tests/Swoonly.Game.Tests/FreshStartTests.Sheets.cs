@@ -23,6 +23,7 @@ public sealed partial class FreshStartTests
         {
             foreach (var outfit in Balance.GetOutfitTypes(Girls.CurrentGirl!.Data.Id)) Girls.CurrentGirl.OwnOutfit(outfit);
         }),
+        ["a lover's dates, and money comes in"] = new("Girls/Popups/Dating", static _ => GameState.GetGirlScreen()!.ClickDate(), static _ => PlayerResources.Cash = 1e9) { Before = Poor },
         ["the question about a gift, and her heart grows"] = new("Girls/Popups/Gift Buy Popup", static game =>
         {
             GameState.GetGirlScreen()!.SetGirl(Girl.ActiveGirls[3]);

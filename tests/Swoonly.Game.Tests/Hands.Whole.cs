@@ -12,12 +12,18 @@ sealed partial class Hands
     HashSet<string> popups = [];
     string seen = "";
 
+    /// <summary>He may have asked the servers to forget him, and after a week they do.</summary>
+    bool isLeaving;
+
     /// <summary>What he had after the move before, and in which game.</summary>
     (GameState? Game, Belongings Owned)? known;
 
-    static bool IsReady => GameState.UniverseReady.Value && GameState.currentState is { Exists: true } && Scenes.First<TitleScreen>(hiddenToo: true) == null;
+    static bool IsReady => GameState.UniverseReady.Value && GameState.currentState is { Exists: true } && !IsOpen("Title Screen");
 
     static bool IsHome => IsReady && GameState.GetGirlScreen() is { Object.IsShown: true } && Turn.IsFree;
+
+    /// <summary>Asked in every frame: whoever looks below the roots as well takes longer than the game.</summary>
+    static bool IsOpen(string root) => Scenes.All.Any(s => s.Roots.Any(r => r.Name == root));
 
     static HashSet<string> OpenPopups() =>
         [.. (GameState.currentState?.Object.Find("Popups")?.Children ?? []).Where(static p => p.GetBelow<BackButtonView>(hiddenToo: false) != null).Select(static p => p.Name)];
@@ -29,7 +35,7 @@ sealed partial class Hands
             game.Frame();
             frame++;
             // Who watches an ad waits for what it brings.
-            if (Scenes.Find("Commercial") != null) lastMove = frame;
+            if (IsOpen("Commercial")) lastMove = frame;
             OneSpeaksAtATime();
         }
     }
@@ -44,7 +50,8 @@ sealed partial class Hands
 
     void MustBeWhole(Move move)
     {
-        if (IsReady)
+        isLeaving |= popups.Contains("Delete Data Popup");
+        if (IsReady && !isLeaving)
         {
             // A reset and a season begin another game.
             var isSame = known?.Game == GameState.currentState;

@@ -9,6 +9,7 @@ namespace Swoonly.Game.Tests;
 sealed partial class Hands : IDisposable
 {
     static readonly string[] Written = ["Mia", "firstdate", "bunnyhop", "ÄÖ ü ß", "<b>x</size=9>", "👩‍🚀🇯🇵", "0000-12", "a@b.c", "{0} \\n", "すうぃーとすうぃーとすうぃーとすうぃーと"];
+    static readonly string[] Panels = ["girls", "jobs", "hobbies", "stats", "reset", "store", "cellphone", "lte"];
     static readonly Key[] Known = [.. Enum.GetValues<Key>().Where(static k => k != Key.None)];
 
     readonly TestClock clock;
@@ -73,17 +74,18 @@ sealed partial class Hands : IDisposable
         var (x, y, toX, toY) = (dice.Next(1000), dice.Next(1000), dice.Next(1000), dice.Next(1000));
         return dice.Next(200) switch
         {
-            < 110 => new(Deed.Tap, AnyButton(dice)),
-            < 125 => new(Deed.DoubleTap, AnyButton(dice)),
-            < 140 => new(Deed.Poke, "", x, y),
-            < 148 => new(Deed.Drag, "", x, y, toX, toY),
-            < 153 => new(Deed.Wheel, "", x, y, dice.Next(-9, 10)),
-            < 163 => new(Deed.Press, "", (int)Known[dice.Next(Known.Length)]),
-            < 171 => new(Deed.Press, "", (int)Key.Escape),
-            < 173 => new(Deed.Unplug, "", dice.Next(2) * dice.Next(5)),
-            < 176 => new(Deed.Type, Written[dice.Next(Written.Length)]),
-            < 178 => new(Deed.Travel, "", dice.Next(6)),
-            < 186 => new(Deed.Wait, "", dice.Next(3) == 0 ? dice.Next(1, 2500) : dice.Next(1, 60)),
+            < 106 => new(Deed.Tap, AnyButton(dice)),
+            < 121 => new(Deed.DoubleTap, AnyButton(dice)),
+            < 123 => new(Deed.Follow, Panels[dice.Next(Panels.Length)]),
+            < 136 => new(Deed.Poke, "", x, y),
+            < 144 => new(Deed.Drag, "", x, y, toX, toY),
+            < 149 => new(Deed.Wheel, "", x, y, dice.Next(-9, 10)),
+            < 159 => new(Deed.Press, "", (int)Known[dice.Next(Known.Length)]),
+            < 167 => new(Deed.Press, "", (int)Key.Escape),
+            < 169 => new(Deed.Unplug, "", dice.Next(2) * dice.Next(5)),
+            < 172 => new(Deed.Type, Written[dice.Next(Written.Length)]),
+            < 180 => new(Deed.Travel, "", dice.Next(6)),
+            < 186 => new(Deed.Wait, "", dice.Next(6) == 0 ? dice.Next(1, 2500) : dice.Next(1, 60)),
             < 191 => new(Deed.Resize, "", dice.Next(360, 1921), dice.Next(500, 1201)),
             < 194 => new(Deed.Sleep, "", Minutes()),
             < 197 => new(Deed.PutAway, "", Minutes()),
@@ -131,6 +133,7 @@ sealed partial class Hands : IDisposable
             case Deed.Sleep: clock.Advance(TimeSpan.FromMinutes(move.X)); break;
             case Deed.TurnClock: clock.Shift = TimeSpan.FromMinutes(move.X); break;
             case Deed.Unplug: Unplug((BackendFault)move.X); break;
+            case Deed.Follow: App.StartedAgain($"swoonly://open?p={move.What}"); break;
             case Deed.Travel when IsHome && !Universe.PES: Travel(move.X); break;
             case Deed.PutAway:
                 game.Pause();
@@ -203,7 +206,10 @@ sealed partial class Hands : IDisposable
     /// <summary>Closes the game, or has it killed: then only what is on the disk by now counts.</summary>
     void PlayAgain(Move move)
     {
-        var owned = IsReady && !Universe.PES ? Belongings.Now : null;
+        var owned = IsReady && !Universe.PES && !isLeaving ? Belongings.Now : null;
+        // Whoever works may be promoted while the game starts.
+        var isIdle = Job2.ActiveJobs.TrueForAll(static j => !j.IsActive) && Hobby2.ActiveHobbies.TrueForAll(static h => !h.Enabled);
+        var open = GameState.GetAchievements()?.ActiveAchievements.Select(static a => a.Data.Id).ToHashSet() ?? [];
         var (window, left) = (((int)Screen.Pixels.X, (int)Screen.Pixels.Y), saves);
         if (move.Deed == Deed.Kill) GameHost.CopySaves(left, saves = Directory.CreateTempSubdirectory("swoonly").FullName);
         game.Dispose();
@@ -217,6 +223,7 @@ sealed partial class Hands : IDisposable
         game.Frame(20);
         if (move.Deed == Deed.Kill) new Belongings(0, 0, owned.Tickets, 0, 0, 0, owned.Items, 0, 0).MustStay("a crash");
         else owned.MustStay("a new start");
-        if (move is { Deed: Deed.Reopen, X: 0 } && Belongings.Now.Achievements > owned.Achievements) throw new TestFailure("an achievement had waited for a new start");
+        open.ExceptWith(GameState.GetAchievements()!.ActiveAchievements.Select(static a => a.Data.Id));
+        if (isIdle && move is { Deed: Deed.Reopen, X: 0 } && open.Count > 0) throw new TestFailure($"waited for a new start: {string.Join(", ", GameState.GetAchievements()!.AllAchievements.Where(a => open.Contains(a.Data.Id)).Select(static a => a.Title))}");
     }
 }

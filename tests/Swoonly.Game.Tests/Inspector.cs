@@ -38,6 +38,9 @@ sealed partial class Inspector
     /// <summary>Players choose their names from English words.</summary>
     const string Players = "Canvas/Leaderboard/";
 
+    /// <summary>Here the speaker is called as in the script, in every language.</summary>
+    const string Speaker = "Canvas/Story/Name/";
+
     static readonly string[] Bars = ["Canvas/Bottom UI/", "Canvas/Top UI/"];
 
     /// <summary>Patterns and skies, which may be pulled to any size.</summary>
@@ -62,7 +65,7 @@ sealed partial class Inspector
     {
         this.host = host;
         order = host.DrawOrder;
-        items = [.. order.Items.Where(static i => i.Alpha > 0.05f && !Ignored.Any(n => i.Object.Path.StartsWith(n, StringComparison.Ordinal)))];
+        items = [.. order.Items.Where(static i => i.Alpha > 0.05f && i.Object.Path is var path && !Ignored.Any(n => path.StartsWith(n, StringComparison.Ordinal)))];
         var half = host.Screen.Canvas / 2;
         canvas = new SKRect(-half.X, -half.Y, half.X, half.Y);
         first = Math.Max(0, Math.Max(Array.FindLastIndex(items, IsScrim), Array.FindIndex(items, static i => i.Object.Path.StartsWith(Sheets, StringComparison.Ordinal))));
@@ -116,12 +119,13 @@ sealed partial class Inspector
         var layout = (TextLayout)Laid.GetValue(text)!;
         if (Unfilled().Match(text.Value) is { Success: true } raw) yield return new("unfinished text", o, $"\"{raw.Value}\" in {Start(text)}");
         if (text.Value.Split(' ', '\n').Any(Marks.Contains)) yield return new("unfinished text", o, Start(text));
-        if (!o.Path.StartsWith(Players, StringComparison.Ordinal) && IsForeign(text.Value)) yield return new("still English", o, Start(text));
+        if (!o.Path.StartsWith(Players, StringComparison.Ordinal) && !o.Path.StartsWith(Speaker, StringComparison.Ordinal) && IsForeign(text.Value)) yield return new("still English", o, Start(text));
         if (layout.Spec.Size * new Vector2(o.World.M11, o.World.M12).Length() is var size and < LeastLetters - 0.5f) yield return new("small text", o, $"{size:0} {Start(text)}");
         if (IsCut(text, layout)) yield return new("cut text", o, Start(text));
         if (layout.BreaksWords) yield return new("broken word", o, Start(text));
         if (layout.Runs.Any(static r => r.Glyphs.Contains((ushort)0))) yield return new("letters that no font has", o, Start(text));
-        if (ListOf(o) != null) yield break;
+        // A field shows the end of what was typed.
+        if (ListOf(o) != null || o.GetAbove<InputField>() != null) yield break;
         if (Beyond(ink, canvas) > Tolerance) yield return new("text leaves the window", o, Start(text));
         if (o.Width > 20 && Beyond(ink, DrawOrder.Box(o)) is var over and > 2 * Tolerance) yield return new("text over its box", o, $"{over:0} {Start(text)}");
         if (ShareCovered(index, ink) > 0.1f) yield return new("covered text", o, Start(text));
@@ -163,22 +167,21 @@ sealed partial class Inspector
     {
         const int across = 9;
         const int down = 3;
+        var above = items.Skip(index + 1).Where(item => Meets(DrawOrder.Box(item.Object), ink) && IsSolid(item) && !item.Object.IsBelow(items[index].Object)).ToList();
+        if (above.Count == 0) return 0;
         var hidden = 0;
         for (var i = 0; i < across * down; i++)
         {
             var point = new Vector2(ink.Left + ink.Width * (i % across + 0.5f) / across, ink.Top + ink.Height * (i / across + 0.5f) / down);
-            if (Array.FindLastIndex(items, items.Length - 1, items.Length - 1 - index, item => Hides(item, point) && !item.Object.IsBelow(items[index].Object)) > index) hidden++;
+            if (above.Exists(item => order.ClipOf(item).Box.Contains(point.X, point.Y) && item.Object.OwnRect.Contains(item.Object.ToLocal(point)))) hidden++;
         }
         return hidden / (float)(across * down);
     }
 
-    bool Hides(DrawItem item, Vector2 point)
-    {
-        var o = item.Object;
-        if (o.Get<Image>() is not { IsRunning: true, Sprite: { } sprite } image || image.Tint.A * item.Alpha < 0.85f || sprite.Name.Contains("shadow", StringComparison.Ordinal)) return false;
-        var isSolid = sprite == Sprite.Plain || sprite.Slices != null || image.Slices != null || sprite.Texture.IsSolid;
-        return isSolid && order.ClipOf(item).Box.Contains(point.X, point.Y) && o.OwnRect.Contains(o.ToLocal(point));
-    }
+    /// <summary>A ring around what Enter presses is hollow.</summary>
+    static bool IsSolid(DrawItem item) =>
+        item.Object.Get<Image>() is { IsRunning: true, Sprite: { } sprite } image && image.Tint.A * item.Alpha >= 0.85f
+        && (sprite == Sprite.Plain || sprite.Slices != null || image.Slices != null || sprite.Texture.IsSolid) && !sprite.Name.Contains("shadow", StringComparison.Ordinal) && !sprite.Name.EndsWith("-focus", StringComparison.Ordinal);
 
     /// <summary>Around the letters themselves, on the canvas, for every stretch of them.</summary>
     static SKRect[] Ink(Text text)
@@ -214,7 +217,7 @@ sealed partial class Inspector
         var names = CultureInfo.GetCultureInfo(code).DateTimeFormat;
         var written = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "languages"), code + ".txt", SearchOption.AllDirectories).SelectMany(File.ReadLines).Select(static line => line[(line.IndexOf(' ') + 1)..])
             .Concat(Directory.EnumerateFiles(Path.Combine(Checkout.Content, "sheets"), "AssetbundleLocalizations.json", SearchOption.AllDirectories).Select(File.ReadAllText))
-            .Concat(names.DayNames).Concat(names.MonthGenitiveNames).Concat(Names).Append(Translations.GetDisclaimer(language)).Concat(Translations.OfferedLanguages.Select(Translations.OwnName))
+            .Concat(names.DayNames).Concat(names.MonthGenitiveNames).Concat(Names).Concat(Translations.OfferedLanguages.SelectMany(static other => new[] { Translations.GetDisclaimer(other), Translations.OwnName(other) }))
             .Concat(Enumerable.Range(1, 40).Select(static power => Math.Pow(1000, power)).SelectMany(static number => new[] { NumberFormatter.ToNamedNumber(number), NumberFormatter.ToNamedNumber(2 * number), NumberFormatter.ToPrefixedNumber(number, shortHand: true) }));
         return written.SelectMany(static text => Words().Matches(text.Replace("\\n", " "))).Select(static word => word.Value).ToFrozenSet(StringComparer.OrdinalIgnoreCase);
     }

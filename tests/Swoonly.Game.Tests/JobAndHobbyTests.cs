@@ -128,6 +128,7 @@ public sealed class JobAndHobbyTests : IDisposable
     [Theory]
     [InlineData(540, 960)]
     [InlineData(450, 700)]
+    [InlineData(720, 960)]
     public void A_toast_hides_no_button(int width, int height)
     {
         game.Resize(width, height);
@@ -146,6 +147,8 @@ public sealed class JobAndHobbyTests : IDisposable
                 var last = game.Get(rows + "/Content Panel").Children.Last(static row => row.IsShown);
                 Assert.InRange(game.Get("Toast Tray").WorldCorners.Max(static c => c.Y), float.MinValue, last.WorldCorners.Min(static c => c.Y) + 0.1f);
             }
+            foreach (var shelf in game.Get("Canvas").AllBelow<ToastShelf>().Where(static s => s.Object.IsShown))
+                Assert.InRange(toast.WorldCorners.Min(static c => c.Y), shelf.Object.WorldCorners.Max(static c => c.Y), float.MaxValue);
             Assert.Equal([], game.Get("Canvas").AllBelow<Button>().Where(b => Pointer.Reaches(b.Object, toast)).Select(static b => b.Object.Path));
             game.Advance(TimeSpan.FromSeconds(5));
         }

@@ -95,5 +95,11 @@ public sealed class KeyboardTests : IDisposable
         Open("Popups/More");
         game.Press(Key.D1);
         Assert.True(game.Get("Hobbies").Active);
+        game.Press(Key.Escape);
+
+        // As in a season that has only begun.
+        foreach (var button in game.Get("Bottom UI").Children) button.Active = false;
+        game.Press(Key.Tab);
+        Assert.True(game.Get("Hobbies").Active);
     }
 }

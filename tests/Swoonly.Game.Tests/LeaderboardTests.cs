@@ -64,6 +64,14 @@ public sealed class LeaderboardTests
         game.Tap("Leaderboard/Name Picker/Confirm Button");
         game.Until(() => game.Get("Leaderboard/Table/Error").IsShown, Patience);
         game.Screenshot("leaderboard-error");
+
+        // Nor when the login of the next day brings no account.
+        game.Tap("Bottom UI/GirlsBTN");
+        game.Skip(TimeSpan.FromMinutes(6));
+        KorvaneClient.LogInAgain();
+        game.Until(static () => !KorvaneClient.LoggedIn);
+        game.Tap("Bottom UI/LeaderboardBTN");
+        game.Until(() => game.Get("Leaderboard/Table/Error").IsShown, Patience);
         LocalBackend.Current!.Fault = BackendFault.None;
     }
 

@@ -2,7 +2,7 @@ using Swoonly.Local;
 
 namespace Swoonly.Game.Tests;
 
-enum Deed { Wait, Tap, DoubleTap, Poke, Drag, Wheel, Press, Type, Resize, Sleep, PutAway, Reopen, Kill, TurnClock, Unplug, Travel }
+enum Deed { Wait, Tap, DoubleTap, Poke, Drag, Wheel, Press, Type, Resize, Sleep, PutAway, Reopen, Kill, TurnClock, Unplug, Travel, Follow }
 
 /// <summary>One thing that a hand does. It can be done again, also when others before it are left out.</summary>
 /// <param name="What">To tap, as <see cref="Places"/> names it, or to write.</param>
@@ -11,7 +11,7 @@ readonly record struct Move(Deed Deed, string What = "", int X = 0, int Y = 0, i
 {
     public override string ToString() => Deed switch
     {
-        Deed.Tap or Deed.DoubleTap or Deed.Type => $"{Deed} {What}",
+        Deed.Tap or Deed.DoubleTap or Deed.Type or Deed.Follow => $"{Deed} {What}",
         Deed.Press => $"Press {(Key)X}",
         Deed.Wait => $"Wait {X} frames",
         Deed.Sleep or Deed.PutAway or Deed.Reopen or Deed.Kill or Deed.TurnClock => $"{Deed} {X} minutes",

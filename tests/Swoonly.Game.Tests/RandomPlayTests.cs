@@ -6,7 +6,8 @@ using static Translations.Language;
 
 /// <summary>
 /// Hands that know nothing play a little with every age of the game. Each seed is another player, and whatever he breaks is told with the
-/// few moves that it takes. SWOONLY_HANDS=1000,2000 ./test --filter RandomPlay tries all seeds between these, which takes an hour.
+/// few moves that it takes. SWOONLY_HANDS=1000,2000 ./test --filter RandomPlay tries all seeds between these, which takes an hour, and a third
+/// number lets each of them play that many moves.
 /// </summary>
 public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFixture<RandomPlayTests.Players>
 {
@@ -23,7 +24,7 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     {
         readonly string folder = Directory.CreateTempSubdirectory("swoonly").FullName;
 
-        /// <summary>Somebody new, one who has met a few, and one who has everything.</summary>
+        /// <summary>Somebody new, one who has met a few, one who has everything, and one who has begun a season.</summary>
         public string[] Saves { get; }
 
         public Players() => Saves =
@@ -35,6 +36,15 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
                 foreach (var item in File.ReadLines(Path.Combine(Checkout.Content, "backend", "catalog.json")).Where(static line => line.Contains("\"Consumable\": false", StringComparison.Ordinal)))
                     LocalBackend.Current!.Book(item.Split('"')[3]);
                 KorvaneIntegration.ConsumeKorvaneInventory();
+            }),
+            Grown("guest", static game =>
+            {
+                game.Until(static () => PesManager.LoadedPES.Count > 0);
+                game.GrowUp();
+                GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+                game.Until(static () => Universe.PES);
+                SeasonPlace.UntilReady(game);
+                new SeasonPlayer(game).Play(days: 1);
             }),
         ];
 
@@ -51,8 +61,11 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
         }
     }
 
-    sealed record Breakage(string Fault, List<Move> Moves, List<string> Trail)
+    /// <param name="Fault">What broke; nothing in most lives.</param>
+    sealed record Life(string Fault, List<Move> Moves, List<string> Trail)
     {
+        public bool IsWhole => Fault.Length == 0;
+
         /// <summary>Numbers vary with the moves before.</summary>
         public string Kind => new([.. Fault.Split('\n')[0].Where(static c => !char.IsDigit(c))]);
 
@@ -64,40 +77,52 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     [Theory, MemberData(nameof(Seeds))]
     public void Nothing_breaks_and_nothing_is_lost(int seed)
     {
-        if (Play(seed) is { } broken) throw new TestFailure(WithFewestMoves(seed, broken).ToString());
+        var life = Play(seed, Moves);
+        if (!life.IsWhole) throw new TestFailure(WithFewestMoves(seed, life).ToString());
     }
 
     [Fact]
     public void Nor_by_many_hands()
     {
-        if (Environment.GetEnvironmentVariable("SWOONLY_HANDS")?.Split(',') is not [var first, var last]) return;
+        if (Environment.GetEnvironmentVariable("SWOONLY_HANDS")?.Split(',').Select(int.Parse).ToArray() is not [var first, var last, .. var more]) return;
         // Whoever ends it early has what was found so far.
         var notes = Path.Combine(Checkout.Root, "artifacts", $"hands-{first}.txt");
         Directory.CreateDirectory(Path.GetDirectoryName(notes)!);
         File.Delete(notes);
         var known = new HashSet<string>();
-        for (var seed = int.Parse(first, CultureInfo.InvariantCulture); seed <= int.Parse(last, CultureInfo.InvariantCulture); seed++)
+        for (var seed = first; seed <= last; seed++)
         {
-            var broken = Play(seed);
-            File.AppendAllText(notes, $"{seed}: {(broken == null ? "whole" : known.Add(broken.Kind) ? WithFewestMoves(seed, broken) : broken.Fault)}\n");
+            var life = Play(seed, more.Append(Moves).First());
+            File.AppendAllText(notes, $"{seed}: {life.Moves.Count} moves, {(life.IsWhole ? "whole" : life.Fault)}\n");
+            if (!life.IsWhole && known.Add(life.Kind)) File.AppendAllText(notes, $"{WithFewestMoves(seed, life)}\n");
         }
         Assert.Empty(known);
     }
 
-    Breakage? Play(int seed, List<Move>? moves = null)
+    Life Play(int seed, int moves)
     {
-        // Half of them come back soon, the others at another time of the year.
-        var day = seed % 2 == 0 ? seed / 2 % 250 : seed % 5;
-        using var hands = new Hands(players.Saves[seed % 3], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
+        using var hands = Begin(seed);
+        var life = Live(hands, () => hands.Play(new Random(seed), moves));
+        if (!life.IsWhole) Photograph(hands, seed);
+        return life;
+    }
+
+    Hands Begin(int seed)
+    {
+        // Most come back soon, the others at another time of the year.
+        var day = seed % 3 == 0 ? seed % 250 : seed % 5;
+        return new Hands(players.Saves[seed % 4], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
+    }
+
+    static Life Live(Hands hands, Action play)
+    {
         try
         {
-            if (moves == null) hands.Play(new Random(seed), Moves);
-            else hands.Repeat(moves);
-            return null;
+            play();
+            return new("", hands.Done, hands.Trail);
         }
         catch (Exception e)
         {
-            if (moves == null) Photograph(hands, seed);
             return new(e is TestFailure ? e.Message : e.ToString(), hands.Done, hands.Trail);
         }
     }
@@ -115,14 +140,15 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     }
 
     /// <summary>Leaves out half of them, then quarters, and so on, as long as the same thing breaks.</summary>
-    Breakage WithFewestMoves(int seed, Breakage broken)
+    Life WithFewestMoves(int seed, Life broken)
     {
         var tries = 0;
         for (var size = broken.Moves.Count / 2; size > 0; size /= 2)
             for (var at = 0; at < broken.Moves.Count && tries < MostTries; tries++)
             {
                 List<Move> rest = [.. broken.Moves.Take(at), .. broken.Moves.Skip(at + size)];
-                if (Play(seed, rest) is { } same && same.Kind == broken.Kind && same.Moves.Count < broken.Moves.Count) broken = same;
+                using var hands = Begin(seed);
+                if (Live(hands, () => hands.Repeat(rest)) is var same && same.Kind == broken.Kind && same.Moves.Count < broken.Moves.Count) broken = same;
                 else at += size;
             }
         return broken;

@@ -32,7 +32,7 @@ public sealed partial class AdManager
     /// <summary>Surprise offers and the ads of a season don't count.</summary>
     static void CountTowardsDiamond(AdType type)
     {
-        if (Universe.PES || type is AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob) return;
+        if (Universe.PES || IsSurprise(type)) return;
         diamonds.Value = Math.Min(diamonds.Value + 1, Config.AdsRequiredForDiamond);
     }
 }

@@ -29,12 +29,19 @@ public sealed partial class AdManager
     public static bool SIsOnCooldown => s_isOnCooldown;
 
     /// <summary>What the money offer pays.</summary>
-    internal static double SurpriseMoney => Job2.GetTotalIncomePerSecond() * OfferReward(0) * 3600;
+    internal static double SurpriseMoney => Job2.GetTotalIncomePerSecond() * HoursOfIncome * TimeSpan.SecondsPerHour;
 
     static VEzaraAnimator? Mascot => State?.Object.Find<VEzaraAnimator>("Popups/VEzara Chibi Ad");
 
+    // 0 switches an offer off.
+    internal static int HoursOfIncome => OfferReward(0);
+    internal static int MinutesOfTimeOffer => OfferReward(1);
+    internal static int MinutesOfJobOffer => OfferReward(2);
+
+    internal static bool IsSurprise(AdType type) => type is AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob;
+
     /// <summary>A server may send fewer than there are offers.</summary>
-    internal static int OfferReward(int offer) => Config.SurpriseOfferRewards?.ElementAtOrDefault(offer) ?? 0;
+    static int OfferReward(int offer) => Config.SurpriseOfferRewards?.ElementAtOrDefault(offer) ?? 0;
 
     public static void AttachSpecialOfferListeners()
     {
@@ -42,14 +49,14 @@ public sealed partial class AdManager
         PlayerResources.OnCashDecreased -= HandleMoneyTrigger;
         FreeTime.OnTimeBlocksUpdated -= HandleTimeBlockTrigger;
         JobAvatar.OnInactive -= HandleJobClickOff;
-        if (OfferReward(0) != 0 && Config.SurpriseMoneyOfferMultiplier != 0) PlayerResources.OnCashDecreased += HandleMoneyTrigger;
-        if (OfferReward(1) != 0) FreeTime.OnTimeBlocksUpdated += HandleTimeBlockTrigger;
-        if (OfferReward(2) != 0) JobAvatar.OnInactive += HandleJobClickOff;
+        if (HoursOfIncome != 0 && Config.SurpriseMoneyOfferMultiplier != 0) PlayerResources.OnCashDecreased += HandleMoneyTrigger;
+        if (MinutesOfTimeOffer != 0) FreeTime.OnTimeBlocksUpdated += HandleTimeBlockTrigger;
+        if (MinutesOfJobOffer != 0) JobAvatar.OnInactive += HandleJobClickOff;
     }
 
     public static void HandleMoneyTrigger()
     {
-        if (!PrepareSurpriseOffer() || PlayerResources.Cash >= Job2.GetTotalIncomePerSecond() * 3600 * Config.SurpriseMoneyOfferMultiplier) return;
+        if (!PrepareSurpriseOffer() || PlayerResources.Cash >= Job2.GetTotalIncomePerSecond() * TimeSpan.SecondsPerHour * Config.SurpriseMoneyOfferMultiplier) return;
         StartSurpriseOffer(static panel => panel.InitSurpriseOfferMoney());
     }
 

@@ -23,8 +23,8 @@ public sealed partial class AdManager
         [AdType.SkipLTE1] = static _ => SkipTask(1),
         [AdType.SkipLTE2] = static _ => SkipTask(2),
         [AdType.SurpriseOfferMoney] = PayIncome,
-        [AdType.SurpriseOfferTime] = static state => GiveTime(state, OfferReward(1)),
-        [AdType.SurpriseOfferJob] = static state => GiveTime(state, OfferReward(2)),
+        [AdType.SurpriseOfferTime] = static state => GiveTime(state, MinutesOfTimeOffer),
+        [AdType.SurpriseOfferJob] = static state => GiveTime(state, MinutesOfJobOffer),
     };
 
     /// <summary>An ad was watched. Between two scenes its reward waits for the next one.</summary>

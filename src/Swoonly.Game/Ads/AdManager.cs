@@ -40,7 +40,9 @@ public sealed partial class AdManager : Component
 
     static AdsConfig Config => KorvaneIntegration.AdsConfig;
     static GameState? State => GameState.currentState is { Exists: true } state ? state : null;
-    static Adwatch? Panel => State?.Object.Find<Adwatch>("Popups/Adwatch");
+
+    /// <summary>Offers the ads.</summary>
+    internal static Adwatch? Panel => State?.Object.Find<Adwatch>("Popups/Adwatch");
 
     internal static void StartRun()
     {

@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 /// The server's settings for rewarded ads. Members are the keys of its JSON. A value that would stop the game, take something away or
 /// give it for nothing is not taken.
 /// </summary>
-public sealed partial class AdsConfig
+public sealed class AdsConfig
 {
     public float OfflineMultiplier { get; set => field = value >= 1 ? value : field; } = 2;
     public int BoostGameSpeedInMinutes { get; set => field = value >= 1 ? value : field; } = 120;

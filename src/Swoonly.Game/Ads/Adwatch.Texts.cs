@@ -55,8 +55,8 @@ public sealed partial class Adwatch
         static string Money() => NumberFormatter.ToPrefixedNumber(SurpriseMoney, true);
     }
 
-    public void InitSurpriseOfferTime() => InitSurpriseSkip(AdType.SurpriseOfferTime, OfferReward(1));
-    public void InitSurpriseOfferJob() => InitSurpriseSkip(AdType.SurpriseOfferJob, OfferReward(2));
+    public void InitSurpriseOfferTime() => InitSurpriseSkip(AdType.SurpriseOfferTime, MinutesOfTimeOffer);
+    public void InitSurpriseOfferJob() => InitSurpriseSkip(AdType.SurpriseOfferJob, MinutesOfJobOffer);
 
     void InitTaskSkip(AdType type)
     {

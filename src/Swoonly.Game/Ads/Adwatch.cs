@@ -58,7 +58,7 @@ public sealed partial class Adwatch : Component
         Show("Footer/Open Privacy Menu Button", PrivacySettings.AdsDisabled);
         CheckUpdateAdState();
         ShowState();
-        ShowDiamonds(type is not (AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob));
+        ShowDiamonds(!IsSurprise(type));
         var shown = panels.GetValueOrDefault(adType);
         foreach (var panel in panels.Values.Distinct()) Show(panel, panel == shown);
         ShowRemoval(RemoveAdsExpiration.Value);
@@ -144,8 +144,8 @@ public sealed partial class Adwatch : Component
         AdType.Add2xBoost => State is { } state && Utilities.ServerTimeWithOffset.AddMinutes(Config.BoostMaxInMinutes) - state.Boost2EndTime > TimeSpan.FromMinutes(Config.BoostPartialDelayInMin),
         AdType.PhoneFlingsSkip => GameState.GetCellphone()?.AdsAvailable() > 0,
         AdType.TotalMoneyIncrease or AdType.TotalMoneyIncreaseDiamondOnly => IsOver(State?.IncreaseIncome2EndTime),
-        AdType.SkipLTE1 or AdType.SkipLTE2 or AdType.SurpriseOfferMoney or AdType.SurpriseOfferTime or AdType.SurpriseOfferJob => true,
-        _ => false,
+        AdType.SkipLTE1 or AdType.SkipLTE2 => true,
+        _ => IsSurprise(adType),
     };
 
     void OnDiamonds(int count)

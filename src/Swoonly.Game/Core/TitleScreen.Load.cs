@@ -105,7 +105,7 @@ public sealed partial class TitleScreen
     {
         KorvaneInventory.LoadOutfitPacks();
         KorvaneInventory.LoadAwardedItems();
-        KorvaneInventory.FlingPurchases = (KorvaneInventory.PhoneFlingPurchases)PlayerPrefs.GetLong("PlayfabFlingPurchases", ignorePes: true);
+        KorvaneInventory.LoadPhoneNumbers();
     }
 
     IEnumerator StartAds()

@@ -55,7 +55,7 @@ public sealed partial class SaleData
 }
 
 /// <summary>The two-girl vote, as packed dates.</summary>
-public sealed partial class DatesData
+public sealed class DatesData
 {
     public long EndDate { get; set; }
     public long StartDate { get; set; }

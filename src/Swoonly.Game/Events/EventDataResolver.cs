@@ -116,14 +116,17 @@ public static class EventDataResolver
     static string? Obstacle(RequirementData popup, HideEventRequirement condition) => condition switch
     {
         HideEventRequirement.CompletedLTE => ObstacleOfEvent((short)popup.GetCompletedLTEID()),
-        HideEventRequirement.HasItem when KorvaneInventory.HasItem((KorvaneInventory.KorvaneItem)(int)popup.itemId) =>
-            $"user already has item {(KorvaneInventory.KorvaneItem)(int)popup.itemId}",
-        HideEventRequirement.HasItem when (KorvaneInventory.KorvaneItem)(int)popup.itemId == KorvaneInventory.KorvaneItem.RemoveAdsBundle1 && PrivacySettings.AdsDisabled => "ads are switched off",
+        HideEventRequirement.HasItem => ObstacleOfItem((KorvaneInventory.KorvaneItem)(int)popup.itemId),
         HideEventRequirement.MaxClientVersion or HideEventRequirement.MinClientVersion when !popup.IsClientVersionValid(condition) => "",
         HideEventRequirement.MaxApiLevel or HideEventRequirement.MinApiLevel when !popup.IsApiLevelValid(condition) => "",
         HideEventRequirement.OfferwallTapjoyAvailable when PrivacySettings.AdsDisabled || !OfferWallManager.TapjoyOfferAvailable.Value => "",
         _ => null,
     };
+
+    static string? ObstacleOfItem(KorvaneInventory.KorvaneItem item) =>
+        KorvaneInventory.HasItem(item) ? $"user already has item {item}"
+            : item == KorvaneInventory.KorvaneItem.RemoveAdsBundle1 && PrivacySettings.AdsDisabled ? "ads are switched off"
+            : null;
 
     static string? ObstacleOfEvent(short id)
     {

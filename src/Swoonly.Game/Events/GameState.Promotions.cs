@@ -5,9 +5,6 @@ public sealed partial class GameState
 {
     const string Evening = "vedovadlc-popup";
 
-    /// <summary>Who is invited has heard from her.</summary>
-    const short Vedova = 1;
-
     /// <summary>Until she is taken out, the player hears of it once a week, and after three weeks not for a while.</summary>
     static readonly RequirementData evening = new()
     {
@@ -117,7 +114,8 @@ public sealed partial class GameState
     {
         var popups = Object.Get<EventsPopup>() ?? Object.Add<EventsPopup>();
         if (news != null) popups.InitEventPopup(news, ProcessPESPopups);
-        if (KorvaneInventory.IsPromoted(Evening)) popups.Announce(evening, after: static () => Cellphone.IsUnlocked(Vedova));
+        // Who is invited has heard from her.
+        if (KorvaneInventory.IsPromoted(Evening)) popups.Announce(evening, after: static () => Cellphone.IsUnlocked(PhoneModel.Vedova));
         ShowVote(news?.DatesData);
         MobileNotificationsManager.OnEventDataReady(news);
     }

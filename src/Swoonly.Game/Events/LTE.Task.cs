@@ -17,15 +17,17 @@ public static class LTE
         public bool IsRunning => DateStart != 0 && !Complete;
         public bool IsToken => TaskData?.RewardType == TaskManager.TaskRewardType.EventToken;
 
+        const int SecondsPerDiamond = 300;
+
         int TotalSeconds => (int)(TaskData?.Duration.TotalSeconds ?? 0);
 
         public int ElapsedSeconds(DateTime now) => (int)Math.Clamp((now.Ticks - DateStart) / TimeSpan.TicksPerSecond, 0, int.MaxValue);
         public int SecondsLeft(DateTime now) => TotalSeconds - ElapsedSeconds(now);
         public float Progress(DateTime now) => TotalSeconds == 0 ? 1 : Math.Min(1, ElapsedSeconds(now) / (float)TotalSeconds);
 
-        /// <summary>A diamond for every five minutes that have begun. A task that pays diamonds costs what it pays.</summary>
+        /// <summary>Time that has begun counts whole. A task that pays diamonds costs what it pays.</summary>
         public int FinishPrice(DateTime now) =>
-            TaskData?.RewardType == TaskManager.TaskRewardType.Diamond ? TaskData.RewardAmount : (Math.Max(0, SecondsLeft(now)) + 299) / 300;
+            TaskData?.RewardType == TaskManager.TaskRewardType.Diamond ? TaskData.RewardAmount : (Math.Max(0, SecondsLeft(now)) + SecondsPerDiamond - 1) / SecondsPerDiamond;
 
         public void Finish() => Complete = Claimed = true;
 
@@ -48,7 +50,7 @@ public static class LTE
         {
             TaskManager.TaskRewardType.Cash => Translations.GetTranslation("limited_time_events_money", "Money"),
             TaskManager.TaskRewardType.Hobby => Translations.GetTranslation("limited_time_events_18_1", "Minute Hobby Skip"),
-            TaskManager.TaskRewardType.Reset => Translations.GetTranslation("everything_else_26_0", "Reset Boost"),
+            TaskManager.TaskRewardType.Reset => Translations.statsTransResetBoost,
             TaskManager.TaskRewardType.Diamond when TaskData.RewardAmount < 2 => Translations.GetTranslation("limited_time_events_44_0", "Diamond"),
             TaskManager.TaskRewardType.Diamond => Translations.GetTranslation("text_diamonds", "Diamonds"),
             TaskManager.TaskRewardType.Time => Translations.GetTranslation("limited_time_events_41_0", "Minute Time Skip"),

@@ -49,7 +49,7 @@ public sealed partial class TaskManager
         var brings = won.AssociatedItems ?? [];
         var isKeepsake = !brings.All(KorvaneInventory.HasItem);
         KorvaneInventory.AwardItems(brings);
-        if (CurrentEvent?.EventID == eventId) Object.Show("Dialog/Rewards/Image/Already Owned", true);
+        if (CurrentEvent?.EventID == eventId) Object.Show(Picture + "/Already Owned", true);
         if (!displayPopup) return;
         Celebrate(won);
         if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "Stats has something new for your portrait!");

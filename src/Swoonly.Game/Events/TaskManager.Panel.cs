@@ -16,13 +16,13 @@ public sealed partial class TaskManager
     float tick = 1;
     bool isAsking;
 
+    /// <summary>Earned in the running event.</summary>
+    int tokens;
+
     /// <summary>Copied for every day.</summary>
     public SceneObject? TaskDay { get; set; }
 
     public SceneObject? Token { get; set; }
-
-    /// <summary>Tokens of the running event.</summary>
-    int tokens;
 
     protected override void OnStart()
     {
@@ -153,10 +153,10 @@ public sealed partial class TaskManager
 
     void BuildDays()
     {
-        if (Object.Find("Dialog/Rewards/Days") is not { } days || TaskDay == null) return;
+        if (Object.Find(Rewards + "Days") is not { } days || TaskDay == null) return;
         days.DestroyChildren();
         for (var day = 0; day < CurrentEvent!.EventDuration.TotalDays; day++) TaskDay.CopyTo(days).Write("Day", Number(day + 1));
-        if (Object.Find("Dialog/Rewards/Tokens") is { } row && Token != null)
+        if (Object.Find(Rewards + "Tokens") is { } row && Token != null)
         {
             row.DestroyChildren();
             for (var i = 0; i < CurrentEvent.TokenRequirement; i++) Token.CopyTo(row);
@@ -168,7 +168,7 @@ public sealed partial class TaskManager
     public int UpdateDayIcons()
     {
         if (CurrentEvent is not { } now) return 0;
-        var (days, today) = (Object.Find("Dialog/Rewards/Days")?.Children ?? [], CurrentDay);
+        var (days, today) = (Object.Find(Rewards + "Days")?.Children ?? [], CurrentDay);
         tokens = EpicTasks.Count(static t => t.Claimed);
         foreach (var (day, (task, cell)) in EpicTasks.Zip(days).Index())
         {
@@ -192,7 +192,7 @@ public sealed partial class TaskManager
         var price = isOwned || tokens >= now.TokenRequirement ? 0 : Math.Max(0, now.FinishCost - tokens * now.CostPerToken);
         Object.Show(Picture + "/Already Owned", isOwned);
         Object.Write(Rewards + "Progress Text", $"{Translations.GetTranslation("limited_time_events_20_0", "Progress:")} {tokens}/{now.TokenRequirement}");
-        foreach (var (i, token) in (Object.Find("Dialog/Rewards/Tokens")?.AllBelow<Image>() ?? []).Index()) token.Alpha = i < tokens ? 1 : 0.3f;
+        foreach (var (i, token) in (Object.Find(Rewards + "Tokens")?.AllBelow<Image>() ?? []).Index()) token.Alpha = i < tokens ? 1 : 0.3f;
         Object.Write(Rewards + "Purchase Now/Cost", Number(price));
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
@@ -212,11 +212,7 @@ public sealed partial class TaskManager
     }
 
     /// <summary>The picture of what can be won, and the event's icon.</summary>
-    public void LoadRewardSprite()
-    {
-        var now = CurrentEvent!;
-        LoadPictures(now, ShowRewardSprite);
-    }
+    public void LoadRewardSprite() => LoadPictures(CurrentEvent!, ShowRewardSprite);
 
     static void LoadPictures(EventData e, Action then)
     {

@@ -107,9 +107,8 @@ public sealed partial class TaskManager
 
     static void WatchAd(int row)
     {
-        var ads = State?.Object.Find<Adwatch>("Popups/Adwatch");
-        if (row == 1) ads?.InitLTESkip1();
-        else ads?.InitLTESkip2();
+        if (row == 1) AdManager.Panel?.InitLTESkip1();
+        else AdManager.Panel?.InitLTESkip2();
     }
 
     /// <summary>The player watched an ad for it.</summary>

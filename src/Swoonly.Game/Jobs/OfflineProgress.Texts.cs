@@ -18,7 +18,7 @@ public sealed partial class OfflineProgress
             ProgressReason.JadeportAdIncreaseMoney => (AdManager.CanIncreaseMoney
                 ? Of("text_adwatch_thanks_double", "Thanks For Watching That Ad!\nYou Doubled Your Money:")
                 : Of("text_adwatch_thanks_max", "Thanks For Watching That Ad!\nYou Hit the Max."), null),
-            ProgressReason.JadeportAdIncome => (Translations.Format("text_adwatch_thanks_income", "Thanks For Watching That Ad!\n{0} Hours of Income:", AdManager.OfferReward(0)), null),
+            ProgressReason.JadeportAdIncome => (Translations.Format("text_adwatch_thanks_income", "Thanks For Watching That Ad!\n{0} Hours of Income:", AdManager.HoursOfIncome), null),
             ProgressReason.JadeportAdPhoneFlingSkip => (Of("text_adwatch_thanks", "Thanks For Watching That Ad!"), null),
             _ => (Of("text_timeskip_earnings", "Time Skip Earnings"), Of("the_rest_progress_text_2", "You got this much progress:")),
         };

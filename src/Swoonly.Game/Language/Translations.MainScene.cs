@@ -15,7 +15,7 @@ public static partial class Translations
     public static string statsTransHearts => GetTranslation("everything_else_25_5", "Hearts Earned:");
     public static string statsTransDates => GetTranslation("everything_else_25_6", "Dates Taken:");
     public static string statsTransGifts => GetTranslation("everything_else_25_7", "Gifts Given:");
-    public static string statsTransResetBoost => ResetBoost;
+    public static string statsTransResetBoost => GetTranslation("everything_else_26_0", "Reset Boost");
     public static string statsTransBonusAdd => GetTranslation("everything_else_27_0", "Bonus Add");
 
     public static void UpdateUI(SceneObject rootObject)

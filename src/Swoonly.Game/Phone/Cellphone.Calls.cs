@@ -8,8 +8,6 @@ public sealed partial class Cellphone
     bool inCall;
     float callTime;
 
-    static Balance.GirlName? Speaker(short id) => id switch { 13 => Balance.GirlName.NovaPF, 16 => Balance.GirlName.ReneePF, 43 => Balance.GirlName.MalloryPF, _ => null };
-
     static bool IsCall(PhoneModel.PhoneMessage entry) => (int)entry.Time == Ringing;
 
     void ShowIncomingCall()

@@ -262,7 +262,7 @@ public sealed partial class Cellphone
         girl.PathPref.Set(PhoneModel.PhonePrefs.Of([.. choices, endOfFling ? Paused : (int)Math.Ceiling(Math.Max(0, currentTime))]));
         GameState.currentState?.QueueSave();
         GameState.currentState?.CheckCellphoneUnlock();
-        if (girl.Id == 1) GameState.GetGirlScreen()?.UnlockGirls();
+        if (girl.Id == PhoneModel.Vedova) GameState.GetGirlScreen()?.UnlockGirls();
     }
 
     /// <summary>A bought skip lets every chat count faster. The open one follows when it is opened again.</summary>

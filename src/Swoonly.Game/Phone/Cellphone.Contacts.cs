@@ -3,9 +3,6 @@ namespace Swoonly.Game;
 /// <summary>The list of contacts.</summary>
 public sealed partial class Cellphone
 {
-    const short Honey = 9;
-    const short Brie = 35;
-    const short Zerad = 46;
     const int ZeradsPlace = 28;
     const int NumberPrice = 10;
 
@@ -28,17 +25,17 @@ public sealed partial class Cellphone
     public Sprite? UnknownGirl { get; set; }
 
     /// <summary>A face is shown from her first picture on. Who was met elsewhere needs no introduction.</summary>
-    public static bool ShouldShowContactIcon(short id) => IsUnlocked(id) && (id is > 20 and not Brie || ChatRule.HasSeen(id, pictures: 1));
+    public static bool ShouldShowContactIcon(short id) => IsUnlocked(id) && (id is > 20 and not PhoneModel.Brie || ChatRule.HasSeen(id, pictures: 1));
 
     /// <summary>Honey's second conversation takes place years later.</summary>
     public static bool HoneyIsOlder() =>
-        Universe.CellphoneGirls.TryGetValue(Honey, out var honey)
+        Universe.CellphoneGirls.TryGetValue(PhoneModel.Honey, out var honey)
             && honey.Messages.FindIndex(static m => m.ConversationId > 0) is > 0 and var later && honey.PathPref.Tokens > later + 1;
 
     public Sprite? GetContactIcon(PhoneModel girl)
     {
         if (commonBundle == null) return null;
-        var name = "Icon_" + girl.AssetBundle + (girl.Id == Honey && HoneyIsOlder() ? "1" : "");
+        var name = "Icon_" + girl.AssetBundle + (girl.Id == PhoneModel.Honey && HoneyIsOlder() ? "1" : "");
         if (contactIcons.TryGetValue(girl.Id, out var known) && known.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return known;
         if (commonBundle.Load<Sprite>(name) is not { } icon) return null;
         return contactIcons[girl.Id] = icon;
@@ -80,7 +77,7 @@ public sealed partial class Cellphone
         {
             var contact = Universe.CellphoneGirls[id];
             row.Find<Image>("Icon")?.Sprite = IconOf(contact);
-            if (id == Zerad)
+            if (id == PhoneModel.Zerad)
                 row.Active = KorvaneIntegration.PromotionReady.Value ? KorvaneInventory.IsPromoted("zeradapf") : IsUnlocked(id);
         }
         if (CurrentGirl != null) Object.Find<Image>(Messenger + "/Top/Contact Icon")?.Sprite = IconOf(CurrentGirl);
@@ -92,8 +89,8 @@ public sealed partial class Cellphone
     {
         if (availableFlings.Count > 0) return;
         availableFlings.AddRange(Universe.CellphoneGirls.Keys.Order());
-        if (availableFlings.Remove(Brie)) availableFlings.Add(Brie);
-        if (availableFlings.Remove(Zerad)) availableFlings.Insert(Math.Min(ZeradsPlace, availableFlings.Count), Zerad);
+        if (availableFlings.Remove(PhoneModel.Brie)) availableFlings.Add(PhoneModel.Brie);
+        if (availableFlings.Remove(PhoneModel.Zerad)) availableFlings.Insert(Math.Min(ZeradsPlace, availableFlings.Count), PhoneModel.Zerad);
     }
 
     void BuildContacts()
@@ -198,7 +195,7 @@ public sealed partial class Cellphone
     {
         if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(ChatRule.Bought[id].ToString(), out var number)) return;
         KorvaneInventory.FlingPurchases |= number;
-        PlayerPrefs.SetLong("PlayfabFlingPurchases", (long)KorvaneInventory.FlingPurchases, ignorePes: true);
+        KorvaneInventory.KeepPhoneNumbers();
         UpdateIcons();
         UpdateNotifications();
         if (Girls.CurrentGirl is { } girl) GameState.GetGirlScreen()?.UpdateRequirements(girl);

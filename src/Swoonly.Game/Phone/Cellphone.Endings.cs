@@ -20,7 +20,7 @@ public sealed partial class Cellphone
     {
         var girl = CurrentGirl!;
         if (EventGirls.TryGetValue(girl.Id, out var offer)) AddLTEBlock(offer.Event, offer.Item);
-        else if (girl.Id is 1 or 4 or Brie) WelcomeGirl();
+        else if (girl.Id is PhoneModel.Vedova or PhoneModel.Riraz or PhoneModel.Brie) WelcomeGirl();
         else if (ResetBlock?.CopyTo(Bubbles) is { } block)
         {
             block.Write("Reset Button/Text", Translations.GetTranslation("task_reward_2", "Reset"));

@@ -22,7 +22,7 @@ public sealed partial class Cellphone
         yield return request;
         if (request.AssetBundle == null) Log.Warning("Failed to load bundle " + name);
         currentBundle = request.AssetBundle;
-        if (Speaker(girl.Id) is { } speaker) yield return Voiceover.LoadSpecialBundle(speaker, force: true);
+        if (girl.Voice is { } voice) yield return Voiceover.LoadSpecialBundle(voice, force: true);
     }
 
     void ReleaseBundle()
@@ -85,7 +85,7 @@ public sealed partial class Cellphone
     public void Fullscreen()
     {
         if (CurrentGirl is not { } girl || !ShouldShowContactIcon(girl.Id)) return;
-        var name = char.ToUpperInvariant(girl.AssetBundle[0]) + girl.AssetBundle[1..] + (girl.Id == Honey && HoneyIsOlder() ? "1" : "");
+        var name = char.ToUpperInvariant(girl.AssetBundle[0]) + girl.AssetBundle[1..] + (girl.Id == PhoneModel.Honey && HoneyIsOlder() ? "1" : "");
         if (currentBundle?.Load<Sprite>(name) is not { } sprite) return;
         ShowFull(sprite);
         Object.Write("Phone UI/Name/Text", Translations.GetCellphoneName(girl));

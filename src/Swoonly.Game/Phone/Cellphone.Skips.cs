@@ -26,12 +26,14 @@ public sealed partial class Cellphone
     public static double TimeSkipped { get; private set; }
 
     static AdsConfig Ads => KorvaneIntegration.AdsConfig;
+
+    /// <summary>Seconds that one ad is worth.</summary>
+    static double LongestSkip => Ads.PhoneMaxSkipTimeInHours * TimeSpan.SecondsPerHour;
+
     static DateTime ServerNow => Time.UtcNow - Utilities.TimeOffset;
     static List<string> SkipsWatched => [.. PlayerPrefs.GetString(AdSkips).Split('`', StringSplitOptions.RemoveEmptyEntries)];
 
-    static Adwatch? AdPanel => GameState.currentState?.Object.Find<Adwatch>("Popups/Adwatch");
-
-    public void OfferAd() => AdPanel?.InitPhoneSkip();
+    public void OfferAd() => AdManager.Panel?.InitPhoneSkip();
 
     internal static int PriceOf(double seconds) => (int)Math.Min(PricePerStep * Math.Ceiling(seconds / SecondsPerStep), HighestPrice);
 
@@ -62,7 +64,7 @@ public sealed partial class Cellphone
 
     /// <summary>How many ads would still shorten this wait.</summary>
     public int AdsAvailable() =>
-        TimeLeft <= 10 ? 0 : Math.Max(0, (int)Math.Min(Math.Ceiling(TimeLeft / (Ads.PhoneMaxSkipTimeInHours * 3600)), Ads.PhoneMaxNumberOfAdsPerSkip - AdSkipsSeen()));
+        TimeLeft <= ShortestWait ? 0 : Math.Max(0, (int)Math.Min(Math.Ceiling(TimeLeft / LongestSkip), Ads.PhoneMaxNumberOfAdsPerSkip - AdSkipsSeen()));
 
     public void CacheCurrentGirl() => CurrentGirlCached = CurrentGirl;
 
@@ -77,7 +79,7 @@ public sealed partial class Cellphone
         }
         CurrentGirlCached = null;
         // Closed meanwhile: the skip belongs to the chat, not to the screen.
-        TimeSkipped = girl == CurrentGirl ? Math.Clamp(TimeLeft, 0, Ads.PhoneMaxSkipTimeInHours * 3600) : SkipClosed(girl);
+        TimeSkipped = girl == CurrentGirl ? Math.Clamp(TimeLeft, 0, LongestSkip) : SkipClosed(girl);
         if (TimeSkipped <= 0) return 0;
         if (GameState.currentState is { } state)
             state.PhoneFlingAdCooldownTime = (state.PhoneFlingAdCooldownTime < ServerNow ? ServerNow : state.PhoneFlingAdCooldownTime).AddHours(1);
@@ -94,15 +96,15 @@ public sealed partial class Cellphone
     {
         if (girl.DatePref.GetLong(0) is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 } chat) return 0;
         var stored = girl.WhenStored();
-        var skipped = Math.Clamp(chat.CurrentTime - (Time.UtcNow - stored).TotalSeconds, 0, Ads.PhoneMaxSkipTimeInHours * 3600);
+        var skipped = Math.Clamp(chat.CurrentTime - (Time.UtcNow - stored).TotalSeconds, 0, LongestSkip);
         girl.DatePref.SetLong(stored.AddSeconds(-skipped).ToBinary());
         GameState.currentState?.QueueSave();
         return skipped;
     }
 
     /// <summary>The wait grows shorter and the hour of the last ads ends while somebody looks on.</summary>
-    bool OffersAd => TimeLeft > 0 && TimeLeft >= Math.Max(0, Ads.PhoneMessageDelayToShowAd * 3600) - Grace
-        && !PrivacySettings.AdsDisabled && AdPanel != null
+    bool OffersAd => TimeLeft > 0 && TimeLeft >= Math.Max(0, Ads.PhoneMessageDelayToShowAd * TimeSpan.SecondsPerHour) - Grace
+        && !PrivacySettings.AdsDisabled && AdManager.Panel != null
         && !(GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(Ads.PhoneMaxAdsPerHour))
         && AdSkipsSeen() < Ads.PhoneMaxNumberOfAdsPerSkip;
 

@@ -53,8 +53,7 @@ public sealed partial class PhoneModel
         /// <param name="text">The line, for a voice that was not recorded.</param>
         public void PlayAudio(PhoneModel girl, string column, string text)
         {
-            if (!IsPhoneCall(girl)) return;
-            var speaker = girl.Id switch { Mallory => Balance.GirlName.MalloryPF, Renee => Balance.GirlName.ReneePF, _ => Balance.GirlName.NovaPF };
+            if (!IsPhoneCall(girl) || girl.Voice is not { } speaker) return;
             var played = Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_{column}", 0, text)
                 || (column == "D" && Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_I", 0, text));
             if (!played) Log.Error($"Could not find clip {Id} column {column}");

@@ -3,11 +3,14 @@ namespace Swoonly.Game;
 /// <summary>A phone contact and her chat: a chain of messages, pictures and replies, each with the time it takes to arrive.</summary>
 public sealed partial class PhoneModel
 {
-    const short Riraz = 4;
-    const short Honey = 9;
-    const short Nova = 13;
-    const short Renee = 16;
-    const short Mallory = 43;
+    internal const short Vedova = 1;
+    internal const short Riraz = 4;
+    internal const short Honey = 9;
+    internal const short Nova = 13;
+    internal const short Renee = 16;
+    internal const short Brie = 35;
+    internal const short Mallory = 43;
+    internal const short Zerad = 46;
 
     /// <summary>Contacts whose sheet is not named like their bundle.</summary>
     static readonly Dictionary<short, string> Stems = new()
@@ -50,6 +53,10 @@ public sealed partial class PhoneModel
     public List<PhoneMessage> Messages { get; } = [];
     public short Id { get; }
     public bool HasPhoneCall { get; }
+
+    /// <summary>The voice in which she calls; null when she only writes.</summary>
+    internal Balance.GirlName? Voice => Id switch { Nova => Balance.GirlName.NovaPF, Renee => Balance.GirlName.ReneePF, Mallory => Balance.GirlName.MalloryPF, _ => null };
+
     public float VoiceoverVolume { get; }
     public string AssetBundle { get; } = "";
     public string PhoneCallAssetBundle { get; } = "";

@@ -66,7 +66,7 @@ sealed class PhoneScriptReader(PhoneModel contact)
         var first = Cell(row, 1);
         if (PhoneModel.StartsWithSprite(first) || PhoneModel.StartsWithHidden(first)) return Picture(first, fromPlayer: true);
         // Honey lives in the year in which one reads her.
-        if (contact.Id == 9) first = first.Replace("20XX", Time.UtcNow.Year.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        if (contact.Id == PhoneModel.Honey) first = first.Replace("20XX", Time.UtcNow.Year.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         var response = new PhoneModel.PhoneResponse { Girl = contact, Response1 = Plain(first), Response2 = Plain(Cell(row, 5)) };
         response.Response1.Parent = response.Response2.Parent = response;
         return response;
@@ -80,7 +80,7 @@ sealed class PhoneScriptReader(PhoneModel contact)
     float Delay(short id, string[] row, int index)
     {
         // Recorded calls set their own pace while they are heard.
-        var isRecorded = contact.Id switch { 13 => id is >= 151 and <= 261, 16 => id is >= 170 and <= 237, 43 => id is >= 16 and <= 124, _ => false };
+        var isRecorded = contact.Id switch { PhoneModel.Nova => id is >= 151 and <= 261, PhoneModel.Renee => id is >= 170 and <= 237, PhoneModel.Mallory => id is >= 16 and <= 124, _ => false };
         if (isRecorded) return 0;
         if (int.TryParse(Cell(row, 7), out var seconds)) return seconds;
         Log.Error($"{contact.Name} fling {Cell(row, 7)} (row {index}) contained bad data");

@@ -20,8 +20,6 @@ public static partial class Translations
         [17] = ("girl_name_francine", "Francine"), [18] = ("girl_name_mur", "Mur"), [20] = ("girl_name_drfumi", "Dr. Fumi"),
     };
 
-    internal static string ResetBoost => GetTranslation("everything_else_26_0", "Reset Boost");
-
     public static string GetCellphoneRequirement(short id) => Headed(ChatRule.Of(id)?.Promise() ?? "");
 
     public static string GetCellphoneName(PhoneModel girl)

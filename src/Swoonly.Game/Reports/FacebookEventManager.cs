@@ -1,7 +1,7 @@
 namespace Swoonly.Game;
 
 /// <summary>Events for the social network. They wait until the player is logged in and the network answers.</summary>
-public sealed partial class FacebookEventManager : Component
+public sealed class FacebookEventManager : Component
 {
     public record FacebookEvent(string EventName, float? EventValue, Dictionary<string, object>? EventParams);
     public sealed record FacebookPurchase(float Revenue, string Currency, Dictionary<string, object>? Parameters) : FacebookEvent("purchase", Revenue, Parameters);

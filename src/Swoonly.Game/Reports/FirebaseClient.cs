@@ -1,7 +1,7 @@
 namespace Swoonly.Game;
 
 /// <summary>Push messages: the service starts with the game, and the device registers once the player was asked.</summary>
-public sealed partial class FirebaseClient : Component
+public sealed class FirebaseClient : Component
 {
     const int ShownOfToken = 4;
 

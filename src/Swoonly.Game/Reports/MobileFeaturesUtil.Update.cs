@@ -5,6 +5,11 @@ public static partial class MobileFeaturesUtil
 {
     const float PopupSeconds = 10;
 
+    /// <summary>The news by which the player was asked last. Every new scene reads the same again.</summary>
+    static BundleEventData? askedBy;
+
+    internal static void StartRun() => (Store, askedBy) = (null, null);
+
     /// <summary>Without any limit nobody is meant.</summary>
     public static bool IsValidVersion(int minUpdateVersion, int maxUpdateVersion)
     {
@@ -23,11 +28,6 @@ public static partial class MobileFeaturesUtil
         Popup.Show("Update Game", shown: false);
         OpenMobileStore();
     }
-
-    /// <summary>The news by which the player was asked last. Every new scene reads the same again.</summary>
-    static BundleEventData? askedBy;
-
-    internal static void StartRun() => (Store, askedBy) = (null, null);
 
     /// <summary>The backend may announce an update to some versions.</summary>
     public static void ReadNews(BundleEventData news)

@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 public enum MobileNotificationType { UserAway, PhoneFlingNewText, Sale, NewGirl, NewPhoneFlingAvailable, LteGirl, LtePinup, LteOutfits, Debug = 100 }
 
 /// <summary>A notification that the backend announces ahead.</summary>
-public sealed partial class ScheduledNotification
+public sealed class ScheduledNotification
 {
     public MobileNotificationType NotificationType { get; set; } = MobileNotificationType.Debug;
     public string Title { get; set; } = "";

@@ -85,7 +85,7 @@ public sealed partial class GameState
         PurchasedMultiplier = (int)MathF.Round(PlayerPrefs.GetFloat("GameStatePurchasedMultiplier", 1), MidpointRounding.ToEven);
         PendingPrestige.Value = Math.Max(0, PlayerPrefs.GetFloat(PendingKey));
         LoadStopwatch();
-        KorvaneInventory.FlingPurchases = (KorvaneInventory.PhoneFlingPurchases)PlayerPrefs.GetLong("PlayfabFlingPurchases", ignorePes: true);
+        KorvaneInventory.LoadPhoneNumbers();
         Boost2EndTime = LoadDate("GameStateBoost2EndTime");
         TimeSkip2EndTime = LoadDate("GameStateTimeSkip2EndTime");
         IncreaseIncome2EndTime = LoadDate("GameStateIncreaseIncome2EndTime");

@@ -96,7 +96,8 @@ public sealed class Leaderboard : Component
 
     IEnumerator Init()
     {
-        var login = KorvaneClient.OnKorvaneLogin.Value;
+        // A game that stays open logs in every day, and not always with success.
+        var login = KorvaneClient.LoggedIn ? KorvaneClient.OnKorvaneLogin.Value : null;
         // The token is older than a name that was chosen a minute ago.
         if (login?.GetAuthTokenData().Username is { } known and not 0) s_username = known;
         if (s_usernames == null) yield return LoadUsernames();

@@ -33,6 +33,9 @@ sealed record ItemGrant(params KorvaneItem[] Items)
         KorvaneItem.FullVoices, KorvaneItem.SpecialTicketBundle,
     ];
 
+    /// <summary>Nobody can have them without their outfits.</summary>
+    static readonly Balance.GirlName[] AlwaysDressed = [Zovir, Vaviduvev, Revuvi, Suzu, Brie, Riraz, Mallory, Lydia, Vodi];
+
     public static readonly IReadOnlyDictionary<string, ItemGrant> Known = Build();
 
     /// <summary>What each girl brings, also when she came with others.</summary>
@@ -76,9 +79,6 @@ sealed record ItemGrant(params KorvaneItem[] Items)
             else effects.Dress(girl, Outfits);
         }
     }
-
-    /// <summary>Nobody can have them without their outfits.</summary>
-    static readonly Balance.GirlName[] AlwaysDressed = [Zovir, Vaviduvev, Revuvi, Suzu, Brie, Riraz, Mallory, Lydia, Vodi];
 
     public static OutfitType BuiltIn(Balance.GirlName girl) => AlwaysDressed.Contains(girl) ? OutfitsOf(girl) : OutfitType.None;
 

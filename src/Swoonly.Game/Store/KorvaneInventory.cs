@@ -9,11 +9,12 @@ public static partial class KorvaneInventory
 
     const string SaveKey = "KorvaneAwardedItems";
     const string OutfitPacksKey = "PlayfabInventory";
+    const string PhoneNumbersKey = "PlayfabFlingPurchases";
     const string VersionKey = "SaveFileVersion";
+    const string OldSaveKey = "PlayfabAwardedItems";
+
     /// <summary>Ends without the dot that closes every other word.</summary>
     internal const string StoreBundleWord = "pesStoreBundle";
-
-    const string OldSaveKey = "PlayfabAwardedItems";
 
     static HashSet<string>? awarded;
 
@@ -46,6 +47,8 @@ public static partial class KorvaneInventory
 
     internal static void LoadOutfitPacks() => InventoryObjects = (Requirement.OutfitType)PlayerPrefs.GetInt(OutfitPacksKey, ignorePes: true);
     internal static void KeepOutfitPacks() => PlayerPrefs.SetInt(OutfitPacksKey, (int)InventoryObjects, ignorePes: true);
+    internal static void LoadPhoneNumbers() => FlingPurchases = (PhoneFlingPurchases)PlayerPrefs.GetLong(PhoneNumbersKey, ignorePes: true);
+    internal static void KeepPhoneNumbers() => PlayerPrefs.SetLong(PhoneNumbersKey, (long)FlingPurchases, ignorePes: true);
 
     public static bool HasItem(KorvaneItem item) => item != KorvaneItem.Unknown && HasItem(item.ToString());
 

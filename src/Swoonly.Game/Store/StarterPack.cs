@@ -106,7 +106,7 @@ public sealed class StarterPack : Component
         if (State is not { } state) return;
         state.Object.Write("Popups/Starter Pack/Dialog/Expiration",
             $"{Translations.GetTranslation("text_limited_time_purchase_firsthalf", "Limited Time Purchase!")}\n{Translations.Format("text_starterpack_countdown_2", "Ends in: {0}", time)}");
-        state.Object.Write(StoreCard + "/Expiration", Translations.Format("text_starterpack_countdown_1", "Offer Expires in: {0}", time));
+        state.Object.Write(StoreCard + "/Expiration/Text", Translations.Format("text_starterpack_countdown_1", "Offer Expires in: {0}", time));
     }
 
     void End()
@@ -117,10 +117,7 @@ public sealed class StarterPack : Component
         Object.Active = false;
     }
 
-    void ShowButton(bool isShown)
-    {
-        Object.Show("Button", isShown);
-    }
+    void ShowButton(bool isShown) => Object.Show("Button", isShown);
 
     static void SetBuyButton(bool isOn) => State?.Object.Find<Button>(BuyButton)?.Interactable = isOn;
 }

@@ -130,7 +130,7 @@ public sealed partial class Store2
         return new(string.Join(' ', words), her == null ? pictures.LastOrDefault()?.Sprite : showsDress ? her : Sprite.Person(her.Name, "happy", null, PersonFrame.Icon) ?? her, IsPhoto: her != null);
     }
 
-    internal static Utilities.Goods SkippedReset => new(Translations.GetTranslation("everything_else_26_0", "Reset Boost"), Assets.Find<Sprite>("reset"));
+    internal static Utilities.Goods SkippedReset => new(Translations.statsTransResetBoost, Assets.Find<Sprite>("reset"));
 
     static IReadOnlyList<SceneObject> Selection(SceneObject? tab) => [.. (tab?.Find("Parent/Layout/Selection")?.Children ?? []).Take(Sizes.Length)];
 

@@ -121,10 +121,7 @@ public sealed partial class Store2
         GameState.currentState?.QueueQuickSave();
     }
 
-    public void ShowPurchaseErrorPopup()
-    {
-        Popup.Show("Purchase Error Popup");
-    }
+    public void ShowPurchaseErrorPopup() => Popup.Show("Purchase Error Popup");
 
     static float AfterSkippedReset => Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + Math.Max(0, GameState.PendingPrestige.Value));
 

@@ -29,8 +29,10 @@ public sealed partial class Store2
         }
     }
 
-    /// <summary>A tag on the store's button tells how long it lasts.</summary>
-    public static void SetSaleCountdown(bool active) => GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown")?.Active = active;
+    /// <summary>Lies on the store's button and tells how long the sale lasts.</summary>
+    static SceneObject? SaleTag => GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown");
+
+    public static void SetSaleCountdown(bool active) => SaleTag?.Active = active;
 
     public void DisableSaleTags()
     {
@@ -45,7 +47,7 @@ public sealed partial class Store2
     public void UpdateDiamondsSaleBanner(bool active)
     {
         if (GameState.FindChild("Store Revamp/Content/Currency Content/Sale") is not { } banner) return;
-        var hasEnd = GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is { Active: true };
+        var hasEnd = SaleTag is { Active: true };
         banner.Active = active;
         banner.Show("Countdown", active && hasEnd);
         banner.Show("No Countdown", active && !hasEnd);

@@ -7,7 +7,9 @@ public sealed partial class Store2
     const int SecondsPerWeek = 7 * HoursPerDay * SecondsPerHour;
 
     /// <summary>Above this its boost would be cut off, and the player is asked.</summary>
-    const int RoomForTimelord = 1024;
+    const int RoomForTimelord = HighestPurchasedBoost / TimelordBoost;
+    const int TimelordBoost = 8;
+    const int TimelordBlocks = 15;
 
     Button? timelord;
 
@@ -16,7 +18,7 @@ public sealed partial class Store2
     {
         if (bundlesTab?.Find("Content/Time Lord Bundle") is not { } card) return;
         var waits = PlayerPrefs.GetInt(PendingTimelord) == 1;
-        foreach (var part in new[] { "Header", "Time Skip", "Time Blocks", "Multiplier", "Button" }) card.Show(part, !waits);
+        foreach (var part in new[] { "Header", "Chips", "Button" }) card.Show(part, !waits);
         card.Show("Use", waits);
     }
 
@@ -50,8 +52,8 @@ public sealed partial class Store2
 
     void GrantTimelord()
     {
-        GameState.PurchasedMultiplier = Math.Min(HighestPurchasedBoost, GameState.PurchasedMultiplier * 8);
-        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 15);
+        GameState.PurchasedMultiplier = Math.Min(HighestPurchasedBoost, GameState.PurchasedMultiplier * TimelordBoost);
+        FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + TimelordBlocks);
         PlayerPrefs.SetInt(PendingTimelord, 1);
         UpdateTimelord();
         GameState.GetIntroScreen()?.DiamondPurchase(false);

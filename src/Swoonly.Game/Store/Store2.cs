@@ -27,7 +27,7 @@ public sealed partial class Store2 : Component
     public Color TimeColor { get; set; }
 
     /// <summary>A sale's items are known and its end is shown.</summary>
-    public static bool IsSaleActive => !string.IsNullOrEmpty(KorvaneInventory.Catalog) && GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown") is { Active: true };
+    public static bool IsSaleActive => !string.IsNullOrEmpty(KorvaneInventory.Catalog) && SaleTag is { Active: true };
 
     protected override void OnEnabled()
     {

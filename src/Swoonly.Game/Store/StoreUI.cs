@@ -1,7 +1,7 @@
 namespace Swoonly.Game;
 
 /// <summary>Leads through the store: three categories with up to four pages each.</summary>
-public sealed partial class StoreUI : Component
+public sealed class StoreUI : Component
 {
     public enum StoreCategories { Currency, Bundles, Special }
 

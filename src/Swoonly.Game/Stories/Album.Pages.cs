@@ -144,16 +144,22 @@ public sealed partial class Album
         ShowHeadings(false);
         for (var i = 0; i < Slots.Length; i++)
         {
-            if (HasExclusive(page * IMAGES_PER_PAGE + i)) Slots[i].Wait();
-            else Slots[i].Lock(WayTo(page * IMAGES_PER_PAGE + i));
+            var pinup = page * IMAGES_PER_PAGE + i;
+            if (HasExclusive(pinup)) Slots[i].Wait();
+            else if (WayTo(pinup) is { } way) Slots[i].Lock(way);
+            else Slots[i].LeaveEmpty();
         }
         GameState.currentState?.Run(InitMiscPage(page));
     }
 
-    /// <summary>Several events of a year share a name: the day tells them apart.</summary>
-    static string WayTo(int pinup) => EventOf(pinup) is { } e
-        ? Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", TaskManager.TitleOf(e), Translations.DayOf(e.StartTimeUTC))
-        : "";
+    /// <returns>Null where nothing brings a picture.</returns>
+    static string? WayTo(int pinup)
+    {
+        // Several events of a year share a name: the day tells them apart.
+        if (EventOf(pinup) is { } e) return Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", TaskManager.TitleOf(e), Translations.DayOf(e.StartTimeUTC));
+        var isSold = Store2.TicketBoothItems?.Any(i => TicketBoothPrizeItem.KeyOf(i) == $"pinup_{pinup}") == true;
+        return isSold ? Translations.GetTranslation("the_rest_ticketbooth_2", "Ticket Booth") : null;
+    }
 
     static bool HasExclusive(int pinup) => sfwPinupNames[pinup].Length > 0 && IsPinupUnlocked(pinup);
 

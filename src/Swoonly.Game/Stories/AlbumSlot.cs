@@ -26,7 +26,7 @@ public sealed class AlbumSlot : Component
         MilestonePhoto.Fill(Photo, picture);
         Her.Sprite = her;
         Her.Object.Active = her != null;
-        SetLocked(false);
+        Lay(paper: true, unknown: false);
     }
 
     /// <summary>The picture is on its way.</summary>
@@ -36,22 +36,28 @@ public sealed class AlbumSlot : Component
     {
         Clear();
         Needed.Value = needed;
-        SetLocked(true);
+        Lay(paper: false, unknown: true);
+    }
+
+    /// <summary>A lock would promise a picture.</summary>
+    public void LeaveEmpty()
+    {
+        Clear();
+        Lay(paper: false, unknown: false);
     }
 
     public void Take(AlbumSlot other)
     {
         Show(other.Picture, other.Her.Sprite, other.Date);
         Needed.Value = other.Needed.Value;
-        SetLocked(other.Unknown.Active);
+        Lay(other.Paper.Active, other.Unknown.Active);
     }
 
     public void Clear() => (Photo.Sprite, Her.Sprite) = (null, null);
 
-    void SetLocked(bool locked)
+    void Lay(bool paper, bool unknown)
     {
-        Paper.Active = !locked;
-        Unknown.Active = locked;
-        Object.Get<Button>()?.Interactable = !locked;
+        (Paper.Active, Unknown.Active) = (paper, unknown);
+        Object.Get<Button>()?.Interactable = paper;
     }
 }

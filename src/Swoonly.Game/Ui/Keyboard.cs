@@ -96,6 +96,8 @@ public sealed class Keyboard : Component
         var step = !Keys.Pressed(Key.Tab) ? 0 : Keys.Held(Key.Shift) ? -1 : 1;
         if ((digit < 0 && step == 0) || GameState.currentState == null || GameState.FindChild("Bottom UI") is not { } bar) return;
         var buttons = bar.Children.Where(static b => b.IsShown && b.Get<Button>() is { CanInteract: true } && b.Name != "ReturnBTN").ToArray();
+        // A season may begin with nothing but the way back.
+        if (buttons.Length == 0) return;
         if (step != 0) digit = (Array.FindIndex(buttons, static b => b.Find("Icon")?.Scale.X > 1) + step + buttons.Length) % buttons.Length;
         // Below a popup the bar can't be reached, with the mouse as little as with keys.
         if (digit < buttons.Length && Pointer.Reaches(buttons[digit])) buttons[digit].Get<Button>()!.Press();

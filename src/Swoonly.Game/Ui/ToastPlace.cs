@@ -58,7 +58,17 @@ public sealed class ToastPlace : Component
             MoveTo(new(0, Screen.Canvas.Y - PhoneLine), SizeOnPhone);
             isNarrow = true;
         }
-        else if (HighestShelf() is { } lift) MoveTo(new(0, Math.Min(BottomBar + lift + Gap, Chin * Screen.Canvas.Y - Height) + Height / 2));
+        else if (HighestShelf() is { } lift)
+        {
+            var bottom = BottomBar + lift + Gap;
+            if (GameState.GetGirlScreen() is { Object.IsShown: true })
+            {
+                var chin = Chin * Screen.Canvas.Y;
+                bottom = Math.Min(bottom, chin - Height);
+                isNarrow = bottom + Height + Notifications.RowHeight * usualScale.Y > chin;
+            }
+            MoveTo(new(0, bottom + Height / 2));
+        }
         else
         {
             onBar = new(0, BottomBar + ToastTray.Full / 2);
