@@ -65,7 +65,7 @@ static partial class Sight
         if (Array.Exists(Growing, path.EndsWith)) text = Number().Replace(text, "#");
         var (image, tint) = (o.Get<Image>(), o.Get<Image>()?.Tint ?? Color.Clear);
         var picture = image == null ? "" : string.Create(CultureInfo.InvariantCulture, $" [{image.Sprite?.Name} {tint.R:0.##} {tint.G:0.##} {tint.B:0.##} {tint.A:0.##}]");
-        return string.Create(CultureInfo.InvariantCulture, $"at {o.Position.X:0} {o.Position.Y:0}, {o.Width:0} x {o.Height:0} * {(o.Get<UIPulseNotification>() == null ? o.Scale.X : 1):0.#}{picture} {text.Replace('\n', '/')}");
+        return string.Create(CultureInfo.InvariantCulture, $"at {o.Position.X:0} {o.Position.Y:0}, {o.Width:0} x {o.Height:0} * {(o.Get<UIPulseNotification>() == null ? o.Scale.X : 1):0.#}{picture}{(o.Get<Button>() is { Interactable: false } ? " off" : "")} {text.Replace('\n', '/')}");
     }
 
     [GeneratedRegex(@"(\d+\p{L}? ?|:)*\d\d(:\d\d)+|\d+[dhms]( \d+[hms])*")]

@@ -6,6 +6,7 @@ using static AdManager;
 public sealed partial class Adwatch : Component
 {
     const string Dialog = "VerticalLayoutContainer/Dialog/";
+    const string Full = "Speed Boost Panel/Reward/Speed Boost Stuck";
 
     /// <summary>One panel of the dialog for each purpose; some share one.</summary>
     static readonly Dictionary<AdType, string> panels = new()
@@ -53,10 +54,8 @@ public sealed partial class Adwatch : Component
         panelName = panels.GetValueOrDefault(type, "");
         barText = Part<Text>("Reward/Bar Parent/Bar/Text");
         barFill = type == AdType.Add2xBoost ? Part<Image>("Reward/Bar Parent/Bar/Fill") : null;
-        Show($"{panelName}/Reward/Speed Boost Stuck", false);
-        Show("Footer/Stuck Watch Button", false);
+        ShowFull(false);
         Show("Footer/Open Privacy Menu Button", PrivacySettings.AdsDisabled);
-        Show("Footer/Watch Button", !PrivacySettings.AdsDisabled);
         CheckUpdateAdState();
         ShowState();
         ShowDiamonds(!IsSurprise(type));
@@ -78,16 +77,20 @@ public sealed partial class Adwatch : Component
     public void MaxBoost()
     {
         var (hours, minutes) = (Config.BoostMaxInMinutes / 60, Config.BoostMaxInMinutes % 60);
-        const string stuck = "Speed Boost Panel/Reward/Speed Boost Stuck";
-        Show(stuck, true);
-        Object.Write($"{Dialog}{stuck}/Bar/Text", (hours, minutes) switch
+        ShowFull(true);
+        Object.Write($"{Dialog}{Full}/Bar/Text", (hours, minutes) switch
         {
             (_, 0) => Translations.Format("the_rest_adwatch_time_3", "Max {0} Hours", hours),
             (0, _) => Translations.Format("the_rest_adwatch_time_4", "Max {0} Minutes", minutes),
             _ => Translations.Format("the_rest_adwatch_time_2", "Max {0} Hours {1} Minutes", hours, minutes),
         });
-        Show("Footer/Stuck Watch Button", true);
-        Show("Footer/Watch Button", false);
+    }
+
+    void ShowFull(bool isFull)
+    {
+        Show(Full, isFull);
+        Show("Footer/Stuck Watch Button", isFull);
+        Show("Footer/Watch Button", !isFull && !PrivacySettings.AdsDisabled);
     }
 
     protected override void OnStart()
@@ -117,6 +120,7 @@ public sealed partial class Adwatch : Component
         ShowState();
         // Somebody may wait here until he can watch again.
         CheckUpdateAdState();
+        if (adType == AdType.Add2xBoost && IsReady() && Object.Find(Dialog + Full) is { Active: true }) ShowFull(false);
         Utilities.CheckCachedServerTime();
     }
 

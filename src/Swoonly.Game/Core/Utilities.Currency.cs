@@ -116,8 +116,7 @@ public static partial class Utilities
             // Another question that still stands there is answered with no.
             popup.Close();
             box.Write("Dialog/Name", goods.Name);
-            var left = Owned(currencyType) - amount;
-            box.Write("Dialog/Left", Translations.Format("label_left_after_purchase", "You keep {0}", Amount(currencyType, left)));
+            box.Write("Dialog/Left", () => Translations.Format("label_left_after_purchase", "You keep {0}", Amount(currencyType, Math.Max(0, Owned(currencyType) - amount))));
             if (goods.Picture == null) goods = goods with { Picture = Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile") };
             if (box.Find<Image>("Dialog/Picture/Thing") is { } thing) goods.ShowOn(thing);
             box.Write("Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));

@@ -18,6 +18,7 @@ public sealed class GiftPurchase : Component
     double moneyCost;
     int diamondCost;
     int quantity = 1;
+    long hearts;
 
     public Image? Icon { get; set; }
 
@@ -30,6 +31,8 @@ public sealed class GiftPurchase : Component
 
     protected override void OnFrame()
     {
+        // Her heart grows meanwhile.
+        if (Girls.CurrentGirl is { } girl && girl.Hearts != hearts) CalculateShipping();
         if (PayMoney == null) return;
         PayMoney.Interactable = moneyCost != 0 && moneyCost <= PlayerResources.Cash;
         Object.Find<Text>("Dialog/Money Cost Amount")?.Tint = PayMoney.Interactable ? Color.White : PaleInk;
@@ -77,6 +80,7 @@ public sealed class GiftPurchase : Component
     public void CalculateShipping()
     {
         if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { } girl) return;
+        hearts = girl.Hearts;
         moneyCost = (double)gift.Price * quantity;
         // Diamonds know fixed packs only: what lies between costs as much as the next larger one.
         diamondCost = gift.GetGiftDiamondCost(Quantities.First(q => q >= quantity));

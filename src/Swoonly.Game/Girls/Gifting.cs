@@ -8,19 +8,18 @@ public sealed class Gifting : Component
     readonly List<Gift> slots = [];
     int nextPage;
     int prevPage;
+    float age;
 
     public int Page { get; set; }
 
-    protected override void OnEnabled()
-    {
-        PlayerResources.OnTicketsChanged += Rebuild;
-        Translations.CurrentLanguage.AddLateListener(Rebuild);
-    }
+    protected override void OnEnabled() => Translations.CurrentLanguage.AddLateListener(Rebuild);
+    protected override void OnDisabled() => Translations.CurrentLanguage.RemoveLateListener(Rebuild);
 
-    protected override void OnDisabled()
+    /// <summary>Like a <see cref="LiveText"/>: money comes in, a job brings gifts, an outfit is bought elsewhere.</summary>
+    protected override void OnFrame()
     {
-        PlayerResources.OnTicketsChanged -= Rebuild;
-        Translations.CurrentLanguage.RemoveLateListener(Rebuild);
+        age += Time.RealDelta;
+        if (age >= 1) Init(Page);
     }
 
     void Rebuild(int _) => Init(Page);
@@ -31,12 +30,13 @@ public sealed class Gifting : Component
     public void Init(int page)
     {
         if (Girls.CurrentGirl is not { } girl) return;
-        Page = page;
         MakeSlots();
         Object.Active = true;
         var gifts = Balance.GetGiftTypes(girl);
         var outfits = Balance.GetOutfitTypes(girl.Data.Id);
         var total = gifts.Length + outfits.Length;
+        var pages = Math.Max(1, (total + SlotCount - 1) / SlotCount);
+        (Page, age) = (page = Math.Min(page, pages - 1), 0);
         var showsOutfits = false;
         for (var i = 0; i < slots.Count; i++)
         {
@@ -50,7 +50,6 @@ public sealed class Gifting : Component
                 showsOutfits = true;
             }
         }
-        var pages = Math.Max(1, (total + SlotCount - 1) / SlotCount);
         nextPage = (page + 1) % pages;
         prevPage = page > 0 ? page - 1 : pages - 1;
         Object.Write("Dialog/Title", Translations.Format("gifts_title", "A Gift for {0}", Translations.TranslateGirlName(girl.Data.Name)));

@@ -77,7 +77,11 @@ public sealed partial class Cellphone
         if (currentTime < 0 || message is PhoneModel.PhoneResponse) return;
         currentTime = Math.Max(0, currentTime - (passed >= 0 ? passed : Time.Delta));
         if (currentTime == 0) Deliver(message);
-        else ShowWait(message);
+        else
+        {
+            ShowWait(message);
+            ShowAdButton(fromNewMessage: false);
+        }
     }
 
     protected override void OnPause(bool paused)

@@ -5,7 +5,7 @@ public sealed partial class Cellphone
 {
     const string ReplyTimer = Messenger + "/Status Bar/Reply Timer";
     const string Buy = Messenger + "/Status Bar/Buy";
-    const string SkipWaitAd = Messenger + "/Status Bar/Skip Wait Ad";
+    internal const string SkipWaitAd = Messenger + "/Status Bar/Skip Wait Ad";
     internal const string AdSkips = "PhoneAdSkips";
 
     const int PricePerStep = 5;
@@ -103,16 +103,19 @@ public sealed partial class Cellphone
         return skipped;
     }
 
+    /// <summary>The wait grows shorter and the hour of the last ads ends while somebody looks on.</summary>
+    bool OffersAd => TimeLeft > 0 && TimeLeft >= Math.Max(0, Ads.PhoneMessageDelayToShowAd * TimeSpan.SecondsPerHour) - Grace
+        && !PrivacySettings.AdsDisabled && AdManager.Panel != null
+        && !(GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(Ads.PhoneMaxAdsPerHour))
+        && AdSkipsSeen() < Ads.PhoneMaxNumberOfAdsPerSkip;
+
     void ShowAdButton(bool fromNewMessage)
     {
-        var wasShown = IsOpen(SkipWaitAd);
-        Object.Show(SkipWaitAd, false);
         if (fromNewMessage && currentGirlSeenAd) EraseCurrentGirlFromPrefs();
-        if (PrivacySettings.AdsDisabled || TimeLeft <= 0 || AdManager.Panel == null) return;
-        if (AdSkipsSeen() >= Ads.PhoneMaxNumberOfAdsPerSkip || TimeLeft < Math.Max(0, Ads.PhoneMessageDelayToShowAd * TimeSpan.SecondsPerHour) - Grace) return;
-        if (GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(Ads.PhoneMaxAdsPerHour)) return;
-        Object.Show(SkipWaitAd, true);
-        if (!wasShown) Object.Find<Particles>(SkipWaitAd + "/Unlock System")?.Play();
+        var isOffered = OffersAd;
+        if (isOffered == IsOpen(SkipWaitAd)) return;
+        Object.Show(SkipWaitAd, isOffered);
+        if (isOffered) Object.Find<Particles>(SkipWaitAd + "/Unlock System")?.Play();
     }
 
     void EraseCurrentGirlFromPrefs()

@@ -42,9 +42,8 @@ public sealed class ResetPage : Component
             GameState.currentState?.CheckMaxCapBeforePrestige();
             return;
         }
-        var boost = string.Create(Translations.CultureContext, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}");
-        question.Write("Dialog/Text", NextBonus > 0
-            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", boost)
+        question.Write("Dialog/Text", static () => NextBonus > 0
+            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", string.Create(Translations.CultureContext, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}"))
             : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts start over, and there's no bonus yet. Fly off for nothing?"));
         question.Active = true;
     }
