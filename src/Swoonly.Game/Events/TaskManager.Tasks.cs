@@ -100,10 +100,11 @@ public sealed partial class TaskManager
 
     public void PurchaseTask(int row)
     {
-        if (shown[row] is not { IsRunning: true } task) return;
+        // What ends in this very moment costs nothing any more, and needs no question.
+        if (shown[row] is not { IsRunning: true } task || task.FinishPrice(Now) is not (> 0 and var price)) return;
         asked = task;
         var goods = new Utilities.Goods(task.ToDescriptiveString().Replace('\n', ' '), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType));
-        Utilities.ConfirmPurchase(task.FinishPrice(Now), goods, "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
+        Utilities.ConfirmPurchase(price, goods, "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
     }
 
     static void WatchAd(int row)
