@@ -177,12 +177,7 @@ public sealed class SeasonPanelTests
     }
 
     /// <summary>What a season's table lacks shows in English, like what people say everywhere.</summary>
-    [Theory]
-    [InlineData("pes/beachbash")]
-    [InlineData("universe/pes/wildwest_dakota")]
-    [InlineData("universe/pes/timewarp_polly")]
-    [InlineData("universe/pes/highfantasy_zugorra")]
-    [InlineData("universe/pes/fuzzy_rerodivevore")]
+    [Theory, MemberData(nameof(SeasonPlace.Bundles), MemberType = typeof(SeasonPlace))]
     public void Everything_in_a_season_has_a_name_in_every_language(string season)
     {
         using var host = Worlds.Load();

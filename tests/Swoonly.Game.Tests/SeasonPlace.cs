@@ -5,6 +5,10 @@ static class SeasonPlace
 {
     public const string Bought = "pes27";
 
+    /// <summary>The sheets of each.</summary>
+    public static TheoryData<string> Bundles =>
+        ["pes/beachbash", "universe/pes/wildwest_dakota", "universe/pes/timewarp_polly", "universe/pes/highfantasy_zugorra", "universe/pes/fuzzy_rerodivevore"];
+
     /// <summary>On the third day of a season, with its page open.</summary>
     public static GameHost OpenPage(string season, string saves = "", TestClock? clock = null)
     {

@@ -58,12 +58,7 @@ public sealed class SeasonTests
     }
 
     /// <summary>Translations are made from this table, so it must say what the sheets say.</summary>
-    [Theory]
-    [InlineData("pes/beachbash")]
-    [InlineData("universe/pes/wildwest_dakota")]
-    [InlineData("universe/pes/timewarp_polly")]
-    [InlineData("universe/pes/highfantasy_zugorra")]
-    [InlineData("universe/pes/fuzzy_rerodivevore")]
+    [Theory, MemberData(nameof(SeasonPlace.Bundles), MemberType = typeof(SeasonPlace))]
     public void The_English_table_is_up_to_date(string bundle)
     {
         using var host = Worlds.Load();
