@@ -134,7 +134,7 @@ public sealed partial class Universe
     {
         var row = Row<Girl>("girl-row", panel);
         GirlList[model.Id] = row;
-        row.GirlName = Utilities.GirlFromString(model.Name);
+        row.GirlName = model.GirlName;
         row.Data = model;
         // She is on the list, and nobody has ever seen her there.
         if (row.GirlName == Balance.GirlName.Velvora) row.Object.Active = false;

@@ -33,7 +33,7 @@ public sealed partial class PesEventCenterManager
     static Utilities.Goods GoodsOf(Store2.KorvaneItem girl)
     {
         if (!Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model)) return new("", null);
-        var name = (Balance.GirlName)(model!.Id - 1);
+        var name = model.GirlName;
         return new(Translations.TranslateGirlName(name), Girl.GetPortrait(name, 0), IsPhoto: true);
     }
 

@@ -108,7 +108,7 @@ public sealed partial class TicketBooth : Component
             case "pinup": return KorvaneInventory.HasItem(key) || (int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) && Album.IsPinupUnlocked(number));
             case "outfit":
                 if (Utilities.TryParseGirlAndOutfitFromItem(key, out var girl, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(girl, out var model))
-                    return Utilities.DoesGirlHaveOutfit((Balance.GirlName)(model!.Id - 1), Utilities.GetOutfitTypeEnum(outfit));
+                    return Utilities.DoesGirlHaveOutfit(model.GirlName, Utilities.GetOutfitTypeEnum(outfit));
                 Log.Error($"[TicketBooth] Unable to parse girl or outfit from Id: {key}");
                 return false;
             default:

@@ -47,7 +47,7 @@ public sealed class TicketBoothPanel : Component
             _featuredGirlPrice?.Value = "-";
             return;
         }
-        var name = (Balance.GirlName)(model!.Id - 1);
+        var name = model.GirlName;
         _featuredGirlIcon?.Sprite = Girl.GetPortrait(name, 0);
         _featuredGirlName.Write(() => Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
         _featuredGirlPrice.Write(() => Translations.Number(girl.Price));

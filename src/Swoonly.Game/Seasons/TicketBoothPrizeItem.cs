@@ -92,8 +92,8 @@ public sealed class TicketBoothPrizeItem : Component
     {
         switch (category)
         {
-            case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit: null);
-            case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit);
+            case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe(girl.GirlName, outfit: null);
+            case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe(girl.GirlName, outfit);
             case "pinup" when int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) && Album.PinupName(number) is { Length: > 0 } picture:
                 Say(null, Translations.Format("the_rest_ticketbooth_6", "{0} Pinup", PinupName()));
                 Fetch(picture);

@@ -30,7 +30,7 @@ public sealed partial class Store2
     public bool IsPurchasable(string stringGirlName)
     {
         var girl = Utilities.GirlFromString(stringGirlName);
-        if (!Universe.PES && Girl.IsLteGirl(girl) && TaskManager.GirlAndItemsOwnedThroughLte((int)girl + 1)) return false;
+        if (!Universe.PES && Girl.IsLteGirl(girl) && TaskManager.GirlAndItemsOwnedThroughLte(girl.MainId())) return false;
         return !HasItem(stringGirlName) || !HasBathingSuit(girl);
     }
 

@@ -182,7 +182,7 @@ public sealed partial class Store2
     }
 
     /// <summary>Who has her without her wardrobe, from an event for instance, buys the wardrobe.</summary>
-    static bool OwnsWithOutfits(GirlModel girl) => HasItem(girl.Name) && HasBathingSuit(Utilities.GirlFromString(girl.Name));
+    static bool OwnsWithOutfits(GirlModel girl) => HasItem(girl.Name) && HasBathingSuit(girl.GirlName);
 
     static bool HasBathingSuit(Balance.GirlName girl) =>
         Utilities.DoesGirlHaveOutfit(girl, OutfitType.BathingSuit) || (Girl.FindGirl(girl)?.LifetimeOutfits ?? 0).HasFlag(OutfitType.BathingSuit);
