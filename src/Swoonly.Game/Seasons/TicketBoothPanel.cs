@@ -42,7 +42,7 @@ public sealed class TicketBoothPanel : Component
 
     void ShowFeaturedGirl()
     {
-        if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model))
+        if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(girl.Key, out var model))
         {
             _featuredGirlPrice?.Value = "-";
             return;

@@ -9,7 +9,6 @@ public sealed partial class Store2
 
     /// <summary>How long the buttons rest at most, until the player has answered.</summary>
     const float PurchaseLock = 5;
-    const int HighestPurchasedBoost = 8192;
 
     static readonly Dictionary<PurchaseType, Requirement.OutfitType> OutfitPacks = new()
     {
@@ -113,7 +112,7 @@ public sealed partial class Store2
         var brings = ItemOf(girl) is { } hers ? ItemGrant.Girls.GetValueOrDefault(hers) : null;
         Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob | (brings?.Job ?? 0)).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
         if (jobs.Length > 0) CheckJobs();
-        Dress(girl.GirlName, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
+        Utilities.Dress(girl.GirlName, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
         foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(girl.GirlName.ToFriendlyString())) Achievements.Reopen(category);
         GameState.GetAchievements()?.Rebuild();
         DisableBundles();
@@ -138,7 +137,7 @@ public sealed partial class Store2
             Utilities.AwardDiamonds(cost, forceDiamonds: !Universe.PES);
             return;
         }
-        AwardGirlStore(girl!);
+        AwardGirlStore(girl);
         AwardKorvaneItem(purchaseType, false, -1, null, null);
     }
 
