@@ -124,6 +124,22 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(shown.Distinct(), shown);
     }
 
+    [Theory]
+    [InlineData("Pay Money Button")]
+    [InlineData("Pay Diamonds Button")]
+    public void Nobody_pays_for_a_gift_when_she_is_ready_for_the_next_level(string pay)
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Adversary);
+        Screen.ClickGift();
+        GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!.Init(Screen.GiftInteraction!.AllBelow<Gift>().First());
+        (PlayerResources.Cash, PlayerResources.Diamonds) = (1000, 10);
+        game.Frame(30);
+        girl.SetHearts(girl.HeartRequirement, playParticles: false);
+        game.Tap("Girls/Popups/Gift Buy Popup/Dialog/" + pay);
+        game.Frame(30);
+        Assert.Equal((1000, 10, true), (PlayerResources.Cash, PlayerResources.Diamonds, game.Get(Offer).IsShown));
+    }
+
     [Fact]
     public void Diamonds_buy_a_date_without_time_and_come_back_when_it_can_not_start()
     {
