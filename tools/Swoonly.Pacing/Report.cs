@@ -36,7 +36,7 @@ static class Report
         {
             Console.WriteLine($"\n{title,-14}{string.Concat(stories.Select(static s => $"{s.Habits.Name,13}"))}");
             foreach (var girl in Enum.GetValues<Balance.GirlName>().Distinct().Where(static g => g is >= 0 and < (Balance.GirlName)PlayedGame.LastGirl and not Balance.GirlName.Velvora))
-                Console.WriteLine($"{girl,-14}{string.Concat(stories.Select(s => $"{Clock(s.Diary.First(kind, Universe.Girls[(short)(girl + 1)].Name)),13}"))}");
+                Console.WriteLine($"{girl,-14}{string.Concat(stories.Select(s => $"{Clock(s.Diary.First(kind, Universe.Girls[girl.MainId()].Name)),13}"))}");
         }
         Console.WriteLine("\nnews a day");
         foreach (var story in stories)

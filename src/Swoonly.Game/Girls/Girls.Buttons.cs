@@ -172,8 +172,7 @@ public sealed partial class Girls
     /// <summary>Three levels leave a picture in the album.</summary>
     void ShowPicture(Girl girl)
     {
-        Girl.SpriteType? picture = Girl.PictureOf(girl.Love);
-        if (picture is not { } kind) return;
+        if (Girl.PictureOf(girl.Love) is not { } kind) return;
         Album.Add(girl.Data, kind - Girl.SpriteType.Intro);
         if (!Settings.PopupsDisabled) Viewer?.InitAsync(girl, kind);
         if (girl.Love < (int)Girl.LoveLevel.Lover) return;

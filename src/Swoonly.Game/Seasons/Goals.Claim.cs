@@ -83,7 +83,7 @@ public sealed partial class Goals
                 GameState.SetTimeMultiplier(GameState.TimeMultiplier.Value * (int)number);
                 return true;
             case "timeskip":
-                var seconds = (float)number * 60 * 60;
+                var seconds = (float)number * TimeSpan.SecondsPerHour;
                 GameState.currentState?.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.Timeskip);
                 return true;
             case "diamond":

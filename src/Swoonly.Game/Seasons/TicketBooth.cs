@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Swoonly.Game;
 
 /// <summary>Prizes for tickets: girls, outfits and pictures of past seasons.</summary>
@@ -18,7 +20,7 @@ public sealed partial class TicketBooth : Component
     public List<Button> _categoryButtons { get; set; } = [];
     public Color _buttonHighlightColor { get; set; } = Color.White;
 
-    public static bool TryGetTicketBoothItem(string itemId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Store2.KorvaneItem? item)
+    public static bool TryGetTicketBoothItem(string itemId, [NotNullWhen(true)] out Store2.KorvaneItem? item)
     {
         item = Find(i => i.Id.EndsWith(itemId, StringComparison.OrdinalIgnoreCase));
         return item != null;
@@ -26,7 +28,7 @@ public sealed partial class TicketBooth : Component
 
     /// <summary>Null while the booth has no such dress for her.</summary>
     public static Store2.KorvaneItem? FindOutfit(Balance.GirlName girl, Requirement.OutfitType outfit) => Find(i =>
-        Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(i), out var who, out var what)
+        Utilities.TryParseGirlAndOutfitFromItem(i.Key, out var who, out var what)
             && Utilities.GetOutfitTypeEnum(what) == outfit && who.Equals(girl.ToString(), StringComparison.OrdinalIgnoreCase));
 
     static Store2.KorvaneItem? Find(Predicate<Store2.KorvaneItem> which) =>
@@ -93,23 +95,23 @@ public sealed partial class TicketBooth : Component
 
         // Wedding dresses come last.
         string SortKey(Store2.KorvaneItem prize) => category != "outfit" ? prize.Price.ToString("D10", CultureInfo.InvariantCulture)
-            : Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(prize), out _, out var outfit) && outfit == "deluxe" ? "wedding" : outfit;
+            : Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out _, out var outfit) && outfit == "deluxe" ? "wedding" : outfit;
     }
 
     /// <summary>Dresses for girls whom the player has met.</summary>
     static bool IsForFriend(Store2.KorvaneItem dress) =>
-        Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(dress), out var girl, out _) && Girls.IsUnlocked(Utilities.GirlFromString(girl));
+        Utilities.TryParseGirlAndOutfitFromItem(dress.Key, out var girl, out _) && Girls.IsUnlocked(Utilities.GirlFromString(girl));
 
     public static bool IsItemOwned(Store2.KorvaneItem item, string category)
     {
-        var key = TicketBoothPrizeItem.KeyOf(item);
+        var key = item.Key;
         switch (category)
         {
             case "girl": return KorvaneInventory.HasItem(item.Id);
-            case "pinup": return KorvaneInventory.HasItem(key) || (int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) && Album.IsPinupUnlocked(number));
+            case "pinup": return KorvaneInventory.HasItem(key) || (PinupOf(key) is { } number && Album.IsPinupUnlocked(number));
             case "outfit":
                 if (Utilities.TryParseGirlAndOutfitFromItem(key, out var girl, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(girl, out var model))
-                    return Utilities.DoesGirlHaveOutfit((Balance.GirlName)(model!.Id - 1), Utilities.GetOutfitTypeEnum(outfit));
+                    return Utilities.DoesGirlHaveOutfit(model.GirlName, Utilities.GetOutfitTypeEnum(outfit));
                 Log.Error($"[TicketBooth] Unable to parse girl or outfit from Id: {key}");
                 return false;
             default:
@@ -117,6 +119,9 @@ public sealed partial class TicketBooth : Component
                 return false;
         }
     }
+
+    /// <summary>"pinup_27" is a picture by its number.</summary>
+    internal static int? PinupOf(string key) => int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) ? number : null;
 
     public static string GetOutfitDisplayName(string outfitName) => outfitName switch
     {

@@ -42,12 +42,12 @@ public sealed class TicketBoothPanel : Component
 
     void ShowFeaturedGirl()
     {
-        if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model))
+        if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(girl.Key, out var model))
         {
             _featuredGirlPrice?.Value = "-";
             return;
         }
-        var name = (Balance.GirlName)(model!.Id - 1);
+        var name = model.GirlName;
         _featuredGirlIcon?.Sprite = Girl.GetPortrait(name, 0);
         _featuredGirlName.Write(() => Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
         _featuredGirlPrice.Write(() => Translations.Number(girl.Price));

@@ -26,9 +26,6 @@ public sealed class TicketBoothPrizeItem : Component
     public bool IsOwned { get; private set; }
     public string Name => ItemNameTxt?.Value ?? "";
 
-    /// <summary>Who or what it is: the last part of its id.</summary>
-    public static string KeyOf(Store2.KorvaneItem item) => item.Id[(item.Id.LastIndexOf('.') + 1)..];
-
     /// <param name="item">The prize.</param>
     /// <param name="category">"girl", "outfit" or "pinup".</param>
     /// <param name="ticketBooth">Where it is sold.</param>
@@ -36,7 +33,7 @@ public sealed class TicketBoothPrizeItem : Component
     public void Show(Store2.KorvaneItem item, string category, TicketBooth ticketBooth, float discount)
     {
         (KorvaneItem, _ticketbooth, IsActive) = (item, ticketBooth, true);
-        if (!Describe(KeyOf(item), category))
+        if (!Describe(item.Key, category))
         {
             Hide();
             return;
@@ -94,9 +91,9 @@ public sealed class TicketBoothPrizeItem : Component
     {
         switch (category)
         {
-            case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit: null);
-            case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit);
-            case "pinup" when int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) && Album.PinupName(number) is { Length: > 0 } picture:
+            case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe(girl.GirlName, outfit: null);
+            case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe(girl.GirlName, outfit);
+            case "pinup" when TicketBooth.PinupOf(key) is { } number && Album.PinupName(number) is { Length: > 0 } picture:
                 Say(null, Translations.Format("the_rest_ticketbooth_6", "{0} Pinup", PinupName()));
                 Fetch(picture);
                 return true;

@@ -172,7 +172,7 @@ public sealed partial class Achievements
             "Gifts" => PlayerResources.GiftCount,
             "Hearts" => PlayerResources.HeartCount,
             "Game Time" => PlayerResources.TotalTime,
-            _ when entry.Data.Requirement == AchievementModel.AchievementType.GirlLevel => LevelOf((Balance.GirlName)(entry.Data.Target - 1)),
+            _ when entry.Data.Requirement == AchievementModel.AchievementType.GirlLevel => LevelOf(entry.Data.Girl),
             _ => null,
         };
         return reached is { } value ? Math.Clamp((float)value / (float)entry.Data.Value, 0, 0.999f) : 0;
