@@ -26,7 +26,7 @@ static class Congratulations
         {
             0 => (words.At with { X = 0 }, 610),
             1 => (words.At with { X = 44 }, 520),
-            _ => (words.At with { X = 76 }, 470),
+            _ => (words.At with { X = 70 }, 390),
         };
         if (popup.Find("Icons") is { } row)
         {
