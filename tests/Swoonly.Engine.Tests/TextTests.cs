@@ -86,6 +86,10 @@ public sealed class TextTests : IDisposable
     [InlineData(12, "おはよう！「いい天気」と言ったよね", "おはよう！|「いい天気」と言ったよね")]
     [InlineData(12, "満員よ、ダーリン。…あら、満月。", "満員よ、ダーリン。|…あら、満月。")]
     [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくり|ゆっくり|ゆっくり")]
+    [InlineData(9, "まわりにだれもいないとき。", "まわりに|だれもいないとき。")]
+    [InlineData(9, "この椅子はふかふかですよ", "この椅子は|ふかふかですよ")]
+    [InlineData(6, "育ちのいいりんご", "育ちのいい|りんご")]
+    [InlineData(5, "これは贈り物", "これは|贈り物")]
     [InlineData(21, "あとでスキルを上げれば、もっといい仕事につけるよ。でも今は、これをやってみない？", "あとでスキルを上げれば、|もっといい仕事につけるよ。|でも今は、これをやってみない？")]
     public void Japanese_lines_end_between_words(int letters, string value, string lines)
     {
