@@ -101,6 +101,15 @@ public sealed class TextTests : IDisposable
         for (var i = 2; i < baselines.Length; i++) Assert.Equal(baselines[1] - baselines[0], baselines[i] - baselines[i - 1], 0.01f);
     }
 
+    /// <summary>The letters may come from a font that would set its lines closer.</summary>
+    [Fact]
+    public void Lines_keep_their_distance_in_every_script()
+    {
+        Assert.Equal(Step("one\ntwo"), Step("日本\n語"), 0.01f);
+
+        static float Step(string value) => Label(value, 200, 200).Runs.SelectMany(static r => r.Places).Select(static p => p.Y).Distinct().Order().ToArray() is [var first, var second] ? second - first : 0;
+    }
+
     [Fact]
     public void An_icon_stays_with_the_word_before_it()
     {
