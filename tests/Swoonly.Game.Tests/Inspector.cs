@@ -46,8 +46,8 @@ sealed partial class Inspector
     /// <summary>Patterns and skies, which may be pulled to any size.</summary>
     static readonly string[] Elastic = ["awning", "wall-", "shade", "dusk", "backdrop"];
 
-    /// <summary>They are the same everywhere.</summary>
-    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz", .. Enum.GetNames<KorvaneResponseError.KorvaneError>()];
+    /// <summary>They are the same everywhere, and so is what a player calls himself.</summary>
+    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz", "Mia", .. Enum.GetNames<KorvaneResponseError.KorvaneError>()];
 
     static readonly ConcurrentDictionary<Translations.Language, FrozenSet<string>> Vocabularies = [];
 

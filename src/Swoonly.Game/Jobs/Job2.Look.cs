@@ -97,7 +97,7 @@ public sealed partial class Job2
         var whole = (int)MathF.Round(left, MidpointRounding.ToEven);
         if (whole == shownSeconds || remainingText == null) return;
         shownSeconds = whole;
-        remainingText.Value = Hobby2.GetTime(whole);
+        remainingText.Value = Translations.TimerOf(whole < 60 ? $"{whole}s" : $"{whole / 60}m {whole % 60}s");
     }
 
     void ClearRemaining()

@@ -40,7 +40,14 @@ public sealed partial class Store2
         disabledTime = PurchaseLock;
         if (purchaseType <= PurchaseType.TimeSkipLarge) Confirm(quantity);
         else if (OutfitPacks.ContainsKey(purchaseType) && !KorvaneClient.LoggedIn) Refuse();
-        else Utilities.CheckConnection(() => Confirm(1), Refuse);
+        else Utilities.CheckConnection(() => AnswerInStore(() => Confirm(1)), () => AnswerInStore(Refuse));
+
+        // A slow backend finds the player elsewhere, or with the thing that a second tap has bought.
+        void AnswerInStore(Action answer)
+        {
+            if (Object.IsShown && !IsOwned(purchaseType)) answer();
+            else EndPause();
+        }
 
         void Confirm(int count) => Utilities.ConfirmPurchase(cost, Universe.PES ? Utilities.CurrencyType.EventCurrency : Utilities.CurrencyType.Diamonds, goods, StoreBundle, "", purchaseType.ToString(),
             () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
