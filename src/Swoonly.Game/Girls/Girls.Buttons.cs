@@ -169,7 +169,7 @@ public sealed partial class Girls
         GameState.GetCutSceneProvider()?.LaunchOutro();
     }
 
-    static Kiss? Viewer => GameState.currentState?.Object.Find<Kiss>("Popups/Album Popup");
+    static Kiss? Viewer => GameState.FindChild<Kiss>("Popups/Album Popup");
 
     /// <summary>Three levels leave a picture in the album.</summary>
     void ShowPicture(Girl girl)
