@@ -46,6 +46,21 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(2, clicked.Count);
     }
 
+    [Fact]
+    public void A_tap_that_was_on_its_way_leaves_alone_what_came_unasked()
+    {
+        Button("Offer", canvas);
+        Pointer.Ignore(0.4f);
+        var middle = host.Host.Screen.Pixels / 2;
+        host.Host.Input.PointerPressed(0, middle);
+        host.Host.Input.PointerReleased(0, middle);
+        host.Frame();
+        Assert.Empty(clicked);
+        // Who has read it answers.
+        host.Tap("Offer");
+        Assert.Equal(["Offer"], clicked);
+    }
+
     /// <summary>Who clicks twice out of habit must not answer the question that the first click has opened.</summary>
     [Fact]
     public void The_second_half_of_a_double_click_leaves_alone_what_the_first_one_uncovered()

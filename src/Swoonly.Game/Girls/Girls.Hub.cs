@@ -79,6 +79,14 @@ public sealed partial class Girls
 
     static bool IsReady(Girl girl) => girl.MeetsRequirements() && girl.Hearts >= girl.HeartRequirement;
 
+    /// <summary>Whoever wants to be paid for something for her asks first: she may be ready for the next level since a moment ago.</summary>
+    internal bool OffersLevel()
+    {
+        if (CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl || !IsReady(girl)) return false;
+        SetGirl();
+        return true;
+    }
+
     /// <returns>Whether there is anything to show.</returns>
     bool Select(Girl girl, Act act)
     {

@@ -129,7 +129,7 @@ public static class CloudSession
     {
         KorvaneClient.UpdateDynamoUserSession(new() { SessionID = KorvaneClient.SessionId, Session = PlayerPrefs.Export() }, reply =>
         {
-            if (reply.Succeeded && notify) Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_413_0", "Game saved successfully!");
+            if (reply.Succeeded && notify) Notifications.Answer("achievements_413_0", "Game saved successfully!");
         });
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class Goals
             if (HasGoal(goal.Id)) return;
             goal.UnlockReward();
             Log.Error($"[GOALS] Failed to save item to Korvane. Error: {error}");
-            Notifications.AddNotification(Notifications.NotificationType.Message, "scene_try_again_later", "Please try again later.");
+            Notifications.Answer("scene_try_again_later", "Please try again later.");
         });
 
         void Take()

@@ -10,6 +10,7 @@ public sealed partial class TicketBooth : Component
     /// <summary>By their word, in the order of the catalog.</summary>
     Dictionary<string, List<Store2.KorvaneItem>> _prizeItems = [];
     string _currentCategory = "";
+    float age;
 
     public SceneObject? _prizeItemContainer { get; set; }
     public Text? _ticketQtyText { get; set; }
@@ -136,6 +137,17 @@ public sealed partial class TicketBooth : Component
     protected override void OnStart()
     {
         foreach (var button in _categoryButtons) button.Clicked.Add(() => FilterPrizeList(_prizeItems.Keys.FirstOrDefault(word => button.Object.Name.Contains(word, StringComparison.OrdinalIgnoreCase)) ?? ""));
+    }
+
+    /// <summary>Like a <see cref="LiveText"/>: a prize may also come from elsewhere, and nobody pays for what he has.</summary>
+    protected override void OnFrame()
+    {
+        age += Time.RealDelta;
+        if (age < 1) return;
+        age = 0;
+        if (!cards.Exists(c => c.IsActive && c.IsOwned != IsItemOwned(c.KorvaneItem!, _currentCategory))) return;
+        Popup.Show("Confirm Purchase", false);
+        FilterPrizeList(_currentCategory);
     }
 
     // However it was closed.

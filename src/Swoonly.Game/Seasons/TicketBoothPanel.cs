@@ -34,11 +34,11 @@ public sealed class TicketBoothPanel : Component
 
     protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= ShowTickets;
 
-    void ShowTickets(int count)
-    {
-        _ticketQty?.Value = Translations.Number(count);
-        _purchaseButton?.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && count >= girl.Price;
-    }
+    /// <summary>Tickets come in while the page is open, and so may she.</summary>
+    protected override void OnFrame() =>
+        _purchaseButton?.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && PlayerResources.Tickets >= girl.Price;
+
+    void ShowTickets(int count) => _ticketQty?.Value = Translations.Number(count);
 
     void ShowFeaturedGirl()
     {

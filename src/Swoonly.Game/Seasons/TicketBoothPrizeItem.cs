@@ -7,7 +7,6 @@ public sealed class TicketBoothPrizeItem : Component
     const float Above = 14;
 
     TicketBooth? _ticketbooth;
-    bool _isItemOwned;
     Bundle? pictures;
     Routine? pulse;
     Color restingColor;
@@ -22,6 +21,9 @@ public sealed class TicketBoothPrizeItem : Component
 
     public Store2.KorvaneItem? KorvaneItem { get; private set; }
     public bool IsActive { get; private set; }
+
+    /// <summary>When it was shown.</summary>
+    public bool IsOwned { get; private set; }
     public string Name => ItemNameTxt?.Value ?? "";
 
     /// <param name="item">The prize.</param>
@@ -38,20 +40,20 @@ public sealed class TicketBoothPrizeItem : Component
         }
         Object.Active = true;
         Object.MoveToTop();
-        _isItemOwned = TicketBooth.IsItemOwned(item, category);
+        IsOwned = TicketBooth.IsItemOwned(item, category);
         if (_purchaseButton is { } button)
         {
             button.Object.Write("Price", Translations.Number(item.Price));
             button.Rebind(() => _ticketbooth.PurchasePrize(this));
             // Nobody pays for the same thing twice.
-            button.Object.Active = !_isItemOwned;
+            button.Object.Active = !IsOwned;
         }
         PlayerResources.OnTicketsChanged -= FollowTickets;
         PlayerResources.OnTicketsChanged += FollowTickets;
         EnablePurchase(true);
-        _alreadyOwnedGO?.Active = _isItemOwned;
+        _alreadyOwnedGO?.Active = IsOwned;
         if (_saleBanner == null) return;
-        _saleBanner.Active = category == "girl" && !_isItemOwned && discount >= 1;
+        _saleBanner.Active = category == "girl" && !IsOwned && discount >= 1;
         _saleBanner.Write("Percent", Translations.Format("text_percent_off", "{0}% Off", (int)discount));
     }
 

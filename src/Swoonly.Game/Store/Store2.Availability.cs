@@ -52,7 +52,7 @@ public sealed partial class Store2
     /// <summary>In the place of a question that nobody should say yes to.</summary>
     internal void SayOwned()
     {
-        Notifications.AddNotification(Notifications.NotificationType.Message, "store_already_yours", "You have that already.");
+        Notifications.Answer("store_already_yours", "You have that already.");
         DisableBundles();
     }
 

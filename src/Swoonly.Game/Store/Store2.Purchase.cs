@@ -34,7 +34,7 @@ public sealed partial class Store2
         }
         if (purchaseType == PurchaseType.SkipReset && !BringsBoost)
         {
-            Notifications.AddNotification(Notifications.NotificationType.Message, "scene_no_boost_to_gain", "There is no boost to gain yet.");
+            Notifications.Answer("scene_no_boost_to_gain", "There is no boost to gain yet.");
             return;
         }
         disabledTime = PurchaseLock;
