@@ -1,5 +1,4 @@
 using System.Numerics;
-using Swoonly.Engine;
 
 namespace Swoonly.Engine.Tests;
 
@@ -45,6 +44,21 @@ public sealed class PointerTests : IDisposable
         group.Interactable = false;
         below.Press();
         Assert.Equal(2, clicked.Count);
+    }
+
+    [Fact]
+    public void A_tap_that_was_on_its_way_leaves_alone_what_came_unasked()
+    {
+        Button("Offer", canvas);
+        Pointer.Ignore(0.4f);
+        var middle = host.Host.Screen.Pixels / 2;
+        host.Host.Input.PointerPressed(0, middle);
+        host.Host.Input.PointerReleased(0, middle);
+        host.Frame();
+        Assert.Empty(clicked);
+        // Who has read it answers.
+        host.Tap("Offer");
+        Assert.Equal(["Offer"], clicked);
     }
 
     /// <summary>Who clicks twice out of habit must not answer the question that the first click has opened.</summary>

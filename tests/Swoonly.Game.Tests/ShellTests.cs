@@ -285,6 +285,11 @@ public sealed class ShellTests : IDisposable
         Notifications.AddAchievement();
         host.Advance(TimeSpan.FromSeconds(1));
         Assert.Contains(rows, static r => r.Find<Text>("Text")!.Value == "New time block!" && r.Get<Group>()!.Alpha > 0);
+        // Who has tapped on something is not told after all the news why nothing happened.
+        for (var i = 1; i <= 3; i++) Notifications.AddNotification(Notifications.NotificationType.Message, "", "News {0}", $"{i}");
+        Notifications.Answer("", "Not yet");
+        host.Advance(TimeSpan.FromSeconds(1.5));
+        Assert.Contains(rows, static r => r.Find<Text>("Text")!.Value == "Not yet" && r.Get<Group>()!.Alpha > 0.9f);
         host.Expect("Achievement is calling*");
         Notifications.AddNotification(Notifications.NotificationType.Achievement, "", "refused");
     }

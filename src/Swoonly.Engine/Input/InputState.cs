@@ -19,6 +19,8 @@ sealed class InputState
     /// <summary>What the last press has clicked; null when it clicked nothing. Weak: it must not keep a scene that is gone.</summary>
     WeakReference<SceneObject>? clickedLast;
 
+    double ignoresUntil = double.NegativeInfinity;
+
     public IReadOnlySet<Key> PressedKeys => pressedKeys;
     public bool TakeKey(Key key) => pressedKeys.Remove(key);
     public IReadOnlySet<Key> HeldKeys => heldKeys;
@@ -29,6 +31,9 @@ sealed class InputState
 
     /// <summary>When the player did something last. A mouse that only passes by does nothing.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>Presses hit nothing for now.</summary>
+    public bool IsIgnoring => Time.RealSinceStart < ignoresUntil;
 
     static ScreenState Screen => Host.Current.Screen;
 
@@ -56,6 +61,8 @@ sealed class InputState
         LastUse = Time.RealSinceStart;
         action();
     });
+
+    public void Ignore(double seconds) => ignoresUntil = Time.RealSinceStart + seconds;
 
     public Vector2 PositionOf(int id) => presses.Find(p => p.Id == id)?.Position ?? hover.Place ?? Vector2.Zero;
 
@@ -108,7 +115,7 @@ sealed class InputState
 
         var clickedBefore = clickedLast;
         clickedLast = null;
-        var target = TargetAt(at);
+        var target = IsIgnoring ? null : TargetAt(at);
         if (editing != null && (target == null || target.GetAbove<InputField>() != editing)) Edit(null);
         if (target == null) return;
         for (var above = target; above != null; above = above.Parent)

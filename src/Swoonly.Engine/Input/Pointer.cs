@@ -27,6 +27,9 @@ public static class Pointer
     /// <summary>The player's last move was with the mouse, not with a key.</summary>
     public static bool LeadsNow => Input.PointerWasUsed;
 
+    /// <summary>For whatever comes without having been called: a finger on its way means what lay there before.</summary>
+    public static void Ignore(float seconds) => Input.Ignore(seconds);
+
     /// <summary>Takes the caret out of an input field.</summary>
     public static void ClearSelection() => Input.Edit(null);
 }

@@ -51,6 +51,8 @@ public partial class TestHost
 
     Vector2 Reachable(SceneObject o)
     {
+        // Nobody taps on what he hasn't seen yet.
+        while (Host.Input.IsIgnoring) Frame();
         Host.Layout.Run();
         if (!o.IsShown) throw new TestFailure($"{o.Path} can't be tapped: {Hidden(o)} is hidden");
         var corners = o.WorldCorners;

@@ -93,13 +93,8 @@ public sealed class AudioManager : Component
     {
         if (AssetBundleName.Length == 0) yield break;
         var load = LoadingScreen?.AddLoad(1) ?? -1;
-        yield return GameState.InitializeAssetManagerAsync();
-        var request = GameState.AssetManager?.GetBundleAsync(AssetBundleName, downloadWithoutPrompt: true);
-        if (request == null) Log.Error("AssetManager is null");
-        yield return request;
-        _bundle = request?.AssetBundle;
+        yield return ResourceUtilities.LoadAssetBundle(AssetBundleName, found => _bundle = found);
         if (_bundle != null) yield return ReadClips(_bundle, load);
-        else Log.Error($"Failed to load {AssetBundleName} for date");
         LoadingScreen?.CompleteLoad(load);
     }
 

@@ -131,6 +131,6 @@ public sealed partial class GameState
     public void AwardAnniversary() => KorvaneClient.AwardKorvaneItem(KorvaneInventory.KorvaneItem.Anniversary2022, static reply =>
     {
         if (reply.Succeeded) KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Anniversary2022);
-        else Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_409_0", "There was a problem adding the purchased bundle to your inventory. Please contact the support.");
+        else Notifications.Answer("achievements_409_0", "There was a problem adding the purchased bundle to your inventory. Please contact the support.");
     });
 }

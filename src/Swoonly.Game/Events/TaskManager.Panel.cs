@@ -41,12 +41,12 @@ public sealed partial class TaskManager
     public void OpenLTEPanel()
     {
         if (!KorvaneClient.LoggedIn)
-            Notifications.AddNotification(Notifications.NotificationType.Message, "limited_time_events_26_0", "Could not connect to our backend server.  Do you have internet access?");
+            Notifications.Answer("limited_time_events_26_0", "Could not connect to our backend server.  Do you have internet access?");
         else if (CurrentEvent != null && IsOn(CurrentEvent, Now)) Open();
         else LoadEventInternal(() =>
         {
             if (CurrentEvent != null) Open();
-            else Notifications.AddNotification(Notifications.NotificationType.Message, "limited_time_events_27_0", "Could not load the current event.");
+            else Notifications.Answer("limited_time_events_27_0", "Could not load the current event.");
         });
     }
 
@@ -80,6 +80,7 @@ public sealed partial class TaskManager
             UpdateDayIcons();
         }
         for (var i = 0; i < TasksADay; i++) UpdateTask(i, now);
+        FollowOwned();
         ShowClocks(CurrentEvent.EndTimeUTC - now);
     }
 

@@ -21,7 +21,7 @@ public sealed partial class TaskManager
     /// <summary>Under the picture of what can be won.</summary>
     static string Caption(EventData e)
     {
-        var names = e.RewardGirlsID.Select(static id => Translations.TranslateGirlName((Balance.GirlName)(id - 1))).Aggregate("", Translations.Both);
+        var names = e.RewardGirlsID.Select(static id => Translations.TranslateGirlName(NameOf(id))).Aggregate("", Translations.Both);
         if (names.Length == 0) return Translations.GetTranslation("scene_for_your_album", "For Your Album");
         return BringsOnlyGirl(e) ? names : Translations.Format("scene_outfits_of", "{0}'s Outfits", names);
     }

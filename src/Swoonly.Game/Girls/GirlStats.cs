@@ -9,7 +9,7 @@ public sealed class GirlStats : Component
     public void Init(GirlModel data)
     {
         if (!Universe.Stats.TryGetValue(data.Id, out var stats)) return;
-        var girl = Utilities.GirlFromString(data.Name);
+        var girl = data.GirlName;
         string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);
 
         Object.Write("Name", $"{Translations.GetTranslation("everything_else_13_0", "Name:")} {Translations.TranslateGirlName(data.Name)}");

@@ -14,6 +14,6 @@ public sealed class LockNote : Component
     {
         if (Object.Find("Lock") is not { Active: true } || Time.RealSinceStart - told < Pause) return;
         told = Time.RealSinceStart;
-        Notifications.AddNotification(Notifications.NotificationType.Message, "text_way_opens", "Unlocks at {0} Level", Opens.ToFriendlyString());
+        Notifications.Answer("text_way_opens", "Unlocks at {0} Level", Opens.ToFriendlyString());
     }
 }

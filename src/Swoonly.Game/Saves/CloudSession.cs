@@ -87,7 +87,7 @@ public static class CloudSession
         var save = older!;
         older = null;
         Popup.Show(Question);
-        if (GameState.currentState?.Object.Find($"Popups/{Question}/Dialog") is not { } dialog) return;
+        if (GameState.FindChild($"Popups/{Question}/Dialog") is not { } dialog) return;
         dialog.Write("Contents/Text", SavedGame.Summary(save));
         dialog.Find<Button>("Restore Button")?.Interactable = SavedGame.IsWhole(save);
     }
@@ -129,7 +129,7 @@ public static class CloudSession
     {
         KorvaneClient.UpdateDynamoUserSession(new() { SessionID = KorvaneClient.SessionId, Session = PlayerPrefs.Export() }, reply =>
         {
-            if (reply.Succeeded && notify) Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_413_0", "Game saved successfully!");
+            if (reply.Succeeded && notify) Notifications.Answer("achievements_413_0", "Game saved successfully!");
         });
     }
 }

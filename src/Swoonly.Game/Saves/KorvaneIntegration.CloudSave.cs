@@ -122,6 +122,6 @@ public static partial class KorvaneIntegration
         return SavedGame.IsWhole(save) ? save : null;
     }
 
-    static void SayThatLoadingFailed() => Notifications.AddNotification(Notifications.NotificationType.Message, "the_rest_toasttext_2",
+    static void SayThatLoadingFailed() => Notifications.Answer("the_rest_toasttext_2",
         "There was an error while loading your save game.  Please close the game and try again.");
 }

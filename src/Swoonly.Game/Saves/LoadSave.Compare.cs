@@ -35,7 +35,7 @@ public sealed partial class LoadSave
         {
             if (!reply.Succeeded)
             {
-                Notifications.AddNotification(Notifications.NotificationType.Message, "the_rest_toasttext_4", "There was an error loading your game.  Please contact try again later, or contact support.");
+                Notifications.Answer("the_rest_toasttext_4", "There was an error loading your game.  Please contact try again later, or contact support.");
                 if (box.IsAlive()) box.Parent!.Active = box.Active = false;
                 return;
             }

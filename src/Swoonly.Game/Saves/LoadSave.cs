@@ -82,17 +82,17 @@ public sealed partial class LoadSave : Component
         {
             if (!reply.Succeeded)
             {
-                Notifications.AddNotification(Notifications.NotificationType.Message, "the_rest_toasttext_5", "There was an error saving your game.  Error: {0}", reply.Error!.ErrorType.ToString());
+                Notifications.Answer("the_rest_toasttext_5", "There was an error saving your game.  Error: {0}", reply.Error!.ErrorType.ToString());
                 return;
             }
-            if (notify) Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_413_0", "Game saved successfully!");
+            if (notify) Notifications.Answer("achievements_413_0", "Game saved successfully!");
             if (userDataCache != null) userDataCache[key] = text;
         });
     }
 
     static void Open(Action<LoadSave, Dictionary<string, string>> fill)
     {
-        if (GameState.currentState?.Object.Find<LoadSave>("Popups/More/Select Save Slot") is not { } dialog) return;
+        if (GameState.FindChild<LoadSave>("Popups/More/Select Save Slot") is not { } dialog) return;
         if (userDataCache != null && (Time.Now - lastCache).TotalSeconds is >= 0 and < CacheSeconds)
         {
             Log.Info("Loaded user saves from cache");
@@ -104,7 +104,7 @@ public sealed partial class LoadSave : Component
             if (!reply.Succeeded)
             {
                 Log.Info($"Failed to load user data: {reply.Error!.ErrorType}");
-                Notifications.AddNotification(Notifications.NotificationType.Message, "save_no_cloud", "We can't reach the cloud right now.");
+                Notifications.Answer("save_no_cloud", "We can't reach the cloud right now.");
                 return;
             }
             Log.Info("Loaded user save from korvane");

@@ -111,7 +111,7 @@ public sealed partial class GameState
             return;
         }
         SetHudInteractable(true);
-        Notifications.AddNotification(Notifications.NotificationType.Message, "season_unavailable", "This season can't be reached right now.");
+        Notifications.Answer("season_unavailable", "This season can't be reached right now.");
     }
 
     void SetHudInteractable(bool interactable)

@@ -32,7 +32,7 @@ public sealed partial class Goals
             if (HasGoal(goal.Id)) return;
             goal.UnlockReward();
             Log.Error($"[GOALS] Failed to save item to Korvane. Error: {error}");
-            Notifications.AddNotification(Notifications.NotificationType.Message, "scene_try_again_later", "Please try again later.");
+            Notifications.Answer("scene_try_again_later", "Please try again later.");
         });
 
         void Take()
@@ -75,7 +75,8 @@ public sealed partial class Goals
         }
     }
 
-    static bool GrantNumber(string kind, double number, string source)
+    /// <returns>False for what is no amount of anything.</returns>
+    internal static bool GrantNumber(string kind, double number, string source)
     {
         switch (kind)
         {
@@ -83,7 +84,7 @@ public sealed partial class Goals
                 GameState.SetTimeMultiplier(GameState.TimeMultiplier.Value * (int)number);
                 return true;
             case "timeskip":
-                var seconds = (float)number * 60 * 60;
+                var seconds = (float)number * TimeSpan.SecondsPerHour;
                 GameState.currentState?.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.Timeskip);
                 return true;
             case "diamond":

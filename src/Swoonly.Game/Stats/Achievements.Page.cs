@@ -49,9 +49,10 @@ public sealed partial class Achievements
     protected override void OnEnabled()
     {
         LoadIcons();
-        if (builtAchievements) SetHighestAchievement();
+        // Whoever was met meanwhile brings her ladder along.
+        if (builtAchievements && !ListLadders().SequenceEqual(AchievementMapping.Select(static m => (m.CategoryId, m.Girl)))) BuildAnew();
+        ApplyFilter();
         if (achievementsBundle != null) UpdateColor();
-        if (builtAchievements) Sort();
     }
 
     void OnLanguage(int language)
@@ -100,15 +101,17 @@ public sealed partial class Achievements
 
     void RebuildPage()
     {
-        if (builtAchievements)
-        {
-            selectedAchievement = null;
-            Array.Fill(lastPercentComplete, -1);
-            builtAchievements = false;
-            Object.Find("Scroll View/Content Panel")?.DestroyChildren();
-            BuildAchievements();
-        }
+        if (builtAchievements) BuildAnew();
         if (Object.IsShown) OnEnabled();
+    }
+
+    void BuildAnew()
+    {
+        selectedAchievement = null;
+        Array.Fill(lastPercentComplete, -1);
+        builtAchievements = false;
+        Object.Find("Scroll View/Content Panel")?.DestroyChildren();
+        BuildAchievements();
     }
 
     /// <summary>Draws every block and the labels anew.</summary>
@@ -169,7 +172,7 @@ public sealed partial class Achievements
             "Gifts" => PlayerResources.GiftCount,
             "Hearts" => PlayerResources.HeartCount,
             "Game Time" => PlayerResources.TotalTime,
-            _ when entry.Data.Requirement == AchievementModel.AchievementType.GirlLevel => LevelOf((Balance.GirlName)(entry.Data.Target - 1)),
+            _ when entry.Data.Requirement == AchievementModel.AchievementType.GirlLevel => LevelOf(entry.Data.Girl),
             _ => null,
         };
         return reached is { } value ? Math.Clamp((float)value / (float)entry.Data.Value, 0, 0.999f) : 0;

@@ -81,7 +81,7 @@ public static partial class KorvaneIntegration
     static void Collect(InventoryItem item, ItemEffects effects)
     {
         if (item is not { ItemId: { Length: > 0 } id } || IsForMainGame(id)) return;
-        var key = id[(id.LastIndexOf('.') + 1)..];
+        var key = Utilities.LastPart(id);
         if (CollectConsumable(item, key) || CollectSeasonPack(key, effects) || CollectNamed(id, key, effects)) return;
         if (key == "removeadsbundle1")
         {
@@ -171,9 +171,7 @@ public static partial class KorvaneIntegration
             Log.Error($"[INTEGRATION] Unable to parse item: {key}");
             return;
         }
-        var bits = Utilities.GetOutfitTypeEnum(outfit);
-        if (Girl.FindGirl(name) == null) Utilities.ForceAssignOutfit(name, bits);
-        else Utilities.MaybeGetGirlAndAssignOutfits(name, bits);
+        Utilities.Dress(name, Utilities.GetOutfitTypeEnum(outfit));
     }
 
     /// <summary>Given once: whoever has any boost has had it.</summary>

@@ -67,7 +67,7 @@ public sealed partial class Store2
         }
         else
         {
-            Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_409_0", "That didn't work. Please contact support if it happens again.");
+            Notifications.Answer("achievements_409_0", "That didn't work. Please contact support if it happens again.");
             onFail?.Invoke();
             if (showPopupOnFail) ShowPurchaseErrorPopup();
             GiveBack(diamondCost);

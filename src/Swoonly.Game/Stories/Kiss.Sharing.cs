@@ -18,6 +18,6 @@ public sealed partial class Kiss
         var (id, english) = Files.SavePicture(name, photo.Picture.ToPng()).Length > 0
             ? ("scene_picture_saved", "Saved to your pictures")
             : ("scene_picture_not_saved", "The picture could not be saved");
-        Notifications.AddNotification(Notifications.NotificationType.Message, id, english);
+        Notifications.Answer(id, english);
     }
 }

@@ -20,6 +20,7 @@ public sealed class Notifications : Component
     static readonly Vector2 Outside = new(940, 240);
 
     static readonly Queue<Notification> pendingNotifications = new();
+    static readonly Queue<Notification> answers = new();
 
     float notificationTime = ToastTime;
     float idleTime;
@@ -38,6 +39,9 @@ public sealed class Notifications : Component
         else pendingNotifications.Enqueue(new(type, text, locaId, interpolatedText));
     }
 
+    /// <summary>What a tap has led to, or why it led to nothing: it goes before all news, or nobody would know what is meant.</summary>
+    public static void Answer(string locaId, string text, string interpolatedText = "") => answers.Enqueue(new(NotificationType.Message, text, locaId, interpolatedText));
+
     /// <summary>What was earned is kept at once: the toast is the player's receipt.</summary>
     public static void AddNotification(Achievements.Achievement achievement)
     {
@@ -53,7 +57,11 @@ public sealed class Notifications : Component
         pendingNotifications.Enqueue(new(NotificationType.TimeBlock, "New time block!", "scene_new_time_block", ""));
     }
 
-    public static void Clear() => pendingNotifications.Clear();
+    public static void Clear()
+    {
+        pendingNotifications.Clear();
+        answers.Clear();
+    }
 
     protected override void OnStart()
     {
@@ -76,8 +84,13 @@ public sealed class Notifications : Component
 
     void ShowToasts()
     {
+        if (answers.Count > 0 && notificationTime is >= SlideEnd and < ToastTime)
+        {
+            notificationTime = ToastTime;
+            TakeTurns();
+        }
         if (notificationTime < ToastTime) MoveToasts();
-        else if (NotificationOrder.Length > 0 && pendingNotifications.TryDequeue(out var next)) Begin(next);
+        else if (NotificationOrder.Length > 0 && (answers.TryDequeue(out var next) || pendingNotifications.TryDequeue(out next))) Begin(next);
         else Leave();
     }
 

@@ -35,6 +35,9 @@ public static class Turn
     const float HandsOff = 1.5f;
     const int NewVisitAfter = 600;
 
+    /// <summary>So long is a tap on its way that was decided before somebody began to speak.</summary>
+    const float Reaction = 0.4f;
+
     /// <summary>The most urgent of those who ask in this frame, and of those who asked in the one before: only that one is complete.</summary>
     static (int Frame, Speaker First) asking, before;
 
@@ -62,7 +65,9 @@ public static class Turn
         return Wait.Until(() =>
         {
             if (!IsFree) since = Time.SinceStart;
-            return Time.SinceStart - since >= calm && IsUp(speaker);
+            if (Time.SinceStart - since < calm || !IsUp(speaker)) return false;
+            Pointer.Ignore(Reaction);
+            return true;
         });
     }
 
