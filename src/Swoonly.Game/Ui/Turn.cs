@@ -50,7 +50,10 @@ public static class Turn
         && GameState.currentState?.Object.Find("Girls/Level Celebration") is not { IsShown: true };
 
     /// <summary>Nobody is greeted by a question or an offer: the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
-    static bool IsSettled => played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook;
+    static bool IsSettled => played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook && !IsListening;
+
+    /// <summary>She has begun to say what leads to the next level, and her second line is the point of it.</summary>
+    static bool IsListening => GameState.GetGirlScreen() is { Object.IsShown: true } && Girls.CurrentGirl is { DisplayFollowUp: true };
 
     /// <summary>Somebody is writing to the player. Only what can't wait calls him away.</summary>
     static bool IsOnPhone => GameState.GetCellphone() is { Object.IsShown: true };
