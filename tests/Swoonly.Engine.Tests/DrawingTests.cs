@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text;
 using System.Xml.Linq;
 using SkiaSharp;
-using Swoonly.Engine;
 
 namespace Swoonly.Engine.Tests;
 

@@ -19,7 +19,7 @@ public sealed class DialogueSceneTests : IDisposable
         Run.Start();
         if (language != Translations.Language.English)
         {
-            Worlds.Wait(host, GameState.InitializeAssetManagerAsync());
+            host.Finish(GameState.InitializeAssetManagerAsync());
             Translations.InitLanguage(language);
             host.Until(() => Translations.SelectedLanguage == language);
         }

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Swoonly.Engine;
 
 /// <summary>Shows a sprite in the object's rectangle. Without a sprite nothing is drawn, but the rectangle still takes the pointer.</summary>

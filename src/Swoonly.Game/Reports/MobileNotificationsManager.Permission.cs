@@ -49,7 +49,7 @@ public static partial class MobileNotificationsManager
         try
         {
             yield return Turn.Of(Speaker.Question);
-            if (GameState.currentState?.Object.Find("Popups/Notifications Popup") is not { } popup) yield break;
+            if (GameState.FindChild("Popups/Notifications Popup") is not { } popup) yield break;
             popup.Active = true;
             MarkAsked();
         }
