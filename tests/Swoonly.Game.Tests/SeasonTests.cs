@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>The seasons that the backend announces, and the content of each of them.</summary>
@@ -167,6 +169,22 @@ public sealed class SeasonTests
         Assert.Equal((false, 123_456_789L, 77, 3f, 8, 2), (Universe.PES, (long)PlayerResources.Cash, PlayerResources.Diamonds, GameState.TimeMultiplier.Value, GameState.PurchasedMultiplier, FreeTime.PurchasedTime));
         next.Close();
         saves.Delete(recursive: true);
+    }
+
+    /// <summary>Its girls are not there yet, and those of the main game would fill the log.</summary>
+    [Fact]
+    public void What_is_owned_arrives_in_a_season_and_not_on_the_way()
+    {
+        using var game = GameHost.Start(taught: true);
+        game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value && PesManager.LoadedPES.Count > 0);
+        LocalBackend.Current!.Book("ca.quenlow.swoonly.android.ruri");
+        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+        for (var i = 0; i < 200; i++)
+        {
+            KorvaneIntegration.ConsumeKorvaneInventory();
+            game.Frame();
+        }
+        SeasonPlace.UntilReady(game);
     }
 
     [Fact]

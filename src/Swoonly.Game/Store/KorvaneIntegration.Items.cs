@@ -51,6 +51,16 @@ public static partial class KorvaneIntegration
     {
         if (!reply.Succeeded || reply.Items == null) return;
         _korvaneItems = reply.Items;
+        GameState.UniverseReady.RemoveLateListener(GiveInventory);
+        GameState.UniverseReady.Follow(GiveInventory);
+    }
+
+    /// <summary>On the way into a season and back nobody can take it: the old game's girls would be met in the new one.</summary>
+    static void GiveInventory(bool ready)
+    {
+        if (!ready) return;
+        GameState.UniverseReady.RemoveLateListener(GiveInventory);
+        if (_korvaneItems == null) return;
         var effects = CollectAll();
         // What the server can't know yet must not get lost.
         foreach (var item in PendingAwards.Items.Concat(Forgotten)) Collect(item, effects);
