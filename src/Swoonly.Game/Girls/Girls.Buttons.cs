@@ -134,6 +134,11 @@ public sealed partial class Girls
             GameState.currentState?.QueueSave();
             HideInteractions();
         }
+        Raise(girl);
+    }
+
+    void Raise(Girl girl)
+    {
         girl.AdvanceRelationship();
         if (girl.Love < (int)Girl.LoveLevel.Lover) MobileFeaturesUtil.StartReview(false);
         else if (girl.GirlName == Balance.GirlName.Bearverly) Voiceover.LoadBundle(girl);

@@ -18,7 +18,6 @@ public sealed partial class Girls
         public bool IsInteraction => Poke || Talk || Gift || Date || Outfit;
     }
 
-    const string CloseText = "Close";
     const Balance.GirlName FirstWithoutManners = Balance.GirlName.Vaviduvev;
 
     static readonly string[] Introductions = ["Popups/Girl Introduction", "Popups/Modern Intro", "Popups/Final Outro"];
@@ -143,7 +142,7 @@ public sealed partial class Girls
             { Greeting: true } => (girl.Greeting(), 0),
             _ => (null, 0L),
         };
-        if (line != null) InteractionBox?.Init(girl, line, act.Greeting, payout, levelUp: false, CloseText);
+        if (line != null) InteractionBox?.Init(girl, line, act.Greeting, payout, levelUp: false, InteractionBox.CloseText);
     }
 
     void OfferLevel(Girl girl, Act act)
