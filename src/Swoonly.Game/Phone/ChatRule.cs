@@ -33,7 +33,7 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
         [(19, 0)] = Likes(Bonnibel, 4), [(19, 1)] = Works(JobType.Zoo, 2), [(19, 2)] = Works(JobType.Zoo, 4), [(19, 3)] = Works(JobType.Zoo, 6),
         [(20, 0)] = Likes(Fumi, 5),
         [(21, 0)] = Likes(VEzara, 2),
-        [(22, 0)] = new(static () => GameState.GetAchievements() is { } achievements && achievements.GetAchievementFromIndex(473) == null,
+        [(22, 0)] = new(static () => GameState.GetAchievements() is { } achievements && achievements.GetAchievementFromIndex(Achievements.SacrificedVEzara) == null,
             static () => Translations.Format("the_rest_reqs_sacrifice", "Sacrifice {0}", Translations.TranslateGirlName(VEzara))),
         [(35, 0)] = new(static () => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Brie), static () => Translations.GetTranslation("bundle_brie", "Brie Bundle")),
         [(43, 1)] = Always,
