@@ -15,7 +15,7 @@ public sealed class InteractionBox : Component
 
     // Line heights. Beside the button, three close lines are easier to read than two small ones.
     const float TwoLines = 1.24f;
-    const float ThreeLines = 1.02f;
+    const float ThreeLines = 0.94f;
 
     // What stands to the right of the text, in canvas units.
     const float ButtonRoom = 404;

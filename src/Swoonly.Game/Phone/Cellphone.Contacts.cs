@@ -13,6 +13,9 @@ public sealed partial class Cellphone
     const float AboveLine = 70;
     const float AloneInRow = 22;
 
+    /// <summary>The gap between two rows, as in the scene.</summary>
+    const float AboveRow = 14;
+
     readonly List<short> availableFlings = [];
     readonly Dictionary<short, SceneObject> rows = [];
     readonly Dictionary<short, Sprite> contactIcons = [];
@@ -69,7 +72,7 @@ public sealed partial class Cellphone
     {
         if (ContactOf(girl) is not { } contact || !rows.TryGetValue(contact.Id, out var row) || row.Parent is not { Parent: { } view } list) return false;
         list.LayoutNow();
-        var top = -row.At.Y - row.Height * (1 - row.Pivot.Y);
+        var top = -row.At.Y - row.Height * (1 - row.Pivot.Y) - AboveRow;
         list.At = list.At with { Y = Math.Clamp(top, 0, Math.Max(0, list.Height - view.Height)) };
         return true;
     }
