@@ -22,6 +22,8 @@ public sealed class EndingTests : IDisposable
         host.Until(static () => VEzara.Love == (int)Girl.LoveLevel.Lover);
         Assert.True(IsEarned(Achievements.SacrificedVEzara));
         Read("ending/hers");
+        // Beside the dark it is dark, too.
+        Assert.InRange(host.Get<Image>(Stage + "/Surroundings").Tint.R, 0, 0.2f);
         host.Until(() => host.Get("Canvas/Popups/Credits").IsShown);
         host.Advance(TimeSpan.FromSeconds(6));
         host.Screenshot("ending/credits");

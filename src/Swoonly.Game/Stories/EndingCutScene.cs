@@ -127,6 +127,7 @@ public sealed class EndingCutScene : GenericIntroduction
     {
         var left = Math.Max(0, 1 - _currentTime);
         provider.Background.Tint = Color.Mix(Dark, _backgroundColor, left);
+        provider.Surroundings?.Tint = Color.Mix(Dark, Color.White, left);
         provider.Portrait.Alpha = left;
         if (_currentTime < 1) _currentTime += Time.Delta;
     }
