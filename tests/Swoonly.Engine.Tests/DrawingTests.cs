@@ -133,6 +133,21 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(SKColors.Red, At(surface, new(150, 200)));
     }
 
+    /// <summary>One was painted on before, the other never: together, both changes once looked like none.</summary>
+    [Fact]
+    public void Another_picture_in_the_same_place_is_drawn()
+    {
+        var (full, empty) = (Texture.OfAlpha(1, 1), Texture.OfAlpha(1, 1));
+        full.Alpha.Fill(255);
+        full.Update();
+        var image = Picture(Canvas(), "plain", 0, 0, 400, 100);
+        image.Sprite = Sprite.Of(full, "full");
+        using var surface = Surface(540, 960);
+        test.Host.Renderer.Draw(surface, true);
+        image.Sprite = Sprite.Of(empty, "empty");
+        Assert.NotEmpty(test.Host.Renderer.Draw(surface, false));
+    }
+
     [Fact]
     public void Blocks_fade_from_one_size_to_the_other()
     {

@@ -52,7 +52,8 @@ public sealed class AudioManager : Component
     {
         if ((Find(id) ?? Say(id, character)) is not { } clip)
         {
-            Log.Error($"Invalid audio clip ID {id}");
+            // "Shh." is a text without a single sound.
+            if (Translations.TryGetTranslation(id) == null) Log.Error($"Invalid audio clip ID {id}");
             return;
         }
         StopTalking();
