@@ -201,7 +201,7 @@ public sealed class DialogueSceneTests : IDisposable
     {
         Open();
         while (!IsAsking) Next();
-        Worlds.Wait(host, GameState.InitializeAssetManagerAsync());
+        host.Finish(GameState.InitializeAssetManagerAsync());
         host.Tap("Canvas/Safe Area/Canvas/Settings Button");
         host.Frame(20);
         Game.SettingsUI.NextLanguage = Translations.Language.German;
