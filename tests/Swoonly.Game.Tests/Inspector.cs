@@ -47,7 +47,7 @@ sealed partial class Inspector
     static readonly string[] Elastic = ["awning", "wall-", "shade", "dusk", "backdrop"];
 
     /// <summary>They are the same everywhere.</summary>
-    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz", .. Enum.GetNames<KorvaneResponseError.KorvaneError>()];
+    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz", "FIRSTDATE", "BUNNYHOP", .. Enum.GetNames<KorvaneResponseError.KorvaneError>()];
 
     static readonly ConcurrentDictionary<Translations.Language, FrozenSet<string>> Vocabularies = [];
 
@@ -166,12 +166,12 @@ sealed partial class Inspector
         return null;
     }
 
-    /// <summary>How much of an area later pictures hide. Their own parts, such as a line through a price, don't count.</summary>
+    /// <summary>How much of an area later pictures hide. Their own parts, such as a line through a price, don't count, nor does a list that was opened: it closes again.</summary>
     float ShareCovered(int index, SKRect ink)
     {
         const int across = 9;
         const int down = 3;
-        var above = items.Skip(index + 1).Where(item => Meets(DrawOrder.Box(item.Object), ink) && IsSolid(item) && !item.Object.IsBelow(items[index].Object)).ToList();
+        var above = items.Skip(index + 1).Where(item => Meets(DrawOrder.Box(item.Object), ink) && IsSolid(item) && !item.Object.IsBelow(items[index].Object) && item.Object.Parent?.GetAbove<DropDown>() is not { IsOpen: true }).ToList();
         if (above.Count == 0) return 0;
         var hidden = 0;
         for (var i = 0; i < across * down; i++)
