@@ -19,7 +19,7 @@ public sealed class DialogueSceneTests : IDisposable
         Run.Start();
         if (language != Translations.Language.English)
         {
-            Worlds.Wait(host, GameState.InitializeAssetManagerAsync());
+            host.Finish(GameState.InitializeAssetManagerAsync());
             Translations.InitLanguage(language);
             host.Until(() => Translations.SelectedLanguage == language);
         }
@@ -201,7 +201,7 @@ public sealed class DialogueSceneTests : IDisposable
     {
         Open();
         while (!IsAsking) Next();
-        Worlds.Wait(host, GameState.InitializeAssetManagerAsync());
+        host.Finish(GameState.InitializeAssetManagerAsync());
         host.Tap("Canvas/Safe Area/Canvas/Settings Button");
         host.Frame(20);
         Game.SettingsUI.NextLanguage = Translations.Language.German;

@@ -322,6 +322,25 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_screen_promises_as_many_hearts_as_come()
+    {
+        var chip = game.Get("Girls/Girl Information/Chips/Passive");
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Acquaintance);
+        Skills.SkillLevel[girl.FavoriteSkill] = 30;
+        Screen.UpdateHeartText(changeLanguage: true);
+        Assert.Equal((true, "+1/s"), (chip.Active, chip.Find<Text>("Text")!.Value));
+        Universe.PES = true;
+        Screen.UpdateHeartText(changeLanguage: true);
+        Universe.PES = false;
+        Assert.Equal("+10/s", chip.Find<Text>("Text")!.Value);
+
+        var end = Show(Balance.GirlName.DarkOne, Girl.LoveLevel.Acquaintance);
+        Skills.SkillLevel[end.FavoriteSkill] = 30;
+        Screen.UpdateHeartText(changeLanguage: true);
+        Assert.False(chip.Active);
+    }
+
+    [Fact]
     public void Who_is_chosen_last_is_shown()
     {
         var (first, last) = (Show(Balance.GirlName.Dadive, Girl.LoveLevel.Lover), Girl.FindGirl(Balance.GirlName.Doz)!);

@@ -123,7 +123,7 @@ sealed partial class Inspector
         if (layout.Spec.Size * new Vector2(o.World.M11, o.World.M12).Length() is var size and < LeastLetters - 0.5f) yield return new("small text", o, $"{size:0} {Start(text)}");
         if (IsCut(text, layout)) yield return new("cut text", o, Start(text));
         if (layout.BreaksWords) yield return new("broken word", o, Start(text));
-        if (layout.Runs.Any(static r => r.Glyphs.Contains((ushort)0))) yield return new("letters that no font has", o, Start(text));
+        if (layout.Runs.Any(static r => r.Glyphs.Contains((ushort)0)) && WithoutTyped(text.Value) == text.Value) yield return new("letters that no font has", o, Start(text));
         // A field shows the end of what was typed.
         if (ListOf(o) != null || o.GetAbove<InputField>() != null) yield break;
         if (Beyond(ink, canvas) > Tolerance) yield return new("text leaves the window", o, Start(text));

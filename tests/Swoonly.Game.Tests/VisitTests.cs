@@ -67,6 +67,10 @@ public sealed class VisitTests : IDisposable
         Assert.Null(game.PlayOn());
         HearFromVedova();
         Assert.Equal("Vedova Date Popup", game.PlayOn());
+        // The hand was on its way to the screen below when she wrote.
+        Assert.True(game.Host.Input.IsIgnoring);
+        game.Frame(60);
+        Assert.False(game.Host.Input.IsIgnoring);
     }
 
     /// <summary>She writes to whoever has made friends in the library.</summary>

@@ -3,8 +3,6 @@ namespace Swoonly.Pacing;
 /// <summary>The tables.</summary>
 static class Report
 {
-    const double Minute = 60, Hour = 3600, Day = 86400;
-
     public static void Head() => Console.WriteLine(
         $"{"",-13}{"pay",7}{"level",8}{"gap 2h",8}{"gap day",8}{"lover",10}{"reset",10}{"then x",7}{"resets",7}{"boost",7}{"ach.",5}{"blocks",7}{"ending",10}");
 

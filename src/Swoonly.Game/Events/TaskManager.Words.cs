@@ -28,7 +28,8 @@ public sealed partial class TaskManager
 
     static string WonText(EventData e) => BringsOnlyGirl(e) && e.RewardGirlsID.Any(CallsFirst) ? Translations.Format("event_girl_calls_first", "{0} will come as soon as you've talked on the phone!", Caption(e))
         : IsEnglish ? e.RewardText
-        : Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e));
+        : BringsOnlyGirl(e) ? Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e))
+        : Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", Caption(e));
 
     /// <summary>She is won, and still waits for the end of her chat.</summary>
     static bool CallsFirst(short id) => Girl.IsPhoneGirl(NameOf(id)) && !Girls.IsUnlocked(id);

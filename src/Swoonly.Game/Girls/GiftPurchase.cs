@@ -10,7 +10,7 @@ public sealed class GiftPurchase : Component
     const string Heart = "<sprite index=3> ";
     const string Diamond = "<sprite index=4> ";
 
-    static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
+    internal static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
     static readonly string[] OneAtATime = ["Potion", "USB"];
 
     Gift? selectedGift;

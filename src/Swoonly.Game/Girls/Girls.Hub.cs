@@ -18,7 +18,6 @@ public sealed partial class Girls
         public bool IsInteraction => Poke || Talk || Gift || Date || Outfit;
     }
 
-    const string CloseText = "Close";
     const Balance.GirlName FirstWithoutManners = Balance.GirlName.Vaviduvev;
 
     static readonly string[] Introductions = ["Popups/Girl Introduction", "Popups/Modern Intro", "Popups/Final Outro"];
@@ -143,7 +142,7 @@ public sealed partial class Girls
             { Greeting: true } => (girl.Greeting(), 0),
             _ => (null, 0L),
         };
-        if (line != null) InteractionBox?.Init(girl, line, act.Greeting, payout, levelUp: false, CloseText);
+        if (line != null) InteractionBox?.Init(girl, line, act.Greeting, payout, levelUp: false, InteractionBox.CloseText);
     }
 
     void OfferLevel(Girl girl, Act act)
@@ -157,9 +156,9 @@ public sealed partial class Girls
     /// <summary>More for somebody who knows what she likes, and much more for somebody whom others love already.</summary>
     internal static long TalkPayout(Girl girl)
     {
-        var skill = girl.FavoriteSkill >= 0 ? Skills.SkillLevel[girl.FavoriteSkill] : 0;
+        double skill = girl.SkillForHer;
         var lovers = Girl.ActiveGirls.Count(static g => g is { Love: (int)Girl.LoveLevel.Lover });
-        var payout = Math.Pow(skill * (double)skill + 20, 1 + lovers / 6.5) * (Universe.PES ? 2 : 1);
+        var payout = Math.Pow(skill * skill + 20, 1 + lovers / 6.5) * (Universe.PES ? 2 : 1);
         return payout >= long.MaxValue ? long.MaxValue : (long)payout;
     }
 

@@ -38,8 +38,8 @@ public sealed partial class Girls
         _loadedAssets = true;
     }
 
-    /// <summary>Whoever was shown when the game was left.</summary>
-    static short LastShown => (short)(PlayerPrefs.GetInt("CurrentGirl") + 1) is var last && IsUnlocked(last) ? last : (short)1;
+    /// <summary>Whoever was shown when the game was left, if she is still there.</summary>
+    static short LastShown => (short)(PlayerPrefs.GetInt("CurrentGirl") + 1) is var last && IsUnlocked(last) && Universe.GirlList.GetValueOrDefault(last) is not { HasLeft: true } ? last : (short)1;
 
     internal static void RememberShown(int girlId) => PlayerPrefs.SetInt("CurrentGirl", girlId - 1);
 

@@ -12,37 +12,51 @@ public sealed class LevelCelebration : Component
     const float LightChanges = 1.8f;
 
     float time;
+    bool isTold;
 
     public Text? Feeling { get; set; }
 
     /// <summary>It lies behind her.</summary>
     public SceneObject? Light { get; set; }
 
+    /// <summary>For the next level. They come when the ribbon goes: in a low window it would lie on them.</summary>
+    public Group? Wishes { get; set; }
+
     public void Show(string feeling)
     {
         Feeling?.Value = feeling;
-        time = 0;
+        (time, isTold) = (0, false);
         Object.Active = true;
         Place();
     }
 
     protected override void OnFrame()
     {
-        // First come the congratulations that want an answer.
-        if (Popup.IsAnyOpen) return;
+        // First come the congratulations that want an answer. Those for a level say the same as the ribbon: then only the light is left.
+        if (Popup.IsAnyOpen)
+        {
+            isTold |= Popup.IsOpen("Affection Milestone");
+            return;
+        }
         if (time == 0 && !Settings.ParticlesDisabled) Object.GetBelow<Particles>()?.Play();
         time += Time.RealDelta;
         Place();
         if (time >= Stays + Fades) Object.Active = false;
     }
 
-    protected override void OnDisabled() => Light?.Active = false;
+    protected override void OnDisabled()
+    {
+        Light?.Active = false;
+        Wishes?.Alpha = 1;
+    }
 
     void Place()
     {
         var alpha = time == 0 ? 0 : Math.Clamp((Stays + Fades - time) / Fades, 0, 1);
         Object.Scale = new(0.5f + 0.5f * ZestroEasings.Back.Out(Math.Min(1, time / Grows)));
-        Object.Get<Group>()?.Alpha = alpha;
+        var ribbon = isTold ? 0 : alpha;
+        Object.Get<Group>()?.Alpha = ribbon;
+        Wishes?.Alpha = 1 - ribbon;
         if (Light == null) return;
         Light.Active = true;
         var between = 0.5f - 0.5f * MathF.Cos(time / LightChanges * MathF.Tau);

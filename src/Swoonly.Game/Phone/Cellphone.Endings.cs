@@ -3,12 +3,10 @@ namespace Swoonly.Game;
 /// <summary>What stands below the last message.</summary>
 public sealed partial class Cellphone
 {
-    /// <summary>Who can also be met, once her chat has ended and she was won in her event or bought.</summary>
-    static readonly Dictionary<short, (int Event, Balance.GirlName Girl)> EventGirls = new()
+    /// <summary>The events of those whom one can also meet, once their chat has ended and they were won there or bought.</summary>
+    static readonly Dictionary<short, int> EventOf = new()
     {
-        [2] = (4, Balance.GirlName.Dorov), [3] = (11, Balance.GirlName.Generica), [5] = (174, Balance.GirlName.Sofia), [6] = (183, Balance.GirlName.Caitlin), [7] = (8, Balance.GirlName.Ruri),
-        [8] = (108, Balance.GirlName.MissDesiree), [9] = (135, Balance.GirlName.Honey), [10] = (29, Balance.GirlName.Sawyer), [11] = (68, Balance.GirlName.Lake), [12] = (153, Balance.GirlName.Willow),
-        [13] = (87, Balance.GirlName.Nova), [15] = (96, Balance.GirlName.Babybelle), [16] = (50, Balance.GirlName.Renee), [19] = (99, Balance.GirlName.Amelia),
+        [2] = 4, [3] = 11, [5] = 174, [6] = 183, [7] = 8, [8] = 108, [9] = 135, [10] = 29, [11] = 68, [12] = 153, [13] = 87, [15] = 96, [16] = 50, [19] = 99,
     };
 
     public SceneObject? ResetBlock { get; set; }
@@ -17,12 +15,12 @@ public sealed partial class Cellphone
 
     /// <summary>Whether somebody of the phone waits for nothing but the end of her chat.</summary>
     public static bool IsWonOrBought(Balance.GirlName girl) =>
-        EventGirls.Values.Any(e => e.Girl == girl && (KorvaneInventory.HasItem(girl.ToString()) || TaskManager.IsCompletedEventSet(e.Event)));
+        EventOf.Any(e => PhoneModel.GirlOf(e.Key) == girl && (KorvaneInventory.HasItem(girl.ToString()) || TaskManager.IsCompletedEventSet(e.Value)));
 
     void AddResetBlock()
     {
         var girl = CurrentGirl!;
-        if (EventGirls.TryGetValue(girl.Id, out var offer)) AddLTEBlock(offer.Event, offer.Girl);
+        if (EventOf.TryGetValue(girl.Id, out var eventId)) AddLTEBlock(eventId, PhoneModel.GirlOf(girl.Id));
         else if (girl.Id is PhoneModel.Vedova or PhoneModel.Riraz or PhoneModel.Brie) WelcomeGirl();
         else if (ResetBlock?.CopyTo(Bubbles) is { } block)
         {

@@ -75,7 +75,8 @@ public sealed partial class Goals
         }
     }
 
-    static bool GrantNumber(string kind, double number, string source)
+    /// <returns>False for what is no amount of anything.</returns>
+    internal static bool GrantNumber(string kind, double number, string source)
     {
         switch (kind)
         {

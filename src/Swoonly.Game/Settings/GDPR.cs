@@ -37,7 +37,7 @@ public sealed partial class GDPR : Component
         KorvaneClient.RequestGDPRData(new() { KorvaneId = KorvaneClient.KorvaneId }, reply =>
         {
             OnAnswer(reply, RequestPopup,
-                Translations.Format("scene_data_is_written", "Everything we keep about you is in the file \"{0}\". We have opened its folder.", reply.Data?.GetValueOrDefault("File") ?? ""),
+                Translations.Format("scene_data_is_written", "The file \"{0}\" holds everything we keep about you. We have opened its folder.", reply.Data?.GetValueOrDefault("File") ?? ""),
                 Translations.GetTranslation("the_rest_gdpr_text_3", "Ticket Response Error"));
             if (reply.Succeeded) App.OpenSaves();
         });

@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class Achievements
 {
     const int LongestLadder = 32;
-    const short ResetForNothing = 471;
     const short Unused = 475;
 
     static readonly Dictionary<string, (string Category, AchievementType Type, Func<double> Current)> Counters = new()

@@ -223,8 +223,8 @@ public sealed partial class Achievements
     {
         if (lastAchievementCount == AchievementCount) return;
         lastAchievementCount = AchievementCount;
-        var towardsBlock = AchievementCount % ForEachBlock;
-        Countdown?.Value = Translations.Count(ForEachBlock - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
+        var towardsBlock = AchievementCount % FreeTime.AchievementsPerSlot;
+        Countdown?.Value = Translations.Count(FreeTime.AchievementsPerSlot - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
         ShowUnlockedCount();
         var steps = Object.Find("Time Block/Steps")?.Children ?? [];
         for (var i = 0; i < steps.Count; i++)

@@ -35,7 +35,7 @@ public static class Turn
     const float HandsOff = 1.5f;
     const int NewVisitAfter = 600;
 
-    /// <summary>So long is a tap on its way that was decided before somebody began to speak.</summary>
+    /// <summary>So long is a tap on its way that was meant for what lay there before.</summary>
     const float Reaction = 0.4f;
 
     /// <summary>The most urgent of those who ask in this frame, and of those who asked in the one before: only that one is complete.</summary>
@@ -44,18 +44,22 @@ public static class Turn
     static DateTime lastTouch;
     static double played;
     static bool hasInvited;
+    static bool wasFree;
 
     /// <summary>Nothing lies over the game, and nobody is talking.</summary>
     public static bool IsFree => GameState.UniverseReady.Value && !Popup.IsAnyOpen && !StoryTime.IsOn && !ToastPlace.IsSheetOpen
         && GameState.currentState?.Object.Find("Girls/Level Celebration") is not { IsShown: true };
 
     /// <summary>Nobody is greeted by a question or an offer: the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
-    static bool IsSettled => played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook;
+    static bool IsSettled => played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook && !IsListening;
+
+    /// <summary>She has begun to say what leads to the next level, and her second line is the point of it.</summary>
+    static bool IsListening => GameState.GetGirlScreen() is { Object.IsShown: true } && Girls.CurrentGirl is { DisplayFollowUp: true };
 
     /// <summary>Somebody is writing to the player. Only what can't wait calls him away.</summary>
     static bool IsOnPhone => GameState.GetCellphone() is { Object.IsShown: true };
 
-    internal static void StartRun() => (asking, before, lastTouch, played, hasInvited) = (default, default, default, 0, false);
+    internal static void StartRun() => (asking, before, lastTouch, played, hasInvited, wasFree) = (default, default, default, 0, false, false);
 
     /// <param name="speaker">Who asks.</param>
     /// <param name="calm">Seconds without anything over the game before he begins.</param>
@@ -65,20 +69,22 @@ public static class Turn
         return Wait.Until(() =>
         {
             if (!IsFree) since = Time.SinceStart;
-            if (Time.SinceStart - since < calm || !IsUp(speaker)) return false;
-            Pointer.Ignore(Reaction);
-            return true;
+            return Time.SinceStart - since >= calm && IsUp(speaker);
         });
     }
 
     /// <summary>Measures the visit, frame by frame. To answer popups is not to play.</summary>
     internal static void FollowPlayer()
     {
-        if (Pointer.Touches.Count == 0 && !Keys.AnyHeld) return;
         var pause = (Time.UtcNow - lastTouch).TotalSeconds;
+        var isFree = IsFree;
+        // Something lies over the game now, and no touch has brought it there.
+        if (wasFree && !isFree && pause > Reaction) Pointer.Ignore(Reaction);
+        wasFree = isFree;
+        if (Pointer.Touches.Count == 0 && !Keys.AnyHeld) return;
         lastTouch = Time.UtcNow;
         if (pause is < 0 or > NewVisitAfter) (played, hasInvited) = (0, false);
-        else if (IsFree) played += Math.Min(pause, LongestLook);
+        else if (isFree) played += Math.Min(pause, LongestLook);
     }
 
     /// <summary>Who has just paid for something is not asked to buy or join more: the minute of play begins anew.</summary>
