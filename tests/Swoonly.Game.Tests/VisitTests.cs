@@ -70,7 +70,11 @@ public sealed class VisitTests : IDisposable
         // The hand was on its way to the screen below when she wrote.
         Assert.True(game.Host.Input.IsIgnoring);
         game.Frame(60);
-        Assert.False(game.Host.Input.IsIgnoring);
+        game.Press(Key.Escape);
+        game.Skip(TimeSpan.FromSeconds(5));
+        // What he opens himself answers at once.
+        game.Tap("Canvas/Top UI/Settings Button");
+        Assert.Equal((true, false), (Popup.IsAnyOpen, game.Host.Input.IsIgnoring));
     }
 
     /// <summary>She writes to whoever has made friends in the library.</summary>

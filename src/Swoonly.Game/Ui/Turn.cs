@@ -76,12 +76,13 @@ public static class Turn
     /// <summary>Measures the visit, frame by frame. To answer popups is not to play.</summary>
     internal static void FollowPlayer()
     {
+        var isTouched = Pointer.Touches.Count > 0 || Keys.AnyHeld;
         var pause = (Time.UtcNow - lastTouch).TotalSeconds;
         var isFree = IsFree;
         // Something lies over the game now, and no touch has brought it there.
-        if (wasFree && !isFree && pause > Reaction) Pointer.Ignore(Reaction);
+        if (wasFree && !isFree && !isTouched && pause > Reaction) Pointer.Ignore(Reaction);
         wasFree = isFree;
-        if (Pointer.Touches.Count == 0 && !Keys.AnyHeld) return;
+        if (!isTouched) return;
         lastTouch = Time.UtcNow;
         if (pause is < 0 or > NewVisitAfter) (played, hasInvited) = (0, false);
         else if (isFree) played += Math.Min(pause, LongestLook);
