@@ -26,8 +26,11 @@ public sealed class Host : IDisposable
         People = new People(options.Content);
     }
 
-    /// <summary>The running host. Plain classes used without one get an empty host that keeps nothing.</summary>
-    public static Host Current => current ??= new Host(new HostOptions { Inline = true });
+    /// <summary>
+    /// The running host. Plain classes used without one get an empty host that keeps nothing. It takes its place by itself, and at once: a
+    /// late message of the last run, on a thread of its own, must not push aside the host that a test has just made.
+    /// </summary>
+    public static Host Current => current ?? new Host(new HostOptions { Inline = true });
 
     public HostOptions Options { get; }
 

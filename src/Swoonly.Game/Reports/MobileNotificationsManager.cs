@@ -22,6 +22,8 @@ public static partial class MobileNotificationsManager
 
     internal static void StartRun()
     {
+        // What the last run wanted to say later is said no more.
+        (Platform as IDisposable)?.Dispose();
         Platform = null;
         isAsking = false;
     }
