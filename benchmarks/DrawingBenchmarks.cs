@@ -1,6 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using Swoonly.Engine;
 
 namespace Swoonly.Benchmarks;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using Swoonly.Engine;
 
 namespace Swoonly.Benchmarks;
 
@@ -34,8 +32,7 @@ static class FigureBenchmarks
     public static double AnotherGirl()
     {
         using var screen = new GirlScreen(540, 960);
-        var times = Girls.Skip(1).Select(girl => screen.Change(girl, "happy")).Order().ToArray();
-        return times[times.Length / 2];
+        return Timing.Middle([.. Girls.Skip(1).Select(girl => screen.Change(girl, "happy"))]);
     }
 
     [Benchmark("figure.another-mood", 100, "ms", Runs = 1)]
@@ -43,8 +40,7 @@ static class FigureBenchmarks
     {
         using var screen = new GirlScreen(540, 960);
         string[] moods = ["happy", "mad", "likesyou", "tickled", "special", "harrassed"];
-        var times = moods.Select(mood => screen.Change(Girls[0], mood)).Order().ToArray();
-        return times[times.Length / 2];
+        return Timing.Middle([.. moods.Select(mood => screen.Change(Girls[0], mood))]);
     }
 
     /// <summary>Milliseconds to draw a still portrait for a list, on one core.</summary>
@@ -54,8 +50,7 @@ static class FigureBenchmarks
         using var host = new Host(new HostOptions { Content = Checkout.Content, Inline = true });
         var sprites = Girls.Select(static g => Sprite.Person(g, "happy", null, PersonFrame.Icon)!).ToArray();
         foreach (var sprite in sprites) sprite.Texture.Raster(76, 76).Dispose();
-        var times = sprites.Select(static s => Timing.Of(() => s.Texture.Raster(76, 76).Dispose())).Order().ToArray();
-        return times[times.Length / 2];
+        return Timing.Middle([.. sprites.Select(static s => Timing.Of(() => s.Texture.Raster(76, 76).Dispose()))]);
     }
 
     /// <summary>Milliseconds of a frame with 100 hearts in the air, turned and scaled.</summary>
@@ -64,7 +59,7 @@ static class FigureBenchmarks
     {
         using var screen = new GirlScreen(540, 960);
         screen.Throw(100);
-        return Enumerable.Range(0, 100).Select(_ => screen.Frame()).Order().ElementAt(50);
+        return Timing.Middle([.. Enumerable.Range(0, 100).Select(_ => screen.Frame())]);
     }
 
     static double Share(int width, int height, bool talks)

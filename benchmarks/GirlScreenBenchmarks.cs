@@ -13,8 +13,7 @@ static class GirlScreenBenchmarks
     {
         using var game = MeasuredGame.Start();
         Open();
-        for (var i = 0; i < 300; i++) game.Frame();
-        return Enumerable.Range(0, 600).Select(_ => game.Frame()).Order().ElementAt(300);
+        return game.UsualFrame(600);
     }
 
     /// <summary>The busiest second of the game: hearts fly, light turns behind her, her new level is announced. The ninth of ten frames.</summary>
@@ -39,8 +38,7 @@ static class GirlScreenBenchmarks
     {
         using var game = MeasuredGame.Start();
         var screen = Open();
-        var times = Girl.ActiveGirls.OfType<Girl>().Skip(1).Take(21).Select(girl => Show(game, screen, girl)).Order().ToArray();
-        return times[times.Length / 2];
+        return Timing.Middle([.. Girl.ActiveGirls.OfType<Girl>().Skip(1).Take(21).Select(girl => Show(game, screen, girl))]);
     }
 
     /// <summary>Of the whole process, after every girl was looked at.</summary>
@@ -90,7 +88,7 @@ static class GirlScreenBenchmarks
         IntroScreen.TutorialState = IntroScreen.State.AllActive;
         // A new game begins with a story, which would hide her.
         foreach (var popup in GameState.FindChild("Popups")!.Children) popup.Active = false;
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
+        PanelScript.Current!.ClickGirl();
         return GameState.GetGirlScreen()!;
     }
 

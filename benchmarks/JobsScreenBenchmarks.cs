@@ -26,15 +26,8 @@ static class JobsScreenBenchmarks
     {
         using var game = BusyGame.Start(size);
         IntroScreen.TutorialState = IntroScreen.State.AllActive;
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
+        PanelScript.Current!.ClickJob();
         var list = GameState.FindChild<ScrollView>("Jobs/Scroll View")!;
-        var all = new double[Frames];
-        for (var i = -Frames; i < Frames; i++)
-        {
-            change(list, i);
-            var time = game.Frame();
-            if (i >= 0) all[i] = time;
-        }
-        return all.Order().ElementAt(Frames / 2);
+        return game.UsualFrame(Frames, i => change(list, i));
     }
 }

@@ -64,6 +64,20 @@ sealed class MeasuredGame : IDisposable
         return update + Stopwatch.GetElapsedTime(from).TotalMilliseconds;
     }
 
+    /// <summary>Milliseconds of a usual frame: the median of many, after as many for a warm-up.</summary>
+    /// <param name="frames">How many count.</param>
+    /// <param name="change">Done before each of them, unmeasured.</param>
+    public double UsualFrame(int frames, Action<int>? change = null)
+    {
+        var all = new double[frames];
+        for (var i = 0; i < 2 * frames; i++)
+        {
+            change?.Invoke(i);
+            all[i % frames] = Frame();
+        }
+        return Timing.Middle(all);
+    }
+
     /// <summary>Runs frames, with a breath for the other threads in between, and answers the longest update in milliseconds.</summary>
     public double Until(Func<bool> condition)
     {

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Swoonly.Benchmarks;
 
 /// <summary>The clock of the game, with every job, every hobby and every girl.</summary>
@@ -12,14 +10,7 @@ static class ProgressBenchmarks
     public static double Tick()
     {
         using var game = BusyGame.Start();
-        var all = new double[5000];
-        for (var i = -all.Length; i < all.Length; i++)
-        {
-            var from = Stopwatch.GetTimestamp();
-            State.UpdateProgress(Frame, includePurchasedMultiplier: true);
-            if (i >= 0) all[i] = Stopwatch.GetElapsedTime(from).TotalMicroseconds;
-        }
-        return all.Order().ElementAt(all.Length / 2);
+        return Timing.Median(5000, static _ => State.UpdateProgress(Frame, includePurchasedMultiplier: true)) * 1000;
     }
 
     /// <summary>What a tick leaves to the garbage collector, unless somebody is paid, learns or falls in love in it.</summary>
@@ -42,9 +33,7 @@ static class ProgressBenchmarks
     public static double Absence()
     {
         using var game = BusyGame.Start();
-        var from = Stopwatch.GetTimestamp();
-        State.UpdateProgress(Week, includePurchasedMultiplier: false);
-        return Stopwatch.GetElapsedTime(from).TotalMilliseconds;
+        return Timing.Of(static () => State.UpdateProgress(Week, includePurchasedMultiplier: false));
     }
 
     /// <summary>How far money, levels and skills after an absence lie from those of somebody who played every second of it.</summary>

@@ -56,7 +56,7 @@ static class StartBenchmarks
     public static double Login()
     {
         using var game = MeasuredGame.Start();
-        var idle = Enumerable.Range(0, 200).Select(_ => game.Update()).Order().ElementAt(100);
+        var idle = Timing.Middle([.. Enumerable.Range(0, 200).Select(_ => game.Update())]);
         var used = new List<double>();
         for (var i = 0; i < 20; i++)
         {
@@ -72,7 +72,7 @@ static class StartBenchmarks
             }
             used.Add(sum);
         }
-        return used.Order().ElementAt(used.Count / 2);
+        return Timing.Middle(used);
     }
 
     /// <summary>
@@ -86,7 +86,7 @@ static class StartBenchmarks
         PlayerPrefs.DeleteKey(TermsOfUse.TermsVersionAcceptedKey, ignorePes: true);
         Scenes.LoadFirst();
         game.Until(static () => Scenes.First<TermsOfUse>() != null);
-        var idle = Enumerable.Range(0, 200).Select(_ => game.Update()).Order().ElementAt(100);
+        var idle = Timing.Middle([.. Enumerable.Range(0, 200).Select(_ => game.Update())]);
         var from = Stopwatch.GetTimestamp();
         KorvaneClient.SetupKorvane(true);
         var question = Stopwatch.GetElapsedTime(from).TotalMilliseconds;

@@ -10,15 +10,15 @@ static class StoreScreenBenchmarks
     public static double Open()
     {
         using var game = MeasuredGame.Start();
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickStore();
+        PanelScript.Current!.ClickStore();
         return Enumerable.Range(0, 30).Max(_ => game.Frame());
     }
 
     [Benchmark("store.scrolling", 6, "ms", Runs = 1)]
-    public static double Scrolling() => Scroll((540, 960)).Order().ElementAt(Frames / 2);
+    public static double Scrolling() => Timing.Middle(Scroll((540, 960)));
 
     [Benchmark("store.scrolling-large", 12, "ms", Runs = 1)]
-    public static double ScrollingLarge() => Scroll((1080, 1920)).Order().ElementAt(Frames / 2);
+    public static double ScrollingLarge() => Timing.Middle(Scroll((1080, 1920)));
 
     /// <summary>Nobody has seen the cards before: their pictures are drawn beside the game.</summary>
     [Benchmark("store.scrolling-longest", 16, "ms", Runs = 1)]
@@ -28,7 +28,7 @@ static class StoreScreenBenchmarks
     static double[] Scroll((int, int) size)
     {
         using var game = MeasuredGame.Start(size);
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickPhoneBundles();
+        PanelScript.Current!.ClickPhoneBundles();
         for (var i = 0; i < 60; i++) game.Frame();
         var page = GameState.FindChild<ScrollView>("Store Revamp/Content/Bundles Content/Phone Flings Scroll View")!;
         return [.. Enumerable.Range(1, Frames).Select(i =>

@@ -1,36 +1,36 @@
-using System.Diagnostics;
 namespace Swoonly.Benchmarks;
 
+/// <summary>A maximised window: four times as many pixels, and a picture on both sides of the column.</summary>
 static class WideBenchmarks
 {
-    [Benchmark("wide.rest", 4, "ms", Runs = 3)]
+    [Benchmark("wide.rest", 4, "ms")]
     public static double Rest()
     {
-        using var game = MeasuredGame.Start((1920, 1080));
-        IntroScreen.TutorialState = IntroScreen.State.AllActive;
-        foreach (var popup in GameState.FindChild("Popups")!.Children) popup.Active = false;
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
+        using var game = Start();
         for (var i = 0; i < 600; i++) game.Frame();
-        return Enumerable.Range(0, 900).Select(_ => game.Frame()).Average();
+        return Enumerable.Range(0, 900).Average(_ => game.Frame());
     }
 
-    [Benchmark("wide.popup", 16, "ms", Runs = 3)]
+    /// <summary>A popup opens and closes. The ninth of ten frames.</summary>
+    [Benchmark("wide.popup", 16, "ms")]
     public static double PopupOpens()
     {
-        using var game = MeasuredGame.Start((1920, 1080));
-        IntroScreen.TutorialState = IntroScreen.State.AllActive;
-        foreach (var popup in GameState.FindChild("Popups")!.Children) popup.Active = false;
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickGirl();
+        using var game = Start();
         for (var i = 0; i < 300; i++) game.Frame();
         var more = GameState.FindChild("Popups/More")!;
         var times = new List<double>();
-        for (var n = 0; n < 20; n++)
+        for (var half = 0; half < 40; half++)
         {
-            more.Active = true;
-            for (var i = 0; i < 12; i++) times.Add(game.Frame());
-            more.Active = false;
+            more.Active = half % 2 == 0;
             for (var i = 0; i < 12; i++) times.Add(game.Frame());
         }
         return times.Order().ElementAt(times.Count * 9 / 10);
+    }
+
+    static MeasuredGame Start()
+    {
+        var game = MeasuredGame.Start((1920, 1080));
+        GirlScreenBenchmarks.Open();
+        return game;
     }
 }

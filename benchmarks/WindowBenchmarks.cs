@@ -31,7 +31,7 @@ static class WindowBenchmarks
     [Benchmark("window.job-in-background", 2, "% of a core", Runs = 1)]
     public static double JobInBackground() => ShareOfGame(static () =>
     {
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
+        PanelScript.Current!.ClickJob();
         Job2.ActiveJobs[0].OnJobClicked();
         Host.Current.App.Focus(Host.Current, false);
     });
@@ -40,7 +40,7 @@ static class WindowBenchmarks
     [Benchmark("window.quick-jobs", 20, "% of a core", Runs = 1)]
     public static double QuickJobs() => ShareOfGame(static () =>
     {
-        GameState.currentState!.Object.Get<PanelScript>()!.ClickJob();
+        PanelScript.Current!.ClickJob();
         BusyGame.Join();
         GameState.TimeMultiplier.Value = GameState.HighestBoost;
         Screen.TargetRate = 144;

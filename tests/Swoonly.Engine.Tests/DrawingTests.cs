@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text;
 using System.Xml.Linq;
 using SkiaSharp;
-using Swoonly.Engine;
 
 namespace Swoonly.Engine.Tests;
 
@@ -132,6 +131,21 @@ public sealed class DrawingTests : IDisposable
         mask.Update();
         test.Host.Renderer.Draw(surface, false);
         Assert.Equal(SKColors.Red, At(surface, new(150, 200)));
+    }
+
+    /// <summary>One was painted on before, the other never: together, both changes once looked like none.</summary>
+    [Fact]
+    public void Another_picture_in_the_same_place_is_drawn()
+    {
+        var (full, empty) = (Texture.OfAlpha(1, 1), Texture.OfAlpha(1, 1));
+        full.Alpha.Fill(255);
+        full.Update();
+        var image = Picture(Canvas(), "plain", 0, 0, 400, 100);
+        image.Sprite = Sprite.Of(full, "full");
+        using var surface = Surface(540, 960);
+        test.Host.Renderer.Draw(surface, true);
+        image.Sprite = Sprite.Of(empty, "empty");
+        Assert.NotEmpty(test.Host.Renderer.Draw(surface, false));
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text;
 using SkiaSharp;
-using Xunit;
 
 namespace Swoonly.Engine.Tests;
 

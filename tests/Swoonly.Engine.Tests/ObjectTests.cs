@@ -1,5 +1,3 @@
-using Swoonly.Engine;
-
 namespace Swoonly.Engine.Tests;
 
 public sealed class ObjectTests : IDisposable

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Swoonly.Engine;
 
 namespace Swoonly.Engine.Tests;
 

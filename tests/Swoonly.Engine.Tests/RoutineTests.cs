@@ -1,5 +1,4 @@
 using System.Collections;
-using Swoonly.Engine;
 
 namespace Swoonly.Engine.Tests;
 

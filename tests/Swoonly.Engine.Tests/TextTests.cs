@@ -1,5 +1,4 @@
 using System.Numerics;
-using Swoonly.Engine;
 
 namespace Swoonly.Engine.Tests;
 
@@ -86,6 +85,10 @@ public sealed class TextTests : IDisposable
     [InlineData(12, "おはよう！「いい天気」と言ったよね", "おはよう！|「いい天気」と言ったよね")]
     [InlineData(12, "満員よ、ダーリン。…あら、満月。", "満員よ、ダーリン。|…あら、満月。")]
     [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくり|ゆっくり|ゆっくり")]
+    [InlineData(9, "まわりにだれもいないとき。", "まわりに|だれもいないとき。")]
+    [InlineData(9, "この椅子はふかふかですよ", "この椅子は|ふかふかですよ")]
+    [InlineData(6, "育ちのいいりんご", "育ちのいい|りんご")]
+    [InlineData(5, "これは贈り物", "これは|贈り物")]
     [InlineData(21, "あとでスキルを上げれば、もっといい仕事につけるよ。でも今は、これをやってみない？", "あとでスキルを上げれば、|もっといい仕事につけるよ。|でも今は、これをやってみない？")]
     public void Japanese_lines_end_between_words(int letters, string value, string lines)
     {
@@ -95,6 +98,15 @@ public sealed class TextTests : IDisposable
         Assert.Equal(lines, string.Join('|', rows));
         var baselines = text.Runs.SelectMany(static r => r.Places).Select(static p => p.Y).Distinct().Order().ToArray();
         for (var i = 2; i < baselines.Length; i++) Assert.Equal(baselines[1] - baselines[0], baselines[i] - baselines[i - 1], 0.01f);
+    }
+
+    /// <summary>The letters may come from a font that would set its lines closer.</summary>
+    [Fact]
+    public void Lines_keep_their_distance_in_every_script()
+    {
+        Assert.Equal(Step("one\ntwo"), Step("日本\n語"), 0.01f);
+
+        static float Step(string value) => Label(value, 200, 200).Runs.SelectMany(static r => r.Places).Select(static p => p.Y).Distinct().Order().ToArray() is [var first, var second] ? second - first : 0;
     }
 
     [Fact]

@@ -131,9 +131,12 @@ public sealed class AccountPopupTests : IDisposable
         const string popup = "Canvas/Popups/Request Data Popup";
         game.Tap("Canvas/Popups/Privacy Popup/Dialog/Request Data");
         Shoot("request-data");
-        LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        LocalBackend.Current!.Fault = BackendFault.Offline;
+        game.Expect("[Korvane] Error while sending Korvane data: [client/RequestGDPRData*");
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
         game.Until(() => Feedback == "Ticket Response Error");
+        Assert.EndsWith("Could not connect to server.", game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/Content").Value);
+        Shoot("no-server");
         game.Press(Key.Escape);
         LocalBackend.Current.Fault = BackendFault.None;
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");

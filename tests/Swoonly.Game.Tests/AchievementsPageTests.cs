@@ -52,4 +52,27 @@ public sealed class AchievementsPageTests : IDisposable
         host.Frame(2);
         Assert.NotEqual("", Shown("Scroll View/Content Panel/Gifts/Title"));
     }
+
+    [Fact]
+    public void A_page_that_is_opened_again_keeps_its_filter_and_knows_who_came()
+    {
+        var panels = host.Get("Canvas").Get<PanelScript>()!;
+        PlayerResources.DateCount = 41;
+        panels.ClickAchievement();
+        host.Frame(40);
+        host.Tap($"{Page}/Achievement Sorting/Completed Button");
+        var last = Shown("Scroll View/Content Panel/Dates/Text");
+        panels.ClickGirl();
+        host.Frame(10);
+        PlayerResources.GiftCount = 10;
+        KorvaneInventory.AwardItems([KorvaneInventory.KorvaneItem.Yuki]);
+        GameState.GetGirlScreen()!.UnlockGirls();
+        panels.ClickAchievement();
+        host.Frame(10);
+        Assert.Equal(last, Shown("Scroll View/Content Panel/Dates/Text"));
+        Assert.True(host.Get($"{Page}/Scroll View/Content Panel/Gifts").Active);
+        host.Tap($"{Page}/Achievement Sorting/All Button");
+        Assert.True(host.Get($"{Page}/Scroll View/Content Panel/Yuki").IsShown);
+        Assert.True(host.Get($"{Page}/Scroll View/Content Panel/Zamphoney Driver").IsShown);
+    }
 }

@@ -19,7 +19,7 @@ public sealed class ContentTests : IDisposable
         Assert.Equal((89, 20, 12, 4), (Universe.Girls.Count, Universe.Jobs.Count, Universe.Hobbies.Count, Universe.Dates.Count));
         foreach (var girl in Universe.Girls.Values)
         {
-            Assert.Equal(Enum.Parse<Balance.GirlName>(girl.Name), (Balance.GirlName)(girl.Id - 1));
+            Assert.Equal(girl.Id, girl.GirlName.MainId());
             Assert.Equal(Enumerable.Range(1, 9), girl.Levels.Select(l => (int)l.Level));
             Assert.Equal(Requirement.RequirementType.Heart, girl.Levels[0].Requirements[0].Kind);
         }
@@ -107,7 +107,7 @@ public sealed class ContentTests : IDisposable
     {
         foreach (var girl in Universe.Girls.Values.Where(g => g.Id > 1))
         {
-            var name = (Balance.GirlName)(girl.Id - 1);
+            var name = girl.GirlName;
             var said = Translations.ConditionOf(name);
             var kind = girl.UnlockType.FirstOrDefault() ?? "";
             var expected = kind switch
@@ -184,7 +184,7 @@ public sealed class ContentTests : IDisposable
         {
             // The twins are met together.
             if (girl.Id <= 19 && girl.Name != nameof(Balance.GirlName.Sutra)) Assert.InRange(girl.IntroDataList.Count, 5, 9);
-            var name = ((Balance.GirlName)(girl.Id - 1)).ToLowerFriendlyString();
+            var name = (girl.GirlName).ToLowerFriendlyString();
             Assert.Equal(PicturesOf(girl.IntroDataList, $"{name}/{name}_pinups_mobile").FirstOrDefault(), girl.IntroImage);
         }
         var guide = (VEzaraModel)Universe.Girls[19];

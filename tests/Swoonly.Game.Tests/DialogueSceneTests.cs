@@ -19,7 +19,7 @@ public sealed class DialogueSceneTests : IDisposable
         Run.Start();
         if (language != Translations.Language.English)
         {
-            Worlds.Wait(host, GameState.InitializeAssetManagerAsync());
+            host.Finish(GameState.InitializeAssetManagerAsync());
             Translations.InitLanguage(language);
             host.Until(() => Translations.SelectedLanguage == language);
         }
@@ -197,6 +197,26 @@ public sealed class DialogueSceneTests : IDisposable
     }
 
     [Fact]
+    public void What_is_being_read_changes_its_language_too()
+    {
+        Open();
+        while (!IsAsking) Next();
+        host.Finish(GameState.InitializeAssetManagerAsync());
+        host.Tap("Canvas/Safe Area/Canvas/Settings Button");
+        host.Frame(20);
+        Game.SettingsUI.NextLanguage = Translations.Language.German;
+        host.Tap(Settings + "Dialog/Buttons/OK Button");
+        host.Until(static () => Translations.SelectedLanguage == Translations.Language.German);
+        host.Frame(20);
+        host.Screenshot("date-another-language");
+        Assert.Contains("Prüfungskommission", Line.Value);
+        var answers = Answers.ToArray();
+        Assert.Equal("„Ich prüfe furchtbar streng.“", answers[1]);
+        Choose(answers[1]);
+        Assert.Equal("Du trägst ein Schild aus Papier, und es hängt verkehrt herum.", Line.Value);
+    }
+
+    [Fact]
     public void Who_speaks_next_silences_the_one_before()
     {
         Open();
@@ -212,6 +232,8 @@ public sealed class DialogueSceneTests : IDisposable
         Assert.Equal(["+Elle", "-Elle", "+Vedova"], heard.Where(static h => h != "-Vedova").Take(3));
         host.Until(() => !voice.IsPlayingVoiceover);
         Assert.Equal("-Vedova", heard[^1]);
+        // "Shh." has no sound in it.
+        voice.PlayVoiceover("vedova_deluxe_date_41", "Elle");
         host.Expect("Invalid audio clip ID nothing");
         voice.PlayVoiceover("nothing", "Vedova");
         Assert.False(voice.IsPlayingVoiceover);

@@ -5,8 +5,6 @@ public sealed class EndingTests : IDisposable
 {
     const string Stage = "Canvas/Popups/Girl Introduction";
     const string Choice = "Canvas/Popups/Final Outro";
-    const short SacrificedYourself = 472;
-    const short SacrificedVEzara = 473;
 
     readonly GameHost host = GameHost.Start(taught: true);
 
@@ -22,8 +20,10 @@ public sealed class EndingTests : IDisposable
         ReachTheChoice("ending/outro");
         host.Tap(Choice + "/Right Button");
         host.Until(static () => VEzara.Love == (int)Girl.LoveLevel.Lover);
-        Assert.True(IsEarned(SacrificedVEzara));
+        Assert.True(IsEarned(Achievements.SacrificedVEzara));
         Read("ending/hers");
+        // Beside the dark it is dark, too.
+        Assert.InRange(host.Get<Image>(Stage + "/Surroundings").Tint.R, 0, 0.2f);
         host.Until(() => host.Get("Canvas/Popups/Credits").IsShown);
         host.Advance(TimeSpan.FromSeconds(6));
         host.Screenshot("ending/credits");
@@ -31,7 +31,7 @@ public sealed class EndingTests : IDisposable
         host.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal((false, true), (host.Get(Stage).Active, GameState.UniverseReady.Value));
         Assert.Equal(Balance.GirlName.Dadive, Girls.CurrentGirl!.GirlName);
-        Assert.False(IsEarned(SacrificedYourself));
+        Assert.False(IsEarned(Achievements.SacrificedYourself));
         // The congratulations show the one they are about.
         Assert.Same(VEzara.GetPicture(Girl.SpriteType.LikesYouLots, PersonFrame.Full), host.Get<Image>("Canvas/Popups/Affection Milestone/Moment/Photo/Cut/Her").Sprite);
     }
@@ -55,7 +55,7 @@ public sealed class EndingTests : IDisposable
         host.Tap("Canvas/Popups/Credits/Close Button");
         host.Until(static () => !GameState.UniverseReady.Value);
         host.Until(static () => GameState.UniverseReady.Value);
-        Assert.Equal((true, false), (IsEarned(SacrificedYourself), IsEarned(SacrificedVEzara)));
+        Assert.Equal((true, false), (IsEarned(Achievements.SacrificedYourself), IsEarned(Achievements.SacrificedVEzara)));
         Assert.Equal(0, Girl.GetLove(Balance.GirlName.Quill));
     }
 

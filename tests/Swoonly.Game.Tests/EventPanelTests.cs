@@ -24,4 +24,34 @@ public sealed class EventPanelTests
         game.Frame(90);
         game.Screenshot("events" + suffix);
     }
+
+    /// <summary>Her event begins and ends while the player has her chat open.</summary>
+    [Fact]
+    public void A_chat_that_was_read_to_its_end_leads_to_her_event_and_then_to_the_store()
+    {
+        var clock = new TestClock(new(2027, 3, 14, 23, 50, 0, TimeSpan.Zero));
+        using var game = GameHost.Start(taught: true, clock: clock);
+        game.Until(static () => GameState.GetTaskSystem()!.CurrentEvent != null);
+        var sawyer = Universe.CellphoneGirls[10];
+        sawyer.PathPref.SetString(string.Join('`', sawyer.Messages.Select(static m => m is PhoneModel.PhoneResponse ? "-1" : "0")) + "`-4");
+        sawyer.DatePref.SetLong(Time.UtcNow.ToBinary());
+        GameState.currentState!.CheckCellphoneUnlock();
+        game.Tap("Bottom UI/FlingsBTN");
+        game.Frame(30);
+        game.Tap("Cellphone/Phone UI/Contacts/List/Content/" + sawyer.Name);
+        game.Frame(30);
+        var button = game.Get<Button>("Cellphone/Phone UI/Messenger/Messages/Content/event-block/Button");
+        Assert.Equal(("Coming Soon", false), Shown());
+        foreach (var (days, way) in new[] { (1, "Open Event"), (8, "Open Store") })
+        {
+            clock.Advance(TimeSpan.FromDays(days));
+            game.Advance(TimeSpan.FromSeconds(10));
+            Assert.Equal((way, true), Shown());
+        }
+        button.Press();
+        game.Frame(30);
+        Assert.True(game.Get("Store Revamp/Content/Bundles Content/Phone Flings Scroll View").IsShown);
+
+        (string, bool) Shown() => (button.Object.Find<Text>("Text")!.Value, button.Interactable);
+    }
 }

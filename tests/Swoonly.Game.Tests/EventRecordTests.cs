@@ -1,5 +1,3 @@
-using Swoonly.Local;
-
 namespace Swoonly.Game.Tests;
 
 /// <summary>Which events were won: on this computer, on another one, and in versions long ago.</summary>

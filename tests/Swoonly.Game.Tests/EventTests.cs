@@ -167,6 +167,22 @@ public sealed class EventTests : IDisposable
         Assert.True(dorov.LifetimeOutfits.HasFlag(Requirement.OutfitType.LTE));
     }
 
+    [Fact]
+    public void A_missed_girl_who_was_bought_elsewhere_is_not_offered_any_more()
+    {
+        clock = new(RosasFirstDay.AddDays(5));
+        Start();
+        PlayerResources.Diamonds = 500;
+        Open();
+        game.Tap("Task System/Dialog/Miss Reward/Purchase Last Event");
+        game.Frame(30);
+        Assert.True(game.Get("Task System/Confirm Previous Purchase").IsShown);
+        KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Rosa);
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.False(game.Get("Task System/Confirm Previous Purchase").Active);
+        Assert.True(game.Get("Task System/Dialog/Miss Reward/Upcoming Events").IsShown);
+    }
+
     /// <summary>Whoever joins late gets an event that he can finish.</summary>
     [Theory]
     [InlineData(24, 6, 4, 60)]

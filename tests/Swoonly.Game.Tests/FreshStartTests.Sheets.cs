@@ -42,6 +42,20 @@ public sealed partial class FreshStartTests
             Before = static () => GameState.currentState!.Boost2EndTime = Utilities.ServerTimeWithOffset.AddMinutes(KorvaneIntegration.AdsConfig.BoostMaxInMinutes),
         },
         ["the ticket booth, and tickets come in"] = new("Popups/Ticket Booth Popups", static _ => PesEventCenterManager.Current!.ShowTicketBooth(true), static _ => PlayerResources.Tickets += 500),
+        ["the ticket booth, and a prize comes from elsewhere"] = new("Popups/Ticket Booth Popups", static _ => PesEventCenterManager.Current!.ShowTicketBooth(true), static _ => KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Cassia)),
+        ["event tasks, and their prize comes from elsewhere"] = new("Task System", static game =>
+        {
+            PanelScript.Current!.ClickGirl();
+            game.Frame(10);
+            GameState.GetTaskSystem()!.OpenLTEPanel();
+        }, static _ => KorvaneIntegration.AwardItems([KorvaneInventory.KorvaneItem.Ruri, KorvaneInventory.KorvaneItem.Rosa])),
+        ["a season's page, and its girl is won"] = EventCenter("pes28", static _ => KorvaneInventory.AwardItems([.. PesManager.LoadedPES.SelectMany(static s => s.PrizeGirls)])),
+        ["the page of the bought season, and it is bought"] = EventCenter(SeasonPlace.Bought, static game => Pay(game, "pes27_storebundle")),
+        ["the page of the ticket booth, and its girl is won"] = EventCenter(PesEventCenterDisplay.TicketBooth, static _ => KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Cassia)) with { Before = static () => PlayerResources.Tickets = 500 },
+        ["the album, and a picture comes in"] = new("Popups/Memory Album", static _ => GameState.FindChild<Album>("Popups/Memory Album")!.InitPage(Universe.Girls.Count + 1), static _ => KorvaneInventory.AwardItem("pinup_11"))
+        {
+            Before = static () => KorvaneInventory.AwardItem("pinup_10"),
+        },
     };
 
     public static TheoryData<string> OpenSheets => [.. Sheets.Keys];
@@ -86,6 +100,12 @@ public sealed partial class FreshStartTests
         game.Frame();
         Assert.True(offer.Active);
     }
+
+    static Sheet EventCenter(string page, Action<GameHost> happens) => new("Popups/Event Center", _ =>
+    {
+        PesEventCenterManager.Current!.ShowEventCenter(true);
+        PesEventCenterManager.Current.PesEventCenterDisplay!.ShowTabByName(page);
+    }, happens);
 
     static void Poor() => (PlayerResources.Cash, PlayerResources.Diamonds) = (0, 0);
 

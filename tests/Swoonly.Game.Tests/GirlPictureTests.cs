@@ -55,7 +55,13 @@ public sealed class GirlPictureTests : IDisposable
     public void Every_name_in_the_list_can_be_read_in_a_low_window(Translations.Language language)
     {
         using var low = MainScene.Open(450, 700, language);
-        Assert.All(Universe.GirlList.Values.Where(static g => g.GirlName != Balance.GirlName.Velvora).Select(static g => g.Object.Find<Text>("Name")!), static name =>
+        var girls = Universe.GirlList.Values.Where(static g => g.GirlName != Balance.GirlName.Velvora).ToArray();
+        // Nobody's name can be guessed from a locked card.
+        Assert.Single(girls.Where(static g => !Girls.IsUnlocked(g.GirlName)).Select(static g => g.Object.Width).Distinct());
+        foreach (var girl in girls) girl.Object.Show("Name", true);
+        Translations.UpdateGirlNames();
+        low.Frame();
+        Assert.All(girls.Select(static g => g.Object.Find<Text>("Name")!), static name =>
         {
             Assert.InRange(name.ShownSize * name.Object.GetAbove<LowWindow>()!.Object.Scale.X, 26, 40);
             Assert.InRange(name.TextSize.X, 1, name.Object.Width + 0.5f);

@@ -124,6 +124,37 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(shown.Distinct(), shown);
     }
 
+    [Theory]
+    [InlineData("Pay Money Button")]
+    [InlineData("Pay Diamonds Button")]
+    public void Nobody_pays_for_a_gift_when_she_is_ready_for_the_next_level(string pay)
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Adversary);
+        Screen.ClickGift();
+        GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!.Init(Screen.GiftInteraction!.AllBelow<Gift>().First());
+        (PlayerResources.Cash, PlayerResources.Diamonds) = (1000, 10);
+        game.Frame(30);
+        girl.SetHearts(girl.HeartRequirement, playParticles: false);
+        game.Tap("Girls/Popups/Gift Buy Popup/Dialog/" + pay);
+        game.Frame(30);
+        Assert.Equal((1000, 10, true), (PlayerResources.Cash, PlayerResources.Diamonds, game.Get(Offer).IsShown));
+    }
+
+    [Fact]
+    public void Another_date_waits_for_the_level_that_the_last_one_has_brought()
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Adversary);
+        PlayerResources.Cash = 1e9;
+        var date = game.Get("Girls/Popups/Dating").AllBelow<Date>().First();
+        Assert.True(date.OnDate(1));
+        UntilOver();
+        game.Frame(20);
+        girl.SetHearts(girl.HeartRequirement, playParticles: false);
+        game.Tap(Overlay + "Dialog/Progress Container/Again Button");
+        game.Frame(30);
+        Assert.Equal((1e9, false, true), (PlayerResources.Cash, date.IsUnderWay, game.Get(Offer).IsShown));
+    }
+
     [Fact]
     public void Diamonds_buy_a_date_without_time_and_come_back_when_it_can_not_start()
     {
@@ -288,6 +319,25 @@ public sealed class GirlScreenTests : IDisposable
         game.Get<IntroProvider>("Popups/Girl Introduction").Skip();
         game.Until(() => !game.Get("Popups/Girl Introduction").Active);
         Assert.Same(sutra, Girls.CurrentGirl);
+    }
+
+    [Fact]
+    public void The_screen_promises_as_many_hearts_as_come()
+    {
+        var chip = game.Get("Girls/Girl Information/Chips/Passive");
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Acquaintance);
+        Skills.SkillLevel[girl.FavoriteSkill] = 30;
+        Screen.UpdateHeartText(changeLanguage: true);
+        Assert.Equal((true, "+1/s"), (chip.Active, chip.Find<Text>("Text")!.Value));
+        Universe.PES = true;
+        Screen.UpdateHeartText(changeLanguage: true);
+        Universe.PES = false;
+        Assert.Equal("+10/s", chip.Find<Text>("Text")!.Value);
+
+        var end = Show(Balance.GirlName.DarkOne, Girl.LoveLevel.Acquaintance);
+        Skills.SkillLevel[end.FavoriteSkill] = 30;
+        Screen.UpdateHeartText(changeLanguage: true);
+        Assert.False(chip.Active);
     }
 
     [Fact]

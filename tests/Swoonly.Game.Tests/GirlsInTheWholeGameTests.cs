@@ -20,13 +20,17 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
     {
         game.Until(static () => KorvaneClient.LoggedIn && KorvaneIntegration.PromotionReady.Value);
         IntroScreen.TutorialState = IntroScreen.State.AllActive;
-        KorvaneInventory.Promotion = ".cassia..kaiju.";
-        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Ruri);
+        KorvaneInventory.Promotion = ".cassia..kaiju..caitlin.";
+        KorvaneInventory.AwardItems([KorvaneInventory.KorvaneItem.Ruri, KorvaneInventory.KorvaneItem.Caitlin]);
         Translations.UpdateGirlNames();
         game.Until(static () => Row(Balance.GirlName.Cassia).Find("Store Button")!.Active);
         Assert.True(Row(Balance.GirlName.Sephia).Find("Store Button")!.Active);
         Assert.Equal((false, true), (Row(Balance.GirlName.Cassia).Find("Requirement")!.Active, Row(Balance.GirlName.Cassia).Find("Store Requirement")!.Active));
-        Assert.DoesNotContain("+", Row(Balance.GirlName.Ruri).Find<Text>("Requirement")!.Value, StringComparison.Ordinal);
+        foreach (var bought in new[] { Balance.GirlName.Ruri, Balance.GirlName.Caitlin })
+        {
+            Assert.DoesNotContain("+", Row(bought).Find<Text>("Requirement")!.Value, StringComparison.Ordinal);
+            Assert.False(Row(bought).Find("Store Button")!.Active);
+        }
         Assert.False(Row(Balance.GirlName.Dadive).Find("Requirement")!.Active);
 
         static SceneObject Row(Balance.GirlName name) => Girl.FindGirl(name)!.Object;

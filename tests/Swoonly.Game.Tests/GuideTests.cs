@@ -187,7 +187,12 @@ public sealed class GuideTests : IDisposable
         mascot.VEzaraChibi.Get<Button>()!.Clicked.Add(() => taps++);
         for (var flight = 1; flight <= 4; flight++)
         {
+            // First the player finishes what he has opened.
+            Popup.Show("More");
             mascot.InitVEzaraChibiAnimation();
+            game.Advance(TimeSpan.FromSeconds(3));
+            Assert.Equal(0, mascot.Object.Get<Group>()!.Alpha);
+            Popup.Show("More", shown: false);
             game.Advance(TimeSpan.FromSeconds(8));
             game.Tap(mascot.VEzaraChibi);
             Assert.Equal(flight, taps);

@@ -71,7 +71,9 @@ sealed partial class Hands
         seen = now;
         Frames(25);
         if (game.WasQuit || Faults() is not { Count: > 0 } faults) return;
-        Frames(40);
+        // A low window has room for either a toast or the last row, and the toast goes.
+        do Frames(40);
+        while (!game.WasQuit && Scenes.First<ToastTray>() is { IsUp: true });
         if (game.WasQuit) return;
         faults.IntersectWith(Faults());
         if (faults.Count > 0) throw new TestFailure($"{string.Join('\n', faults)}\nin {Translations.SelectedLanguage}, {Screen.Pixels}");

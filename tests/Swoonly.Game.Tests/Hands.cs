@@ -134,7 +134,7 @@ sealed partial class Hands : IDisposable
             case Deed.TurnClock: clock.Shift = TimeSpan.FromMinutes(move.X); break;
             case Deed.Unplug: Unplug((BackendFault)move.X); break;
             case Deed.Follow: App.StartedAgain($"swoonly://open?p={move.What}"); break;
-            case Deed.Travel when IsHome && !Universe.PES: Travel(move.X); break;
+            case Deed.Travel when IsHome && !Universe.PES && IntroScreen.TutorialState >= IntroScreen.State.AllActive: Travel(move.X); break;
             case Deed.PutAway:
                 game.Pause();
                 clock.Advance(TimeSpan.FromMinutes(move.X));
@@ -181,10 +181,10 @@ sealed partial class Hands : IDisposable
         Input.PointerReleased(0, to);
     }
 
-    /// <summary>Straight to the evening or into a season: taps alone seldom lead there.</summary>
+    /// <summary>Straight to the evening or into a season: taps alone seldom lead there, and before the first lessons are over nothing does.</summary>
     static void Travel(int where)
     {
-        if (where == 0 && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Scenes.Load("vedova-date");
+        if (where < 3 && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Scenes.Load("vedova-date");
         else if (PesManager.LoadedPES.Count > 0) GameState.currentState!.EnablePES(PesManager.LoadedPES[where % PesManager.LoadedPES.Count]);
     }
 

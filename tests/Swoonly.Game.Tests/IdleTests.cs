@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Swoonly.Game.Tests;
 
 /// <summary>Time that passes unseen, what a reset takes and keeps, and content that would hang a game.</summary>

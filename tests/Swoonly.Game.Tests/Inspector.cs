@@ -47,7 +47,7 @@ sealed partial class Inspector
     static readonly string[] Elastic = ["awning", "wall-", "shade", "dusk", "backdrop"];
 
     /// <summary>They are the same everywhere.</summary>
-    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz", .. Enum.GetNames<KorvaneResponseError.KorvaneError>()];
+    static readonly string[] Names = ["Swoonly", "Quenlow", "QNL", "FPS", "Zzzz", "FIRSTDATE", "BUNNYHOP", .. Enum.GetNames<KorvaneResponseError.KorvaneError>()];
 
     static readonly ConcurrentDictionary<Translations.Language, FrozenSet<string>> Vocabularies = [];
 
@@ -117,19 +117,23 @@ sealed partial class Inspector
     {
         var o = text.Object;
         var layout = (TextLayout)Laid.GetValue(text)!;
-        if (Unfilled().Match(text.Value) is { Success: true } raw) yield return new("unfinished text", o, $"\"{raw.Value}\" in {Start(text)}");
+        if (Unfilled().Match(text.Value) is { Success: true } raw && Unfilled().IsMatch(WithoutTyped(text.Value))) yield return new("unfinished text", o, $"\"{raw.Value}\" in {Start(text)}");
         if (text.Value.Split(' ', '\n').Any(Marks.Contains)) yield return new("unfinished text", o, Start(text));
-        if (!o.Path.StartsWith(Players, StringComparison.Ordinal) && !o.Path.StartsWith(Speaker, StringComparison.Ordinal) && IsForeign(text.Value)) yield return new("still English", o, Start(text));
+        if (!o.Path.StartsWith(Players, StringComparison.Ordinal) && !o.Path.StartsWith(Speaker, StringComparison.Ordinal) && IsForeign(text.Value) && IsForeign(WithoutTyped(text.Value))) yield return new("still English", o, Start(text));
         if (layout.Spec.Size * new Vector2(o.World.M11, o.World.M12).Length() is var size and < LeastLetters - 0.5f) yield return new("small text", o, $"{size:0} {Start(text)}");
         if (IsCut(text, layout)) yield return new("cut text", o, Start(text));
         if (layout.BreaksWords) yield return new("broken word", o, Start(text));
-        if (layout.Runs.Any(static r => r.Glyphs.Contains((ushort)0))) yield return new("letters that no font has", o, Start(text));
+        if (layout.Runs.Any(static r => r.Glyphs.Contains((ushort)0)) && WithoutTyped(text.Value) == text.Value) yield return new("letters that no font has", o, Start(text));
         // A field shows the end of what was typed.
         if (ListOf(o) != null || o.GetAbove<InputField>() != null) yield break;
         if (Beyond(ink, canvas) > Tolerance) yield return new("text leaves the window", o, Start(text));
         if (o.Width > 20 && Beyond(ink, DrawOrder.Box(o)) is var over and > 2 * Tolerance) yield return new("text over its box", o, $"{over:0} {Start(text)}");
         if (ShareCovered(index, ink) > 0.1f) yield return new("covered text", o, Start(text));
     }
+
+    /// <summary>A code that doesn't exist is repeated as the player typed it, whatever that was.</summary>
+    static string WithoutTyped(string text) => Scenes.All.SelectMany(static scene => scene.Roots).SelectMany(static root => root.AllBelow<InputField>())
+        .Select(static field => Text.Escape(field.Text.Trim())).Where(static typed => typed.Length > 0).Aggregate(text, static (rest, typed) => rest.Replace(typed, " ", StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The layout also says so when only a blank line is missing. The last letters of a text may share a sign.</summary>
     static bool IsCut(Text text, TextLayout layout) => layout.IsCut
@@ -162,12 +166,12 @@ sealed partial class Inspector
         return null;
     }
 
-    /// <summary>How much of an area later pictures hide. Their own parts, such as a line through a price, don't count.</summary>
+    /// <summary>How much of an area later pictures hide. Their own parts, such as a line through a price, don't count, nor does a list that was opened: it closes again.</summary>
     float ShareCovered(int index, SKRect ink)
     {
         const int across = 9;
         const int down = 3;
-        var above = items.Skip(index + 1).Where(item => Meets(DrawOrder.Box(item.Object), ink) && IsSolid(item) && !item.Object.IsBelow(items[index].Object)).ToList();
+        var above = items.Skip(index + 1).Where(item => Meets(DrawOrder.Box(item.Object), ink) && IsSolid(item) && !item.Object.IsBelow(items[index].Object) && item.Object.Parent?.GetAbove<DropDown>() is not { IsOpen: true }).ToList();
         if (above.Count == 0) return 0;
         var hidden = 0;
         for (var i = 0; i < across * down; i++)

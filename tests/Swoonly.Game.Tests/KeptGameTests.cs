@@ -89,6 +89,34 @@ public sealed class KeptGameTests : IDisposable
         using (var game = GameHost.Start(folder)) Assert.Equal(777, PlayerResources.Diamonds);
     }
 
+    /// <summary>The receipt is gone, and so is the only save that was written since.</summary>
+    [Fact]
+    public void What_was_paid_for_outlives_the_newest_save()
+    {
+        using (var game = GameHost.Start(saves, taught: true))
+        {
+            game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value && Store2.DiamondItems != null);
+            GameState.currentState!.SaveNow();
+            Payments.Buy(Store2.GetKorvaneItemByIdSuffix(".diamond55")!);
+            game.Get<PaymentQuestion>("Popups/Confirm Payment").Accept();
+            game.Frame(30);
+            Assert.Equal(55, PlayerResources.Diamonds);
+            // The program is killed here.
+            GameHost.CopySaves(saves, saves + "-killed");
+        }
+        Directory.Delete(saves, recursive: true);
+        Directory.Move(saves + "-killed", saves);
+        Damage("player.save");
+
+        using var later = GameHost.Open(saves, expect: "[Preferences] damaged and put aside*");
+        later.Until(() => later.Get(DamagePopup).IsShown);
+        later.Frame(30);
+        later.Tap(DamagePopup + "/Dialog/Continue Button");
+        later.UntilReady();
+        later.Frame(60);
+        Assert.Equal(55, PlayerResources.Diamonds);
+    }
+
     /// <summary>Both files of the backend and the device's id are gone: only the save knows what was bought.</summary>
     [Fact]
     public void A_new_account_takes_nothing_away()

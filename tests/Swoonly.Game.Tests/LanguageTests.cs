@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
@@ -64,6 +65,17 @@ public sealed partial class LanguageTests : IDisposable
         Assert.True(mute.Length == 0, $"without a Key:\n{string.Join('\n', mute)}");
 
         static string? Words(XElement part) => part.Name == "Text" ? part.Value : part.Name == "Use" ? (part.Attribute("Text") ?? part.Attribute("Title") ?? part.Attribute("Label"))?.Value : null;
+    }
+
+    /// <summary>A popup that the backend sends brings its own translations, and what it lacks stays English.</summary>
+    [Fact]
+    public void What_a_sent_popup_says_speaks_every_language()
+    {
+        var texts = Directory.EnumerateFiles(Path.Combine(Checkout.Content, "pictures"), "*.json", SearchOption.AllDirectories).Select(File.ReadAllText).Where(static text => text.Contains("dataContainers"))
+            .SelectMany(static text => JsonDocument.Parse(text).RootElement.GetProperty("dataContainers").EnumerateArray()).Where(static step => step.GetProperty("ComponentType").GetString() == nameof(HardcodedLocalizedTextData))
+            .Select(static step => step.GetProperty("DataContainer")).ToArray();
+        Assert.NotEmpty(texts);
+        Assert.All(texts, static text => Assert.All(Translations.OfferedLanguages, language => Assert.Contains(text.EnumerateObject(), own => own.Name.StartsWith(language.ToString(), StringComparison.Ordinal))));
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed class LeaderboardTests
     public void A_name_is_two_places_in_the_lists()
     {
         using var host = Worlds.Load();
-        Worlds.Wait(host, Leaderboard.LoadUsernames());
+        host.Finish(Leaderboard.LoadUsernames());
         Assert.Equal("Tiny Waffle", Leaderboard.DecodeUsername(0x0102));
         Assert.Equal(0x0102, Leaderboard.EncodeUsername("Tiny", "Waffle"));
         Assert.Equal(0, Leaderboard.EncodeUsername("Tiny", "Nobody"));

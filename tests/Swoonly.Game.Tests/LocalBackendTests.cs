@@ -190,6 +190,20 @@ public sealed class LocalBackendTests : IDisposable
         KorvaneError Consume(string item, int count) => player.Fail("client/ConsumeUserItem", new ConsumeUserItemRequest { ItemId = Maker + item, Quantity = count });
     }
 
+    /// <summary>Two people play on a computer whose clock is set back in between.</summary>
+    [Fact]
+    public void A_purchase_belongs_to_whoever_plays()
+    {
+        LogIn();
+        new LocalGamesService(backend, "Ann").SignIn(code => Post("login/LoginWithGooglePlay", null, new LoginWithGooglePlayRequest { CreateAccount = true, Token = code }));
+        host.Frame();
+        host.Clock.Shift = TimeSpan.FromDays(-365);
+        var player = LogIn();
+        backend = Open();
+        backend.Book($"{Maker}android.kaiju");
+        Assert.Equal($"{Maker}android.kaiju", player.Inventory()[0].ItemId);
+    }
+
     [Theory]
     [InlineData(1, KorvaneError.NoError)]
     [InlineData(2, KorvaneError.InvalidCoupon)]

@@ -165,7 +165,7 @@ public sealed class LocalizedTests : IDisposable
         static string Wish(Balance.GirlName name)
         {
             var girl = SceneObject.New(name.ToString()).Add<Girl>();
-            (girl.GirlName, girl.Data) = (name, Universe.MainUniverse!.Girls[(short)(name + 1)]);
+            (girl.GirlName, girl.Data) = (name, Universe.MainUniverse!.Girls[name.MainId()]);
             return Translations.GetGirlRequirement(girl);
         }
     }

@@ -25,6 +25,8 @@ public abstract class LoggedIn : IDisposable
     {
         Run.Start();
         Backend = LocalBackend.Start();
+        // There is no screen to wait for.
+        GameState.UniverseReady.Value = true;
     }
 
     protected ulong LogIn()

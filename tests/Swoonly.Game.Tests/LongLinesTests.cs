@@ -48,11 +48,11 @@ public sealed class LongLinesTests : IDisposable
     public void So_can_everybody_in_a_season_whose_table_has_all_of_it(Translations.Language language)
     {
         game = MainScene.Open(language: language);
-        Worlds.Wait(game, PesManager.LoadPes(Seasons));
+        game.Finish(PesManager.LoadPes(Seasons));
         Assert.Equal(Seasons.Length, PesManager.LoadedPES.Count);
         foreach (var season in PesManager.LoadedPES.ToArray())
         {
-            Worlds.Wait(game, Universe.InitPes(season));
+            game.Finish(Universe.InitPes(season));
             var isRead = false;
             Translations.LoadPesLocalizations(season, language, () => isRead = true, forceDownload: false);
             game.Until(() => isRead);

@@ -47,7 +47,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void Who_is_as_fast_as_can_be_is_asked_first()
     {
-        GameState.PurchasedMultiplier = 8192;
+        GameState.PurchasedMultiplier = GameState.HighestPurchased;
         game.Tap(Pack);
         game.Frame(20);
         game.Tap("Canvas/Popups/Starter Pack/Dialog/Buy Now");

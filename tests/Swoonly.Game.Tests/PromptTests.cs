@@ -1,5 +1,3 @@
-using Swoonly.Engine;
-
 namespace Swoonly.Game.Tests;
 
 /// <summary>Questions that the game asks the player, and links that the player brings along.</summary>

@@ -11,7 +11,7 @@ public sealed class RequirementTests : IDisposable
     {
         var girl = SceneObject.New(name.ToString()).Add<Girl>();
         girl.GirlName = name;
-        girl.Data = Universe.Girls[(short)(name + 1)];
+        girl.Data = Universe.Girls[name.MainId()];
         girl.Love = love;
         while (Girl.ActiveGirls.Count <= (int)name) Girl.ActiveGirls.Add(null);
         Girl.ActiveGirls[(int)name] = girl;

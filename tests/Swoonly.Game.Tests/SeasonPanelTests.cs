@@ -181,7 +181,7 @@ public sealed class SeasonPanelTests
     public void Everything_in_a_season_has_a_name_in_every_language(string season)
     {
         using var host = Worlds.Load();
-        Worlds.Wait(host, PesManager.LoadPes([new() { Id = 9, AssetBundle = season }]));
+        host.Finish(PesManager.LoadPes([new() { Id = 9, AssetBundle = season }]));
         var (loaded, names) = (PesManager.LoadedPES[0], new List<string>());
         GameState.AssetManager!.GetBundle(season, downloadWithoutPrompt: true, sheets => names.AddRange(SeasonTexts.Of(sheets!, loaded.IsTimeWarp).Keys.Where(static k => Things.Any(k.StartsWith))));
         host.Until(() => names.Count > 0);

@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>The seasons that the backend announces, and the content of each of them.</summary>
@@ -9,14 +11,14 @@ public sealed class SeasonTests
     public void A_season_brings_its_look_and_its_people()
     {
         using var host = Worlds.Load();
-        Worlds.Wait(host, PesManager.LoadPes([BeachBash]));
+        host.Finish(PesManager.LoadPes([BeachBash]));
         var season = Assert.Single(PesManager.LoadedPES);
         Assert.Equal(("pes28", "Beach Bash", "Shells", 6), (season.Id, season.GetLocalizedPesName(), season.StoreTabLabel, season.DiamondIconCount));
         Assert.Equal(new DateTime(2026, 12, 18), season.StartTime);
         Assert.All(new[] { season.CurrencyIcon, season.PesIcon, season.WatermarkIcon, season.GoalArrowSprite, season.ActiveGoalContainerSprite, season.PesSalePromoBackgroundImage }, Assert.NotNull);
         Assert.Null(season.GetDiamondIcon(6));
 
-        Worlds.Wait(host, Universe.InitPes(season));
+        host.Finish(Universe.InitPes(season));
         var universe = Universe.ParallelUniverse!;
         Assert.Equal((6, 5, 6, 10, 4, 16), (universe.Girls.Count, universe.Jobs.Count, universe.Hobbies.Count, universe.Gifts.Count, universe.Dates.Count, Universe.Goals.Count));
         foreach (var girl in universe.Girls.Values)
@@ -43,7 +45,7 @@ public sealed class SeasonTests
         PlayerPrefs.SetInt("pes5GameStateDiamonds", 3, ignorePes: true);
         host.Expect("*No hash existed for the bundle pes/none*");
         host.Expect("*Skipping PES 7 ('pes/none') because it failed to load*");
-        Worlds.Wait(host, PesManager.LoadPes([new() { Id = 7, AssetBundle = "pes/none" }, BeachBash]));
+        host.Finish(PesManager.LoadPes([new() { Id = 7, AssetBundle = "pes/none" }, BeachBash]));
         var loaded = Assert.Single(PesManager.LoadedPES);
         Assert.Equal(["pes7", "pes28", ""], Enumerable.Range(0, 3).Select(static i => PlayerPrefs.GetString($"LastPesId{i}", ignorePes: true)));
         Assert.Equal((3, false), (PlayerPrefs.GetInt("pes7GameStateDiamonds", ignorePes: true), PlayerPrefs.HasKey("pes5GameStateDiamonds", ignorePes: true)));
@@ -51,8 +53,8 @@ public sealed class SeasonTests
         // The same list again loads nothing, and neither does none at all.
         var raised = 0;
         PesManager.OnPesLoaded += _ => raised++;
-        Worlds.Wait(host, PesManager.LoadPes([BeachBash]));
-        Worlds.Wait(host, PesManager.LoadPes(null));
+        host.Finish(PesManager.LoadPes([BeachBash]));
+        host.Finish(PesManager.LoadPes(null));
         Assert.Equal((2, true), (raised, PesManager.Initialized));
         Assert.Same(loaded, Assert.Single(PesManager.LoadedPES));
     }
@@ -62,13 +64,13 @@ public sealed class SeasonTests
     public void The_English_table_is_up_to_date(string bundle)
     {
         using var host = Worlds.Load();
-        Worlds.Wait(host, PesManager.LoadPes([new() { Id = 9, AssetBundle = bundle }]));
+        host.Finish(PesManager.LoadPes([new() { Id = 9, AssetBundle = bundle }]));
         var season = PesManager.LoadedPES[0];
         // A season that was changed: copy these files over those in content/languages.
         var table = Path.Combine(Checkout.Root, "artifacts", "languages", season.GetLocalizationBundles()!["en-us"], "en-us.txt");
         Directory.CreateDirectory(Path.GetDirectoryName(table)!);
         File.WriteAllLines(table, SeasonTexts.Of(FolderBundle(bundle), season.IsTimeWarp).OrderBy(static t => t.Key, StringComparer.Ordinal).Select(static t => $"{t.Key} {t.Value}"));
-        Worlds.Wait(host, PesLocalizationChecker.CheckIfPESLocalizationsAreValid(season));
+        host.Finish(PesLocalizationChecker.CheckIfPESLocalizationsAreValid(season));
         Assert.True(PesLocalizationChecker.PesLocalizationsAreValid);
     }
 
@@ -167,6 +169,22 @@ public sealed class SeasonTests
         Assert.Equal((false, 123_456_789L, 77, 3f, 8, 2), (Universe.PES, (long)PlayerResources.Cash, PlayerResources.Diamonds, GameState.TimeMultiplier.Value, GameState.PurchasedMultiplier, FreeTime.PurchasedTime));
         next.Close();
         saves.Delete(recursive: true);
+    }
+
+    /// <summary>Its girls are not there yet, and those of the main game would fill the log.</summary>
+    [Fact]
+    public void What_is_owned_arrives_in_a_season_and_not_on_the_way()
+    {
+        using var game = GameHost.Start(taught: true);
+        game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value && PesManager.LoadedPES.Count > 0);
+        LocalBackend.Current!.Book("ca.quenlow.swoonly.android.ruri");
+        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+        for (var i = 0; i < 200; i++)
+        {
+            KorvaneIntegration.ConsumeKorvaneInventory();
+            game.Frame();
+        }
+        SeasonPlace.UntilReady(game);
     }
 
     [Fact]

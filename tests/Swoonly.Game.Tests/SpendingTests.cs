@@ -30,7 +30,7 @@ public sealed class SpendingTests : IDisposable
         Ask(30, Utilities.CurrencyType.Diamonds);
         PlayerResources.Diamonds = 20;
         Pay();
-        Assert.Equal(20, PlayerResources.Diamonds);
+        Assert.Equal((20, true), (PlayerResources.Diamonds, game.Get("Popups/Diamonds Popup").IsShown));
         Ask(-1, Utilities.CurrencyType.Diamonds);
         Assert.False(game.Get("Popups/Confirm Purchase").IsShown);
         Assert.Equal(["bought", "cancelled"], heard);

@@ -127,6 +127,32 @@ public sealed class StorePurchaseTests : IDisposable
         }
     }
 
+    /// <summary>A slow backend answers when the player has gone on, or when a second tap has brought what he wanted.</summary>
+    [Fact]
+    public void A_question_that_comes_too_late_is_not_asked()
+    {
+        var question = game.Get("Popups/Confirm Purchase");
+        PlayerResources.Diamonds = 500;
+        LocalBackend.Current!.Delay = TimeSpan.FromSeconds(8);
+        Ask();
+        game.Tap("Bottom UI/GirlsBTN");
+        game.Advance(TimeSpan.FromSeconds(10));
+        Assert.False(question.IsShown);
+
+        game.Tap("Bottom UI/StoreBTN");
+        Ask();
+        game.Advance(TimeSpan.FromSeconds(6));
+        Ask();
+        game.Until(() => question.IsShown);
+        game.Frame(20);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        Assert.True(KorvaneInventory.HasItem("shibuki"));
+        game.Advance(TimeSpan.FromSeconds(10));
+        Assert.False(question.IsShown);
+
+        static void Ask() => Store.PurchaseItem(Store2.PurchaseType.Shibuki, 60, 1, new("Her", null));
+    }
+
     [Fact]
     public void What_was_paid_before_the_program_ended_comes_with_the_next_start()
     {

@@ -154,6 +154,20 @@ public sealed class TicketBoothTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_pays_for_a_prize_that_has_come_from_elsewhere()
+    {
+        PesEventCenterManager.ShowTicketBoothDeeplink("ca.quenlow.swoonly.pes.girl.aurora");
+        PlayerResources.Tickets = 300;
+        game.Frame(10);
+        game.Tap(Cards.Single(static c => c.Name == "Aurora")._purchaseButton!.Object);
+        game.Frame(20);
+        KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Aurora);
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal(("Aurora", false, false), (Cards[^1].Name, Cards[^1]._purchaseButton!.Object.Active, Popup.IsOpen("Confirm Purchase")));
+        Assert.True(Cards[0]._purchaseButton!.Interactable);
+    }
+
+    [Fact]
     public void Her_row_leads_to_her()
     {
         PesEventCenterManager.ShowTicketBoothDeeplink("ca.quenlow.swoonly.pes.girl.aurora");

@@ -9,9 +9,9 @@ public sealed class UniverseTests
     {
         using var host = Worlds.Start();
         var gamedata = GameState.AssetManager!.GetBundleAsync(Universe.UNIVERSE_DATA_BUNDLE_NAME, downloadWithoutPrompt: false).AssetBundle!;
-        foreach (var sheet in new[] { Universe.LoadOutfits(gamedata), Universe.LoadAchievements(gamedata), Universe.LoadCredits(gamedata), Universe.LoadTasks(gamedata), Universe.LoadEvents(gamedata) }) Worlds.Wait(host, sheet);
+        foreach (var sheet in new[] { Universe.LoadOutfits(gamedata), Universe.LoadAchievements(gamedata), Universe.LoadCredits(gamedata), Universe.LoadTasks(gamedata), Universe.LoadEvents(gamedata) }) host.Finish(sheet);
         var sizes = Sizes();
-        Worlds.Wait(host, Universe.InitFirst());
+        host.Finish(Universe.InitFirst());
         Assert.Equal(sizes, Sizes());
         Assert.True(Universe.IsLoaded);
 
@@ -25,14 +25,14 @@ public sealed class UniverseTests
         var girls = Universe.Girls.Count;
         host.Expect("*No hash existed for the bundle pes/none*");
         host.Expect("Failed to load PES bundle (pes/none)");
-        Worlds.Wait(host, Universe.InitPes(new PesManager(new() { AssetBundle = "pes/none" })));
+        host.Finish(Universe.InitPes(new PesManager(new() { AssetBundle = "pes/none" })));
         Assert.Empty(Universe.ParallelUniverse!.Girls);
         Assert.Equal(girls, Universe.Girls.Count);
 
         Universe.CurrentUniverse = Universe.ParallelUniverse;
         Universe.PES = true;
         host.Expect("Tried to load a PES while in the PES.  Keeping the original PES loaded.");
-        Worlds.Wait(host, Universe.InitPes(new PesManager()));
+        host.Finish(Universe.InitPes(new PesManager()));
         Assert.True(Universe.TryGetGirlFromKorvaneItemId("kaiju", out var girl));
         Assert.Equal("Mortha", girl!.Name);
         Assert.Throws<ArgumentException>(() => Universe.IsPhoneFlingCompleted(1));
@@ -44,7 +44,7 @@ public sealed class UniverseTests
     {
         using var host = Worlds.Load();
         host.Expect("*universe/dates has no sheet*");
-        Worlds.Wait(host, Universe.InitPes(new PesManager(new() { AssetBundle = "universe/dates" })));
+        host.Finish(Universe.InitPes(new PesManager(new() { AssetBundle = "universe/dates" })));
         Assert.Empty(Universe.ParallelUniverse!.Girls);
         Assert.Empty(Universe.Goals);
     }
@@ -54,7 +54,7 @@ public sealed class UniverseTests
     public void In_the_time_warp_one_travels_to_meet_people()
     {
         using var host = Worlds.Load();
-        Worlds.Wait(host, Universe.InitPes(new PesManager(new() { Id = 55, AssetBundle = "universe/pes/timewarp_polly" })));
+        host.Finish(Universe.InitPes(new PesManager(new() { Id = 55, AssetBundle = "universe/pes/timewarp_polly" })));
         (Universe.PES, Universe.CurrentUniverse) = (true, Universe.ParallelUniverse!);
         var wishes = Universe.Girls.Values.OrderBy(static g => g.Id).Select(static data =>
         {

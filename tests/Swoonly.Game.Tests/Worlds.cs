@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Swoonly.Game.Tests;
 
 /// <summary>A run with the real content, without any screen.</summary>
@@ -8,7 +6,7 @@ static class Worlds
     public static TestHost Load(string saves = "")
     {
         var host = Start(saves);
-        Wait(host, Universe.InitFirst());
+        host.Finish(Universe.InitFirst());
         Assert.True(Universe.IsLoaded);
         return host;
     }
@@ -21,18 +19,5 @@ static class Worlds
         GameState.AssetManager = new AssetBundleManager().SetBaseUri("http://localhost/").SetPrioritizationStrategy(AssetBundleManager.PrioritizationStrategy.PrioritizeStreamingAssets);
         GameState.AssetManager.Initialize();
         return host;
-    }
-
-    public static void Wait(TestHost host, IEnumerator loading)
-    {
-        var isDone = false;
-        SceneObject.New("Loading").Add<Universe>().Run(WithEnd());
-        host.Until(() => isDone);
-
-        IEnumerator WithEnd()
-        {
-            yield return loading;
-            isDone = true;
-        }
     }
 }

@@ -3,9 +3,6 @@ namespace Swoonly.Pacing;
 /// <summary>What a player does to a girl. The rules are the game's own.</summary>
 public sealed partial class PlayedGame
 {
-    const float TalkPause = 10;
-    const float GiftPause = 30;
-
     /// <summary>Looking at a girl builds what she asks for, and that is what opens hobbies.</summary>
     public void Visit(Girl girl)
     {
@@ -36,7 +33,7 @@ public sealed partial class PlayedGame
         return true;
     }
 
-    public static void WatchAd(double hours) => PlayerResources.Cash += Job2.GetTotalIncomePerSecond() * hours * 3600;
+    public static void WatchAd(double hours) => PlayerResources.Cash += Job2.GetTotalIncomePerSecond() * hours * Hour;
 
     public static bool CanTalk(Girl girl) => girl.TalkCooldown <= 0;
     public static bool CanGive(Girl girl) => girl is { GiftCooldown: <= 0, Love: >= (int)Girl.LoveLevel.Frenemy };
@@ -47,7 +44,7 @@ public sealed partial class PlayedGame
     public static void Talk(Girl girl)
     {
         GiveHearts(girl, Game.Girls.TalkPayout(girl));
-        girl.TalkCooldown = TalkPause;
+        girl.TalkCooldown = Game.Girls.TalkPause;
     }
 
     public static void Give(Girl girl, GiftModel gift, int quantity)
@@ -56,7 +53,7 @@ public sealed partial class PlayedGame
         girl.GiveGift(gift, quantity);
         girl.CountGift();
         GiveHearts(girl, Game.Girls.Saturated((double)gift.GetHearts(girl.GirlName) * quantity));
-        girl.GiftCooldown = GiftPause;
+        girl.GiftCooldown = Game.Girls.PauseAfterGift;
         PlayerResources.GiftCount = (int)Math.Min(int.MaxValue, (long)PlayerResources.GiftCount + quantity);
     }
 

@@ -19,37 +19,24 @@ public sealed partial class PlayedGame
 
     void EnterSeason(string bundle, string[]? party)
     {
-        Wait(PesManager.LoadPes([new() { Id = 90, AssetBundle = bundle }]));
+        host.Finish(PesManager.LoadPes([new() { Id = 90, AssetBundle = bundle }]));
         if (PesManager.LoadedPES is not [var season]) throw new InvalidOperationException($"{bundle} does not load");
-        if (season.PesSystemMode == PesManager.PesSystem.Classic) Wait(Universe.InitPes(season));
+        if (season.PesSystemMode == PesManager.PesSystem.Classic) host.Finish(Universe.InitPes(season));
         else
         {
             Bundle? root = null;
             GameState.AssetManager!.GetBundle(bundle, downloadWithoutPrompt: true, b => root = b);
             host.Until(() => root != null);
             Dictionary<string, List<string[]>> sheets = [];
-            Wait(Universe.LoadPesData(season, root!, s => sheets = s));
+            host.Finish(Universe.LoadPesData(season, root!, s => sheets = s));
             // Without a party the first ones come along.
             var forced = season.PlayerChoiceForcedPartyMembers;
             party ??= [.. PesPartySelectionFlow.Offered(sheets["statsData"], forced).Take(PesPartySelectionFlow.Places(sheets["girlsData"]) - forced.Length)];
             PesDataModifier.ModifyPlayerChoiceData(season, new() { Names = [.. party, .. forced] }, sheets);
-            Wait(Universe.BuildParallelUniverse(season, root!, sheets));
+            host.Finish(Universe.BuildParallelUniverse(season, root!, sheets));
         }
         (PesManager.ActivePES, Universe.PES) = (season, true);
         Universe.CurrentUniverse = Universe.ParallelUniverse!;
-    }
-
-    void Wait(System.Collections.IEnumerator loading)
-    {
-        var isDone = false;
-        SceneObject.New("Loading").Add<Universe>().Run(WithEnd());
-        host.Until(() => isDone);
-
-        System.Collections.IEnumerator WithEnd()
-        {
-            yield return loading;
-            isDone = true;
-        }
     }
 
     /// <summary>Goals are claimed in their order, as soon as somebody looks.</summary>
@@ -62,18 +49,7 @@ public sealed partial class PlayedGame
             goal.InitGoal();
             if (goal.Requirement?.UpdateRequirement() != true) return;
             Claimed.Add(Now);
-            var amount = double.TryParse(goal.RewardAmount, CultureInfo.InvariantCulture, out var number) ? number : 0;
-            switch (goal.RewardType.ToLowerInvariant())
-            {
-                case "speedboost":
-                    GameState.TimeMultiplier.Value *= (int)amount;
-                    PlayerPrefs.SetFloat("TimeMultiplier", GameState.TimeMultiplier.Value);
-                    break;
-                case "timeskip": state.UpdateOfflineProgress((float)amount * 3600, (float)amount * 3600, OfflineProgress.ProgressReason.Timeskip); break;
-                case "diamond": PlayerResources.Diamonds += (int)amount; break;
-                case "money": PlayerResources.Cash += amount; break;
-                case "timeblocks": FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + (int)amount); break;
-            }
+            if (double.TryParse(goal.RewardAmount, CultureInfo.InvariantCulture, out var amount)) Goals.GrantNumber(goal.RewardType.ToLowerInvariant(), amount, "");
             Settle();
         }
         if (!IsTimeWarp || Jumps.Count == 4) Ended ??= Now;

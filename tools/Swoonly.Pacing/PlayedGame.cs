@@ -27,8 +27,7 @@ public sealed partial class PlayedGame : IDisposable
         Run.Start();
         GameState.AssetManager = new AssetBundleManager().SetBaseUri(GameState.ContentHosts).SetPrioritizationStrategy(AssetBundleManager.PrioritizationStrategy.PrioritizeStreamingAssets);
         GameState.AssetManager.Initialize();
-        SceneObject.New("Loading").Add<Universe>().Run(Universe.InitFirst());
-        host.Until(() => Universe.IsLoaded);
+        host.Finish(Universe.InitFirst());
         if (season != null) EnterSeason(season, party);
         Begin();
     }
@@ -75,11 +74,11 @@ public sealed partial class PlayedGame : IDisposable
         state.Achievements = Make(canvas, "Stats/Achievements").Add<Achievements>();
         state.GirlScreen = Make(canvas, "Girls");
         screen = state.GirlScreen.Add<Girls>();
-        Jobs = [.. Universe.Jobs.Values.OrderBy(static j => j.Id).Select(j => Row<Job2>(canvas, "Jobs/Scroll View/Content Panel", j.Name, row => (row.Data, row.JobType) = (j, (Requirement.JobType)(1 << j.Id - 1))))];
+        Jobs = [.. Universe.Jobs.Values.OrderBy(static j => j.Id).Select(j => Row<Job2>(canvas, "Jobs/Scroll View/Content Panel", j.Name, row => (row.Data, row.JobType) = (j, j.Type)))];
         Hobbies = [.. Universe.Hobbies.Values.OrderBy(static h => h.Id).Select(h => Row<Hobby2>(canvas, "Hobbies/Scroll View/Content Panel", h.Name, row => row.Data = h))];
         Universe.GirlList.Clear();
         foreach (var girl in Universe.Girls.Values.OrderBy(static g => g.Id))
-            Universe.GirlList[girl.Id] = Row<Girl>(canvas, "Girls/Girl List/Scroll View/Viewport/Content Panel", girl.Name, row => (row.Data, row.GirlName) = (girl, Utilities.GirlFromString(girl.Name)));
+            Universe.GirlList[girl.Id] = Row<Girl>(canvas, "Girls/Girl List/Scroll View/Viewport/Content Panel", girl.Name, row => (row.Data, row.GirlName) = (girl, girl.GirlName));
         Girls = [.. Universe.GirlList.Values.Where(static g => g.Data.Id <= LastGirl && g.GirlName != Balance.GirlName.Velvora)];
 
         PlayerResources.ResetEventListeners();

@@ -3,7 +3,6 @@ namespace Swoonly.Pacing;
 /// <summary>How a player spends time blocks and diamonds.</summary>
 public sealed partial class Player
 {
-    const int HobbyGild = 16;
     double nextMuddle;
 
     /// <summary>What shall run, and the blocks that are left.</summary>
@@ -95,7 +94,7 @@ public sealed partial class Player
     {
         var (first, growth) = (hobby.Data.InitialTime, hobby.Data.IncreasePerLevel);
         var total = first * (Math.Pow(growth, level) - Math.Pow(growth, hobby.Level.Value)) / (growth - 1);
-        return total / (PlayedGame.Speed * (hobby.Gilded ? HobbyGild : 1)) / Hour;
+        return total / (PlayedGame.Speed * (hobby.Gilded ? Hobby2.GildedSpeed : 1)) / Hour;
     }
 
     /// <summary>Levels that a girl, or the way to the next ones, waits for.</summary>
@@ -151,11 +150,11 @@ public sealed partial class Player
 
     void SpendDiamonds(Dictionary<Hobby2, int> wanted)
     {
-        while (habits.Skips && !Universe.PES && PlayerResources.Diamonds >= Store2.SkipResetCost && GameState.PendingPrestige.Value >= 0.7 * GameState.TimeMultiplier.Value && GameState.TimeMultiplier.Value < 2048)
+        while (habits.Skips && !Universe.PES && PlayerResources.Diamonds >= Store2.SkipResetCost && GameState.PendingPrestige.Value >= 0.7 * GameState.TimeMultiplier.Value && GameState.TimeMultiplier.Value < GameState.HighestBoost)
         {
             PlayerResources.Diamonds -= Store2.SkipResetCost;
             // What was collected counts at once, and stays collected.
-            GameState.TimeMultiplier.Value = Math.Min(2048, GameState.TimeMultiplier.Value + GameState.PendingPrestige.Value);
+            GameState.TimeMultiplier.Value = Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + GameState.PendingPrestige.Value);
             Achievements.HandleReset();
         }
         while (habits.Gilds && PlayerResources.Diamonds >= PlayedGame.GildCost)

@@ -6,7 +6,6 @@ namespace Swoonly.Pacing;
 /// </summary>
 public sealed partial class Player(Habits habits, int seed)
 {
-    const double Minute = 60, Hour = 3600, Day = 86400;
     const int Hands = 2;
 
     readonly Random random = new(seed);
@@ -67,7 +66,7 @@ public sealed partial class Player(Habits habits, int seed)
     void ConsiderReset()
     {
         var (boost, pending) = (GameState.TimeMultiplier.Value, GameState.PendingPrestige.Value);
-        if (habits.Resets is not { } wanted || pending <= 1 || boost >= 2048 || Girls.IsUnlocked(Balance.GirlName.DarkOne)) return;
+        if (habits.Resets is not { } wanted || pending <= 1 || boost >= GameState.HighestBoost || Girls.IsUnlocked(Balance.GirlName.DarkOne)) return;
         var gain = pending / boost;
         if (gain < wanted && (gain <= 0.3 * wanted || game.Now - Diary.LastNews <= 2 * Day)) return;
         game.Reset();
@@ -132,12 +131,9 @@ public sealed partial class Player(Habits habits, int seed)
         return true;
     }
 
-    // The shop's steps.
-    static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
-
     static bool Buy(Girl girl, GiftModel gift, long wanted)
     {
-        int[] affordable = [.. Quantities.Where(q => (double)q * gift.Price <= PlayerResources.Cash)];
+        int[] affordable = [.. GiftPurchase.Quantities.Where(q => (double)q * gift.Price <= PlayerResources.Cash)];
         if (affordable.Length == 0) return false;
         var enough = affordable.FirstOrDefault(q => q >= wanted);
         PlayedGame.Give(girl, gift, enough > 0 && enough <= 2 * wanted ? enough : affordable.LastOrDefault(q => q <= wanted, affordable[0]));
@@ -149,7 +145,7 @@ public sealed partial class Player(Habits habits, int seed)
     {
         var (need, money) = (Missing(girl), (PlayerResources.Cash - Purse()) / 2);
         var offers = from gift in Balance.GetBaseGifts()
-                     from quantity in Quantities
+                     from quantity in GiftPurchase.Quantities
                      let price = (double)gift.Price * quantity
                      where gift.Price > 0 && price <= money
                      select (Hearts: Math.Min(need, (double)gift.Hearts * quantity), Price: price, Gift: gift, Quantity: quantity);

@@ -3,8 +3,6 @@ namespace Swoonly.Pacing;
 /// <summary>The tables.</summary>
 static class Report
 {
-    const double Minute = 60, Hour = 3600, Day = 86400;
-
     public static void Head() => Console.WriteLine(
         $"{"",-13}{"pay",7}{"level",8}{"gap 2h",8}{"gap day",8}{"lover",10}{"reset",10}{"then x",7}{"resets",7}{"boost",7}{"ach.",5}{"blocks",7}{"ending",10}");
 
@@ -36,7 +34,7 @@ static class Report
         {
             Console.WriteLine($"\n{title,-14}{string.Concat(stories.Select(static s => $"{s.Habits.Name,13}"))}");
             foreach (var girl in Enum.GetValues<Balance.GirlName>().Distinct().Where(static g => g is >= 0 and < (Balance.GirlName)PlayedGame.LastGirl and not Balance.GirlName.Velvora))
-                Console.WriteLine($"{girl,-14}{string.Concat(stories.Select(s => $"{Clock(s.Diary.First(kind, Universe.Girls[(short)(girl + 1)].Name)),13}"))}");
+                Console.WriteLine($"{girl,-14}{string.Concat(stories.Select(s => $"{Clock(s.Diary.First(kind, Universe.Girls[girl.MainId()].Name)),13}"))}");
         }
         Console.WriteLine("\nnews a day");
         foreach (var story in stories)

@@ -17,5 +17,5 @@ static class Season
             }
     }
 
-    static string Days(double seconds) => (seconds / 86400).ToString("0.0", CultureInfo.InvariantCulture);
+    static string Days(double seconds) => (seconds / Day).ToString("0.0", CultureInfo.InvariantCulture);
 }

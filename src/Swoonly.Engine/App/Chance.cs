@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Swoonly.Engine;
 
 /// <summary>The host's dice. A test fixes their seed, so that a run is the same every time.</summary>

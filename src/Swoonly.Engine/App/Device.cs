@@ -8,7 +8,7 @@ public static class Device
 {
     static readonly CultureInfo Culture = CultureInfo.CurrentUICulture;
 
-    public static string Model => Environment.MachineName.Length > 0 ? "Computer" : "";
+    public static string Model => "Computer";
     public static string Kind => "Desktop";
     public static string System => RuntimeInformation.OSDescription;
 

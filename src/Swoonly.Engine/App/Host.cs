@@ -52,7 +52,10 @@ public sealed class Host : IDisposable
     internal You You { get; } = new();
     internal List<HitArea> HitAreas { get; } = [];
     internal Func<string, string, string> Translate { get; set; } = static (_, english) => english;
+
+    /// <summary>The files of a game without a save folder.</summary>
     internal ConcurrentDictionary<string, byte[]> Unkept { get; } = [];
+
     internal WebTraffic Web { get; } = new();
     internal TextIcons? TextIcons { get; set; }
     internal Font MainFont { get; } = Font.Shipped();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Swoonly.Engine;
 
@@ -24,6 +25,13 @@ sealed class ScreenState((int Width, int Height) size)
     public Vector2 ToCanvas(Vector2 pixel) => new((pixel.X - Pixels.X / 2) / PixelsPerUnit, (Pixels.Y / 2 - pixel.Y) / PixelsPerUnit);
 
     public Vector2 ToPixels(Vector2 canvas) => new(Pixels.X / 2 + canvas.X * PixelsPerUnit, Pixels.Y / 2 - canvas.Y * PixelsPerUnit);
+
+    /// <summary>A rectangle with y up, as one with y down.</summary>
+    public SKRect ToPixelBox(SKRect canvas)
+    {
+        var (from, to) = (ToPixels(new Vector2(canvas.Left, canvas.Bottom)), ToPixels(new Vector2(canvas.Right, canvas.Top)));
+        return new SKRect(from.X, from.Y, to.X, to.Y);
+    }
 
     public bool VSync { get; set; } = true;
     public int TargetRate { get; set; } = 60;

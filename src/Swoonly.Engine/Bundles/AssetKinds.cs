@@ -55,13 +55,10 @@ static class AssetKinds
         return null;
     }
 
-    public static Texture Picture(string name, byte[] data)
+    public static Texture Picture(string name, byte[] data) => Path.GetExtension(name).ToLowerInvariant() switch
     {
-        return Path.GetExtension(name).ToLowerInvariant() switch
-        {
-            ".svg" => Texture.FromSvg(data, name),
-            ".collage" => CollageReader.Read(data, name),
-            _ => Texture.FromPng(data, name),
-        };
-    }
+        ".svg" => Texture.FromSvg(data, name),
+        ".collage" => CollageReader.Read(data, name),
+        _ => Texture.FromPng(data, name),
+    };
 }

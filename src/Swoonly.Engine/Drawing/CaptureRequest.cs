@@ -17,13 +17,7 @@ public sealed class CaptureRequest : IWait
     internal void Answer(SKImage frame)
     {
         var cut = SKRectI.Create(frame.Width, frame.Height);
-        if (area != null)
-        {
-            var screen = Host.Current.Screen;
-            var box = DrawOrder.Box(area);
-            var (from, to) = (screen.ToPixels(new(box.Left, box.Bottom)), screen.ToPixels(new(box.Right, box.Top)));
-            cut.Intersect(SKRectI.Round(new SKRect(from.X, from.Y, to.X, to.Y)));
-        }
+        if (area != null) cut.Intersect(SKRectI.Round(Host.Current.Screen.ToPixelBox(DrawOrder.Box(area))));
         if (cut.IsEmpty) cut = SKRectI.Create(1, 1);
         // A copy: the frame's own memory is drawn over in the next one.
         using var pixels = new SKBitmap(new SKImageInfo(cut.Width, cut.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));

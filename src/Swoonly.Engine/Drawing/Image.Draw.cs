@@ -44,13 +44,13 @@ public sealed partial class Image
     {
         if (Sprite == null || alpha <= 0 || pen.Width <= 0 || pen.Height <= 0 || Fill <= 0 || Wipe <= 0) return;
         var box = new SKRect(0, 0, pen.Width, pen.Height);
-        if (KeepShape) box = Fitted(box, Sprite.Width / Sprite.Height);
+        if (KeepShape) box = Skia.Fitted(box, Sprite.Width / Sprite.Height);
         if (Borders == null || Object.Sunk < 0) box.Offset(0, Object.Sunk);
         if (Beat != 0) box.Inflate(box.Width * Beat / 2, box.Height * Beat / 2);
         if (Covers)
         {
             canvas.ClipRect(box, SKClipOperation.Intersect, antialias: !pen.IsUpright);
-            box = Covering(box, Sprite.Width / Sprite.Height);
+            box = Skia.Covering(box, Sprite.Width / Sprite.Height);
         }
         if (Hole is { IsShown: true } hole) LeaveFree(canvas, DrawOrder.Box(hole));
         if (MaskedBy == null) DrawInLayer(canvas, box, tint, alpha, pen);
@@ -166,19 +166,5 @@ public sealed partial class Image
         part.ArcTo(new SKRect(middle.X - reach, middle.Y - reach, middle.X + reach, middle.Y + reach), -90, (From == FillFrom.Clock ? 360 : -360) * share, false);
         part.Close();
         canvas.ClipPath(part, SKClipOperation.Intersect, antialias: true);
-    }
-
-    static SKRect Covering(SKRect box, float ratio)
-    {
-        var width = Math.Max(box.Width, box.Height * ratio);
-        var height = width / ratio;
-        return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
-    }
-
-    static SKRect Fitted(SKRect box, float ratio)
-    {
-        var width = Math.Min(box.Width, box.Height * ratio);
-        var height = width / ratio;
-        return SKRect.Create(box.MidX - width / 2, box.MidY - height / 2, width, height);
     }
 }

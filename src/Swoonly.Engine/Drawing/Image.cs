@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Swoonly.Engine;
 
 /// <summary>Shows a sprite in the object's rectangle. Without a sprite nothing is drawn, but the rectangle still takes the pointer.</summary>
@@ -65,5 +63,5 @@ public sealed partial class Image : Graphic, IMeasured
     float IMeasured.PreferredHeight(float width) => Sprite == null ? 0 : KeepShape && Sprite.Width > 0 ? width * Sprite.Height / Sprite.Width : Sprite.Height;
 
     // A mask that is painted on looks different without any setter having been called.
-    private protected override int LooksVersion => base.LooksVersion + (Sprite?.Texture.Version ?? 0) + (MaskedBy?.Texture.Version ?? 0) + (Hole is { IsShown: true } ? DrawOrder.Box(Hole).GetHashCode() : 0);
+    private protected override int LooksVersion => HashCode.Combine(base.LooksVersion, Sprite?.Texture.Version, MaskedBy?.Texture.Version, Hole is { IsShown: true } ? DrawOrder.Box(Hole) : default);
 }

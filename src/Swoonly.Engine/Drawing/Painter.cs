@@ -97,10 +97,7 @@ sealed class Painter(PictureCache pictures)
     {
         if (to == from || to == null) return canvas;
         canvas = Begin(canvas, area, from, to.Outer);
-        var screen = Host.Current.Screen;
-        var box = DrawOrder.Box(to.Mask);
-        var (low, high) = (screen.ToPixels(new Vector2(box.Left, box.Bottom)), screen.ToPixels(new Vector2(box.Right, box.Top)));
-        area.Intersect(SKRectI.Ceiling(new SKRect(low.X, low.Y, high.X, high.Y), outwards: true));
+        area.Intersect(SKRectI.Ceiling(Host.Current.Screen.ToPixelBox(DrawOrder.Box(to.Mask)), outwards: true));
         layers.Push(new CutLayer(canvas, area));
         return layers.Peek().Canvas;
     }

@@ -186,7 +186,7 @@ sealed class PictureCache(long room) : IDisposable
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
         surface.Canvas.Translate(width / 2f, height / 2f);
         surface.Canvas.RotateDegrees(-degrees);
-        surface.Canvas.DrawImage(upright, -upright.Width / 2f, -upright.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear));
+        surface.Canvas.DrawImage(upright, -upright.Width / 2f, -upright.Height / 2f, Skia.Smooth);
         return surface.Snapshot();
     }
 

@@ -149,9 +149,8 @@ sealed class Renderer : IDisposable
     static SKRect ClipPixels(SKRect canvasBox)
     {
         var screen = Host.Current.Screen;
-        var (low, high) = (screen.ToPixels(new Vector2(canvasBox.Left, canvasBox.Bottom)), screen.ToPixels(new Vector2(canvasBox.Right, canvasBox.Top)));
         // On whole pixels an edge looks the same however the picture is put together.
-        var box = new SKRect(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X), MathF.Round(high.Y));
+        SKRect box = SKRectI.Round(screen.ToPixelBox(canvasBox));
         return SKRect.Intersect(box, new SKRect(0, 0, screen.Pixels.X, screen.Pixels.Y));
     }
 

@@ -6,8 +6,10 @@ namespace Swoonly.Engine;
 /// <summary>Between the engine's colours and rectangles and the drawing library's.</summary>
 static class Skia
 {
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
-    static readonly SKSamplingOptions Shrinking = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    /// <summary>For pictures that are much larger than what is shown of them: without it they flicker.</summary>
+    public static readonly SKSamplingOptions Shrinking = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     public static SKColor Color(Color c) => new(Byte(c.R), Byte(c.G), Byte(c.B), Byte(c.A));
 
@@ -45,6 +47,17 @@ static class Skia
         canvas.DrawImage(image, MathF.Round(at.X), MathF.Round(at.Y), paint);
         canvas.Restore();
     }
+
+    /// <summary>The rectangle around both. An empty one takes no room.</summary>
+    public static SKRect Both(SKRect a, SKRect b) => a.IsEmpty ? b : b.IsEmpty ? a : SKRect.Union(a, b);
+
+    /// <summary>The largest part of a box with this width ÷ height, in its middle.</summary>
+    public static SKRect Fitted(SKRect box, float ratio) => About(box, Math.Min(box.Width, box.Height * ratio), ratio);
+
+    /// <summary>The smallest rectangle with this width ÷ height that leaves nothing of the box free.</summary>
+    public static SKRect Covering(SKRect box, float ratio) => About(box, Math.Max(box.Width, box.Height * ratio), ratio);
+
+    static SKRect About(SKRect box, float width, float ratio) => SKRect.Create(box.MidX - width / 2, box.MidY - width / ratio / 2, width, width / ratio);
 
     /// <summary>The rectangle around a box wherever it is taken.</summary>
     public static SKRect Around(SKRect box, in Matrix3x2 m)

@@ -35,11 +35,11 @@ public sealed class Surroundings : Component
         if (OnlyWithPlace) picture.Alpha = Place.Object.IsShown ? 1 : 0;
         var box = DrawOrder.Box(Place.Object);
         // From the canvas (origin in its centre, y up) to the window (upper left corner, y down).
-        var now = (sprite, new SKRect(box.Left + window.X / 2, window.Y / 2 - box.Bottom, box.Right + window.X / 2, window.Y / 2 - box.Top), window);
-        if (now == seen) return;
-        seen = now;
+        var place = new SKRect(box.Left + window.X / 2, window.Y / 2 - box.Bottom, box.Right + window.X / 2, window.Y / 2 - box.Top);
+        if (seen == (sprite, place, window)) return;
+        seen = (sprite, place, window);
         picture.Sprite = window.X < ScreenState.CanvasWidth + 1 && window.Y < Host.Current.Screen.Canvas.Y + 1 ? null
-            : Sprite.Of(Texture.FromDrawing(canvas => Draw(canvas, now.sprite.Texture, now.Item2, now.window, Softness), (int)window.X, (int)window.Y, sprite.Name + " beside"), "surroundings");
+            : Sprite.Of(Texture.FromDrawing(canvas => Draw(canvas, sprite.Texture, place, window, Softness), (int)window.X, (int)window.Y, sprite.Name + " beside"), "surroundings");
     }
 
     static void Draw(SKCanvas canvas, Texture place, SKRect box, Vector2 window, float softness)
@@ -51,7 +51,7 @@ public sealed class Surroundings : Component
         using (var paint = new SKPaint { ImageFilter = blur })
         {
             small.Canvas.Clear(new SKColor(0x8F, 0xC9, 0xEC));
-            small.Canvas.DrawImage(sharp, new SKRect(0, 0, Columns, rows), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            small.Canvas.DrawImage(sharp, new SKRect(0, 0, Columns, rows), Skia.Shrinking, paint);
         }
         using var soft = small.Snapshot();
         // Mirrored at the canvas, so that every line that leaves it goes on.

@@ -7,9 +7,6 @@ namespace Swoonly.Engine;
 /// </summary>
 public sealed partial class Texture
 {
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
-    static readonly SKSamplingOptions Shrinking = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     readonly Lazy<SKPicture>? vector;
     readonly SKImage? bitmap;
     readonly Action<SKCanvas>? drawing;
@@ -107,7 +104,7 @@ public sealed partial class Texture
             using var own = bitmap == null ? Stretched(Width, Height) : null;
             var image = bitmap ?? own!;
             using var paint = new SKPaint { Color = SKColors.White };
-            canvas.DrawImage(image, into, into.Width < image.Width * 0.7f ? Shrinking : Smooth, paint);
+            canvas.DrawImage(image, into, into.Width < image.Width * 0.7f ? Skia.Shrinking : Skia.Smooth, paint);
             return;
         }
         canvas.Save();
@@ -123,7 +120,7 @@ public sealed partial class Texture
         using var small = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)(width * share)), Math.Max(1, (int)(height * share)), SKColorType.Bgra8888, SKAlphaType.Premul));
         Draw(small.Canvas, small.Canvas.DeviceClipBounds);
         using var image = small.Snapshot();
-        canvas.DrawImage(image, new SKRect(0, 0, width, height), Smooth);
+        canvas.DrawImage(image, new SKRect(0, 0, width, height), Skia.Smooth);
     }
 
     /// <summary>One size is kept: a mask that is painted on changes before a second one is asked for.</summary>

@@ -28,7 +28,7 @@ public sealed partial class Figure
         {
             if (version <= since) continue;
             known++;
-            area = area.IsEmpty ? part : SKRect.Union(area, part);
+            area = Skia.Both(area, part);
         }
         // A new tint touches everything and is not in the list.
         if (known == 0 || known != base.LooksVersion - since) return null;
@@ -45,11 +45,7 @@ public sealed partial class Figure
         {
             if (shown == null) continue;
             var place = Place(shown.Canvas, width, height);
-            foreach (var flat in shown.Flats)
-            {
-                var part = place.MapRect(flat.Box);
-                box = box.IsEmpty ? part : SKRect.Union(box, part);
-            }
+            foreach (var flat in shown.Flats) box = Skia.Both(box, place.MapRect(flat.Box));
         }
         // In steps, so that a breath leaves it alone.
         return new SKRect(Down(box.Left), Down(box.Top), -Down(-box.Right), -Down(-box.Bottom));
@@ -119,7 +115,7 @@ public sealed partial class Figure
         paint.IsAntialias = matrix.SkewX != 0;
         var isStill = matrix is { ScaleX: 1, ScaleY: 1, SkewX: 0, SkewY: 0 } && image.Width == part.Width && image.Height == part.Height;
         if (isStill) canvas.DrawImage(image, part.Left, part.Top, paint);
-        else canvas.DrawImage(image, part, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        else canvas.DrawImage(image, part, Skia.Smooth, paint);
     }
 
     /// <summary>While its scale changes the pictures of the last size are stretched; it gets new ones when it rests.</summary>

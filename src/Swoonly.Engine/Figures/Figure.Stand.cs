@@ -145,10 +145,7 @@ public sealed partial class Figure
         if (a.Of != b.Of || a.Flats.Count != b.Flats.Count) return null;
         var area = SKRect.Empty;
         for (var i = 0; i < a.Flats.Count; i++)
-        {
-            if (a.Flats[i] == b.Flats[i]) continue;
-            foreach (var box in new[] { a.Flats[i].Box, b.Flats[i].Box }) area = area.IsEmpty ? box : SKRect.Union(area, box);
-        }
+            if (a.Flats[i] != b.Flats[i]) area = Skia.Both(area, Skia.Both(a.Flats[i].Box, b.Flats[i].Box));
         return area;
     }
 }

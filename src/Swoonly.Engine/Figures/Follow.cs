@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Swoonly.Engine;
 
 /// <summary>Keeps its object on a layer of the figure above it.</summary>

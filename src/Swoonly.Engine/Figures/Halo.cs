@@ -29,7 +29,7 @@ static class Halo
         Cast(soft.Canvas, outline, 0, 16, SKColors.White.WithAlpha((byte)(light * 255)));
         Cast(soft.Canvas, outline, 10, 12, Plum.WithAlpha(56));
         using var halo = soft.Snapshot();
-        canvas.DrawImage(halo, area, new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(halo, area, Skia.Smooth);
     }
 
     static void Cast(SKCanvas canvas, SKImage outline, float away, float blur, SKColor colour)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Swoonly.Engine;
@@ -9,11 +8,6 @@ namespace Swoonly.Engine;
 /// </summary>
 sealed class People(string content)
 {
-    static readonly string[] Sounds = ["mouth-talk-e", "mouth-talk-a", "mouth-talk-o"];
-
-    // Eyes that are shut or laughing can't blink.
-    static readonly string[] OpenEyes = ["open", "side", "away", "half", "wide", "tender", "adoring"];
-
     /// <summary>In bytes: some hundred people in all their moods.</summary>
     const long RoomForAlive = 16L << 20;
     const long RoomForPictures = 2L << 20;
@@ -76,20 +70,9 @@ sealed class People(string content)
         if (!Kit.Knows(person)) return null;
         var art = new PersonArt(Kit, person);
         var layers = art.Layers();
-        string[] names = [.. layers.Select(static l => l.Name)];
-        var breathing = new FigureAnimation("breathe", 4, [new(Motion.Scale, "figure", [(0, Vector2.One), (2, new Vector2(1, 1 + 3f / Composition.Height)), (4, Vector2.One)])], [], []).For(names);
-        var blink = Eyes("blink", 0.12f, (0, "eyes-closed"));
-        var twice = Eyes("blink-twice", 0.36f, (0, "eyes-closed"), (0.12f, ""), (0.24f, "eyes-closed"));
-        var glance = Eyes("look", 1.1f, (0, "eyes-side"));
-        var wave = new FigureAnimation("wave", 1.2f, [new(Motion.Turn, "forearm-left", [(0, Vector2.Zero), (0.3f, new Vector2(8)), (0.9f, new Vector2(-8)), (1.2f, Vector2.Zero)])], [], []);
-        var talk = new FigureAnimation("talk", 0.44f, [], [new SwapLine("mouth", [(0, Sounds[1]), (0.11f, Sounds[0]), (0.22f, Sounds[2]), (0.33f, "")])], []);
-        var canBlink = OpenEyes.Contains(art.Self.Eyes);
-        return new Skeleton(person.ToString(), new SkeletonPlan(new SKSize(Composition.Width, Composition.Height), layers, [breathing, blink, twice, glance, wave, talk], []), art)
+        return new Skeleton(person.ToString(), new SkeletonPlan(new SKSize(Composition.Width, Composition.Height), layers, Gestures.All, []), art)
         {
-            Life = new LifeSigns(breathing, canBlink ? [blink, blink, blink, twice] : [], art.Self.Eyes == "open" ? [glance] : [], Array.IndexOf(names, "mouth"), Sounds),
+            Life = Gestures.SignsOfLife([.. layers.Select(static l => l.Name)], art.Self.Eyes),
         };
-
-        FigureAnimation Eyes(string name, float length, params (float, string)[] keys) =>
-            new FigureAnimation(name, length, [], [new SwapLine("eyes", keys)], []).For(names);
     }
 }

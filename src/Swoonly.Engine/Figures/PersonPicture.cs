@@ -21,7 +21,7 @@ static class PersonPicture
     /// <summary>In front of a place that was drawn on the same canvas.</summary>
     public static Texture At(ArtKit kit, Person person, Sprite place) => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas =>
     {
-        place.Texture.Draw(canvas, Covering(place, Composition.Width, Composition.Height));
+        place.Texture.Draw(canvas, Skia.Covering(SKRect.Create(Composition.Width, Composition.Height), place.Width / place.Height));
         DrawLifted(canvas, kit.Compose(person), place.Name.Contains("moonlight", StringComparison.Ordinal) ? Halo.AtNight : Halo.ByDay);
     });
 
@@ -62,11 +62,5 @@ static class PersonPicture
         canvas.SaveLayer(dark);
         kit.Compose(person).Draw(canvas);
         canvas.Restore();
-    }
-
-    static SKRect Covering(Sprite place, float width, float height)
-    {
-        var scale = Math.Max(width / place.Width, height / place.Height);
-        return SKRect.Create((width - place.Width * scale) / 2, (height - place.Height * scale) / 2, place.Width * scale, place.Height * scale);
     }
 }

@@ -90,13 +90,12 @@ public sealed class Skeleton
         var isDressed = pieces.Any(static p => p.Dress != null);
         var key = withHalo + string.Join('|', pieces.Select(static p => p.Layer + p.Art));
         if (!isDressed && flats.TryGetValue(key, out var known)) return known;
-        var bounds = pieces.Select(Bounds).Where(static b => !b.IsEmpty).DefaultIfEmpty(SKRect.Empty).Aggregate(SKRect.Union);
+        var bounds = pieces.Select(Bounds).Aggregate(SKRect.Empty, Skia.Both);
         if (bounds.IsEmpty) return null;
         if (withHalo)
         {
             // It surrounds the whole figure, not only what lies in this flat.
-            for (var layer = 0; layer < layerNames.Length; layer++)
-                if (Art.Bounds(layer, Plan.Layers[layer].Art) is { IsEmpty: false } own) bounds.Union(own);
+            for (var layer = 0; layer < layerNames.Length; layer++) bounds = Skia.Both(bounds, Art.Bounds(layer, Plan.Layers[layer].Art));
             bounds.Inflate(Halo.Reach, Halo.Reach);
         }
         Piece[] shown = [.. pieces];

@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Xml.Linq;
-using SkiaSharp;
 using static Swoonly.Engine.XmlAsset;
 
 namespace Swoonly.Engine;

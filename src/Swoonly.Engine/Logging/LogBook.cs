@@ -1,3 +1,4 @@
+using System.Globalization;
 using Serilog;
 using Serilog.Core;
 using Serilog.Events;
@@ -24,9 +25,9 @@ sealed class LogBook : IDisposable
         folder = options.Saves.Length == 0 ? "" : Path.Combine(options.Saves, "logs");
         if (!options.Logs) return;
         const string line = "{Timestamp:HH:mm:ss.fff} {Level:u4} {Message:lj}{NewLine}";
-        var setup = new LoggerConfiguration().WriteTo.Console(outputTemplate: line, formatProvider: System.Globalization.CultureInfo.InvariantCulture);
+        var setup = new LoggerConfiguration().WriteTo.Console(outputTemplate: line, formatProvider: CultureInfo.InvariantCulture);
         if (folder.Length > 0)
-            setup.WriteTo.File(Path.Combine(folder, "swoonly-.log"), outputTemplate: line, rollingInterval: RollingInterval.Day, retainedFileCountLimit: DaysKept, formatProvider: System.Globalization.CultureInfo.InvariantCulture);
+            setup.WriteTo.File(Path.Combine(folder, "swoonly-.log"), outputTemplate: line, rollingInterval: RollingInterval.Day, retainedFileCountLimit: DaysKept, formatProvider: CultureInfo.InvariantCulture);
         output = setup.CreateLogger();
         AppDomain.CurrentDomain.UnhandledException += WriteCrash;
     }

@@ -8,8 +8,6 @@ public sealed partial class Particles : IDrawn
     /// <summary>In pixels. At the rim of larger ones the steps would show.</summary>
     const int LargestTurned = 72;
 
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-
     // While particles fly every frame is another one; code may also have moved them.
     int IDrawn.Version => count == 0 ? 0 : Time.Frame;
 
@@ -70,7 +68,7 @@ public sealed partial class Particles : IDrawn
         canvas.Save();
         canvas.Translate(at.X, at.Y);
         if (!isKept) canvas.RotateDegrees(-rotation);
-        canvas.DrawImage(image, SKRect.Create(-image.Width * scale / 2, -image.Height * scale / 2, image.Width * scale, image.Height * scale), Smooth, paint);
+        canvas.DrawImage(image, SKRect.Create(-image.Width * scale / 2, -image.Height * scale / 2, image.Width * scale, image.Height * scale), Skia.Smooth, paint);
         canvas.Restore();
     }
 

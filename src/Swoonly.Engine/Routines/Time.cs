@@ -15,6 +15,6 @@ public static class Time
     public static double SinceScene => Clock.SinceScene;
     public static int Frame => Clock.Frame;
     public static DateTime UtcNow => Provider.GetUtcNow().UtcDateTime;
-    public static DateTime Now => Provider.GetLocalNow().DateTime is var now ? DateTime.SpecifyKind(now, DateTimeKind.Local) : default;
+    public static DateTime Now => DateTime.SpecifyKind(Provider.GetLocalNow().DateTime, DateTimeKind.Local);
     public static TimeProvider Provider => Clock.Provider;
 }

@@ -18,12 +18,17 @@ sealed class TemplateLibrary
     public TemplateLibrary() => sources = new(ReadAll);
 
     /// <summary>A text style by name: &lt;Style Name="title" Outline="plum" OutlineWidth="0.05" /&gt;.</summary>
-    public TextStyle? Style(string name) => sources.Value.Count >= 0 ? styles.GetValueOrDefault(name) : null;
+    public TextStyle? Style(string name)
+    {
+        Read();
+        return styles.GetValueOrDefault(name);
+    }
 
     /// <summary>The pictures that texts name by number: &lt;TextIcon Index="4" Sprite="diamond" /&gt;.</summary>
     public TextIcons TextIcons()
     {
-        if (sources.Value.Count == 0 || textIcons.Count == 0) return Engine.TextIcons.Of();
+        Read();
+        if (textIcons.Count == 0) return Engine.TextIcons.Of();
         var pictures = new Sprite?[textIcons.Keys.Last() + 1];
         foreach (var (index, setting) in textIcons)
             if ((pictures[index] = Host.Current.Assets.Find<Sprite>(setting.Text)) == null) SceneFiles.Report(setting.Place.Error($"there is no picture \"{setting.Text}\""));

@@ -5,6 +5,7 @@ sealed class PreferenceFile(string folder, string name, Writer writer, Action? l
 {
     readonly List<string> putAside = [];
     volatile bool isUnsaved;
+    volatile bool isTwofold;
     bool isDamaged;
     bool isThere;
 
@@ -19,6 +20,9 @@ sealed class PreferenceFile(string folder, string name, Writer writer, Action? l
 
     /// <summary>The last state did not reach the disk.</summary>
     public bool IsUnsaved => isUnsaved;
+
+    /// <summary>The last <see cref="WriteSpare"/> reached the disk.</summary>
+    public bool IsTwofold => isTwofold;
 
     /// <exception cref="SaveLockedException">A file is there and can't be read: nothing was touched.</exception>
     public Dictionary<string, object> Load()
@@ -41,6 +45,16 @@ sealed class PreferenceFile(string folder, string name, Writer writer, Action? l
         (isThere, isDamaged) = (true, false);
         if (isLost) lost?.Invoke();
     }, isWritten => isUnsaved = !isWritten);
+
+    /// <summary>The spare is one save behind. This brings it level, with bytes of its own: what happens to one file leaves the other.</summary>
+    public void WriteSpare() => writer.Write($"{name}, the spare", () =>
+    {
+        // After a start from the spare there is nothing newer.
+        if (!File.Exists(Current)) return;
+        var newest = File.ReadAllBytes(Current);
+        PreferenceFormat.Read(newest);
+        AtomicFile.Write(Spare, newest);
+    }, isWritten => isTwofold = isWritten);
 
     Dictionary<string, object>? Read(string path, List<string> problems)
     {

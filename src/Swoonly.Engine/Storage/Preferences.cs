@@ -57,8 +57,21 @@ public sealed class Preferences
     public void Save() => file?.Write(new Dictionary<string, object>(values));
 
     /// <summary>
-    /// Tells whether the last <see cref="Save"/> is on the disk, as soon as that is known: whoever forgets something elsewhere must be sure
-    /// that it is kept here. A slow disk holds up nobody.
+    /// Tells whether the last <see cref="Save"/> is on the disk, in the spare as well, as soon as that is known: whoever forgets something
+    /// elsewhere must be sure that it is kept here, whichever file is damaged later. A slow disk holds up nobody.
     /// </summary>
-    public void WhenSaved(Action<bool> tell) => Host.Current.Storage.WhenWritten(() => tell(!IsUnsaved));
+    public void WhenSaved(Action<bool> tell)
+    {
+        var storage = Host.Current.Storage;
+        storage.WhenWritten(() =>
+        {
+            if (file == null || IsUnsaved)
+            {
+                tell(!IsUnsaved);
+                return;
+            }
+            file.WriteSpare();
+            storage.WhenWritten(() => tell(file.IsTwofold));
+        });
+    }
 }

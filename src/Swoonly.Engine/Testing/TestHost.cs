@@ -1,4 +1,4 @@
-using System.Numerics;
+using System.Collections;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
@@ -77,6 +77,15 @@ public partial class TestHost : IDisposable
             if (left <= 0) throw new TestFailure($"still not true: {what}");
             Frame();
         }
+    }
+
+    /// <summary>Runs a routine to its end.</summary>
+    public void Finish(IEnumerator work)
+    {
+        var runner = SceneObject.New("Runner");
+        var routine = runner.Add<Group>().Run(work);
+        Until(() => routine.Done);
+        runner.Destroy();
     }
 
     public void Pause() => Host.App.Pause(Host, true);

@@ -18,8 +18,17 @@ static class JapaneseLines
     const string NeverLast = "（「『【〈《〔";
     const string LastOfPhrases = "はがをにでともへてばら";
     const string BehindNames = "はがもに";
+    const string InsideSigns = "りきちみしげ";
     const string LastOfClauses = "、，；～";
     const string LastOfSentences = "。．！？";
+
+    /// <summary>Among hiragana a word nearly always begins with these two letters, or with one of these behind a particle.</summary>
+    const string FirstOfWords = "あな あの あん いす おわ きれ ここ これ こっ こわ ごほ ごめ さわ じゅ すて すべ する そば それ だめ だれ どう どこ ひと ひど ふた ふる ぶつ ほめ みん やわ よろ わか わた";
+    const string BehindParticles = "あおそどひふわ";
+    const string Particles = "がはにもの";
+
+    /// <summary>Nearly always one word.</summary>
+    const string Together = "あな ある いぐ いて いる かっ から かも かか かる くれ けど こし この これ こと さい さん しい しま しれ すわ する せん その そう それ だけ だれ てる です でし どっ とま ない なか なた ぬい はみ ひと まし ます ませ まで もう もど れる わた";
 
     // What a line gives away to end between two words: a part of itself.
     const float MostSparedForWords = 0.55f;
@@ -143,13 +152,28 @@ static class JapaneseLines
             // A noise in brackets belongs to what was said before it, and what follows a quotation to that.
             (Script.Mark, _) when last == '）' => Gap.Sentences,
             (Script.Mark, Script.Hiragana) => Gap.Parts,
+            (Script.Hiragana, Script.Sign) when IsInsideSigns(letters, at) => Gap.Parts,
             (Script.Hiragana, not Script.Hiragana) => LastOfPhrases.Contains(last) ? Gap.Phrases : Gap.Words,
             (Script.Mark or Script.Other, _) or (_, Script.Mark) => Gap.Words,
-            (Script.Hiragana, Script.Hiragana) => last == 'を' || (BehindNames.Contains(last) && !BehindNames.Contains(first) && at > 1 && Of(letters[at - 2]) == Script.Katakana) ? Gap.Phrases : Gap.Parts,
+            (Script.Hiragana, Script.Hiragana) => AmongHiragana(letters, at),
             (_, Script.Hiragana) or (Script.Digit, _) => Gap.Letters,
             _ => before != after || IsSeam(letters, at) ? Gap.Parts : Gap.Letters,
         };
     }
+
+    static Gap AmongHiragana(ReadOnlySpan<int> letters, int at)
+    {
+        var (last, first) = ((char)letters[at - 1], (char)letters[at]);
+        if (last == 'を' || (BehindNames.Contains(last) && !BehindNames.Contains(first) && at > 1 && Of(letters[at - 2]) == Script.Katakana)) return Gap.Phrases;
+        if (Has(Together, last, first)) return Gap.Letters;
+        if ((Particles.Contains(last) && BehindParticles.Contains(first)) || (at + 1 < letters.Length && Has(FirstOfWords, first, (char)letters[at + 1]))) return Gap.Words;
+        return WordAround(letters, at).Behind < ShortestPart ? Gap.Letters : Gap.Parts;
+
+        static bool Has(string pairs, char one, char other) => pairs.AsSpan().Contains([one, other], StringComparison.Ordinal);
+    }
+
+    /// <summary>As in 贈り物 or 打ち明ける.</summary>
+    static bool IsInsideSigns(ReadOnlySpan<int> letters, int at) => at > 1 && InsideSigns.Contains((char)letters[at - 1]) && Of(letters[at - 2]) == Script.Sign;
 
     static bool IsBreath(ReadOnlySpan<int> letters, int at)
     {

@@ -16,10 +16,7 @@ static partial class Markup
 
     public static List<Stretch> Read(string text)
     {
-        // Some writers leave two blanks after a sentence.
-        if (text.Contains("  ", StringComparison.Ordinal)) text = SentenceGap().Replace(text, "$1 ");
-        // A wide colon brings its own.
-        text = text.Replace("： ", "：", StringComparison.Ordinal);
+        text = WithUsualBlanks(text);
         if (!text.Contains('<')) return Plain(text);
         var found = new List<Stretch>();
         var letters = new StringBuilder();
@@ -46,12 +43,7 @@ static partial class Markup
                 look = next;
                 continue;
             }
-            // An end tag that closes an outer tag closes the inner ones with it.
-            if (!open.Any(o => o.Tag == tag[1..])) continue;
-            (string Tag, Stretch Before) closed;
-            do closed = open.Pop();
-            while (closed.Tag != tag[1..]);
-            look = closed.Before;
+            if (open.Any(o => o.Tag == tag[1..])) Close(tag[1..]);
         }
         Flush();
         return found;
@@ -61,6 +53,23 @@ static partial class Markup
             if (letters.Length > 0) found.Add(look with { Text = letters.ToString() });
             letters.Clear();
         }
+
+        // The inner tags are closed with it.
+        void Close(string outer)
+        {
+            (string Tag, Stretch Before) closed;
+            do closed = open.Pop();
+            while (closed.Tag != outer);
+            look = closed.Before;
+        }
+    }
+
+    static string WithUsualBlanks(string text)
+    {
+        // Some writers leave two after a sentence.
+        if (text.Contains("  ", StringComparison.Ordinal)) text = SentenceGap().Replace(text, "$1 ");
+        // A wide colon brings its own.
+        return text.Replace("： ", "：", StringComparison.Ordinal);
     }
 
     [GeneratedRegex(@"([.!?])  +(?=\S)")]

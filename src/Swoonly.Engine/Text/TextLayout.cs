@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 using Topten.RichTextKit;
 
@@ -13,6 +14,9 @@ sealed class TextLayout
     /// <summary>The shaper's memory is used again for the next text; what is needed of this one is copied.</summary>
     [ThreadStatic] static TextBlock? shaper;
 
+    /// <summary>From one line to the next, for letters of size one.</summary>
+    static readonly ConcurrentDictionary<(Font, int Weight, bool Narrow, float LineHeight), float> Steps = new();
+
     readonly List<GlyphRun> runs = [];
     readonly List<InlineIcon> icons = [];
 
@@ -24,6 +28,7 @@ sealed class TextLayout
     public TextLayout(in TextSpec spec)
     {
         Spec = spec;
+        var usual = StepOf(spec);
         var block = Shaped(spec, out var letters);
         if (spec.Width != null) addedEnds = JapaneseLines.Mend(block);
         LetterCount = letters;
@@ -35,15 +40,15 @@ sealed class TextLayout
             Height = EmptyLine(spec);
             return;
         }
-        Height = block.MeasuredHeight;
         FirstBaseline = block.Lines[0].BaseLine;
         var letterSize = spec.Size;
-        var step = block.FontRuns.All(r => r.Style.FontSize == letterSize) ? (Baseline(block.Lines[^1]) - FirstBaseline) / (block.LineCount - 1) : 0;
+        var isEven = block.FontRuns.All(r => r.Style.FontSize == letterSize);
         for (var i = 0; i < block.LineCount; i++)
         {
             var line = block.Lines[i];
-            Take(line, spec, step > 0 ? FirstBaseline + i * step : Baseline(line));
+            Take(line, spec, isEven ? FirstBaseline + i * usual : Baseline(line));
         }
+        Height = block.MeasuredHeight + (isEven ? FirstBaseline + (block.LineCount - 1) * usual - Baseline(block.Lines[^1]) : 0);
     }
 
     public TextSpec Spec { get; }
@@ -101,6 +106,15 @@ sealed class TextLayout
 
     // An empty field is as high as its first letter will make it.
     static float EmptyLine(in TextSpec spec) => spec.Text.Length == 0 ? new TextLayout(spec with { Text = "x", Tags = false }).Height : 0;
+
+    static float StepOf(in TextSpec spec)
+    {
+        const float size = 100;
+        var key = (spec.Font, spec.Weight, spec.Narrow, spec.LineHeight);
+        if (Steps.TryGetValue(key, out var step)) return step * spec.Size;
+        var lines = Shaped(spec with { Text = "x\nx", Tags = false, Size = size, Width = null, MostLines = null }, out _).Lines;
+        return (Steps[key] = (Baseline(lines[1]) - Baseline(lines[0])) / size) * spec.Size;
+    }
 
     static float Baseline(TextLine line) => line.YCoord + line.BaseLine;
 

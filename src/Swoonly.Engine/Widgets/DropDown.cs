@@ -8,13 +8,14 @@ public sealed class DropDown : Control, IPointerArea
     readonly List<SceneObject> rows = [];
     SceneObject? blocker;
     int selected = -1;
+    float? tallest;
 
     public List<string> Options { get; set; } = [];
 
     /// <summary>Shows the selected option.</summary>
     public Text? Label { get; set; }
 
-    /// <summary>Holds the rows while the list is open; hidden otherwise.</summary>
+    /// <summary>Holds the rows while the list is open; hidden otherwise. It stands above the choice, and its height is the most that it takes.</summary>
     public SceneObject? List { get; set; }
 
     /// <summary>What a row is copied from: an object with a button and a text.</summary>
@@ -82,6 +83,20 @@ public sealed class DropDown : Control, IPointerArea
         }
         List.Layer = DrawLayer.Front;
         List.Active = true;
+        if (List.GetBelow<ScrollView>() is { Content: { } content } view) Place(List, view.Object, content);
+    }
+
+    /// <summary>As tall as its rows, and towards the middle of the window: nothing above or below is hidden without need.</summary>
+    void Place(SceneObject list, SceneObject view, SceneObject content)
+    {
+        list.LayoutNow();
+        var frame = list.Height - view.Height;
+        list.Height = Math.Min(tallest ??= list.Height, frame + content.Height);
+        var (gap, isBelow) = (Math.Abs(list.At.Y), Object.WorldPosition.Y > 0);
+        list.AnchorMin = new(0, isBelow ? 0 : 1);
+        list.AnchorMax = new(1, isBelow ? 0 : 1);
+        list.Pivot = new(0.5f, isBelow ? 1 : 0);
+        list.At = new(0, isBelow ? -gap : gap);
     }
 
     public void Close()

@@ -24,6 +24,7 @@ public sealed class VEzaraAnimator : Component
     ];
 
     Vector2 _futureStartingPoint;
+    bool hasSetOff;
     bool hasArrived;
 
     /// <summary>Who is to be tapped.</summary>
@@ -38,8 +39,11 @@ public sealed class VEzaraAnimator : Component
     IEnumerator MoveVEzaraAround()
     {
         if (Object.Get<SpringPosition>() is not { } spring) yield break;
-        hasArrived = false;
+        hasSetOff = hasArrived = false;
         Appear();
+        // Not through a question, and not across a date.
+        while (!Turn.IsFree) yield return null;
+        hasSetOff = true;
         spring.Clamp = false;
         var path = MovementPaths[Chance.Range(0, MovementPaths.Length)];
         _futureStartingPoint = path[^1];
@@ -76,8 +80,9 @@ public sealed class VEzaraAnimator : Component
     void Appear()
     {
         if (Object.Get<Group>() is not { } group) return;
-        group.Alpha = StoryTime.IsOn ? 0 : 1;
-        group.TakesPointer = hasArrived && !StoryTime.IsOn;
+        var isSeen = hasSetOff && !StoryTime.IsOn;
+        group.Alpha = isSeen ? 1 : 0;
+        group.TakesPointer = hasArrived && isSeen;
     }
 
     protected override void OnDisabled()

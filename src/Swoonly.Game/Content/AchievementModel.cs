@@ -34,6 +34,9 @@ public sealed class AchievementModel
 
     /// <summary>A job, girl, skill or resource.</summary>
     public short Target { get; set; }
+
+    /// <summary>Whose level is meant, of those that measure one.</summary>
+    public Balance.GirlName Girl => (Balance.GirlName)(Target - 1);
     public string Category { get; set; } = "";
     public double Value { get; set; }
     public string ValueString { get; set; } = "";

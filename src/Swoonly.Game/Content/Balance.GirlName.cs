@@ -2,7 +2,7 @@ namespace Swoonly.Game;
 
 public static partial class Balance
 {
-    /// <summary>The cast. A girl's id in the content sheets is her value here + 1.</summary>
+    /// <summary>The cast.</summary>
     public enum GirlName
     {
         Unknown = -1,
@@ -21,4 +21,7 @@ public static partial class Balance
         /// <summary>The guide's name in the girl sheet.</summary>
         RUravizuru = VEzara,
     }
+
+    /// <summary>Her number in the sheets of the main game. A season numbers its girls anew.</summary>
+    public static short MainId(this GirlName girl) => (short)(girl + 1);
 }

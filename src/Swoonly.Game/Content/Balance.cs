@@ -79,7 +79,7 @@ public static partial class Balance
             return s_emptyOutfitArray;
         }
         if (stats.OutfitGroups is not { } groups) return s_emptyOutfitArray;
-        var owned = Girl.FindGirl((GirlName)(girlId - 1))?.LifetimeOutfits ?? 0;
+        var owned = Girl.FindGirl(girlId)?.LifetimeOutfits ?? 0;
         return [.. Universe.Outfits.Values.Where(o => o.Available != OutfitModel.Availability.NSFW && (groups.Contains(o.Group) || owned.HasFlag(o.OutfitType))).Select(static o => o.OutfitType)];
     }
 

@@ -82,10 +82,8 @@ public partial class GirlModel
 
     public static bool HasGirlLevel(GirlModel girlModel, int level)
     {
-        // A season numbers its girls anew.
-        var name = Utilities.GirlFromString(girlModel.Name);
         // Velvora never comes; who waits for her waits for the one before.
-        if (Girl.FindGirl(name) is not { } girl && (girl = girlModel.Name == nameof(Balance.GirlName.Velvora) ? Girl.FindGirl(name - 1) : null) is null) return false;
+        if ((Girl.FindGirl(girlModel.GirlName) ?? (girlModel.GirlName == Balance.GirlName.Velvora ? Girl.FindGirl(Balance.GirlName.Elle) : null)) is not { } girl) return false;
         if (level > 0) return girl.Love >= level;
         return girl.Love > 0 || girl.Hearts > 0 || Girls.IsUnlocked(girlModel.Id);
     }

@@ -17,6 +17,7 @@ public partial class GirlModel : IComparable<GirlModel>
         if (head.HasColumns(Columns))
         {
             Name = head[0];
+            GirlName = Utilities.GirlFromString(Name);
             // The three come as one: they share a volcano and an item.
             KorvaneInventoryId = KaijuNames.Contains(Name) ? "kaiju" : Name.ToLowerInvariant();
             ReadProperties(rows);
@@ -25,9 +26,10 @@ public partial class GirlModel : IComparable<GirlModel>
         Levels = [.. rows.Select(r => new GirlLevel(universe, Name, r))];
     }
 
-    /// <summary>Her value in <see cref="Balance.GirlName"/> + 1.</summary>
+    /// <summary>A season numbers its girls anew.</summary>
     public short Id { get; }
     public string Name { get; } = "";
+    public Balance.GirlName GirlName { get; } = Balance.GirlName.Unknown;
 
     /// <summary>Row k leads from level k − 1 to k.</summary>
     public GirlLevel[] Levels { get; }
@@ -59,7 +61,7 @@ public partial class GirlModel : IComparable<GirlModel>
         if (core != otherCore) return core ? -1 : 1;
         return core ? Id.CompareTo(other.Id) : string.Compare(Name, other.Name, StringComparison.InvariantCultureIgnoreCase);
 
-        static bool IsCore(GirlModel girl) => Girl.IsCoreGirl(Utilities.GirlFromString(girl.Name)) && girl.Name != nameof(Balance.GirlName.Vedova);
+        static bool IsCore(GirlModel girl) => Girl.IsCoreGirl(girl.GirlName) && girl.GirlName != Balance.GirlName.Vedova;
     }
 
     public static Color ColorFromText(string text)

@@ -118,7 +118,7 @@ public sealed partial class Requirement
     public static Requirement NewFullAlbumRequirement(Girl girl)
     {
         Girl[] others = [.. Enumerable.Range(1, Math.Max(0, girl.Data.Id - 1)).Select(static id => Universe.Girls.GetValueOrDefault((short)id)).OfType<GirlModel>()
-            .Select(static m => Girl.FindGirl(Utilities.GirlFromString(m.Name))).OfType<Girl>()];
+            .Select(static m => Girl.FindGirl(m.GirlName)).OfType<Girl>()];
         static bool IsFull(Girl g) => g.Love == (int)Girl.LoveLevel.Lover && (g.LifetimeDates & AlbumDates) == AlbumDates;
         return new(Translated("requirements_7_0", "Full Memory Album"), () => Array.TrueForAll(others, IsFull), () => others.Count(IsFull), others.Length, RequirementType.Album);
     }

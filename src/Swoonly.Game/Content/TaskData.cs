@@ -19,6 +19,7 @@ public sealed class TaskData : LocalizedModel
     public int TimeBlockRequirement { get; set; }
     public TaskManager.TaskRewardType RewardType { get; set; }
     public int RewardAmount { get; set; }
+
     /// <summary>0 is a real task; a row that could not be read has none.</summary>
     public int TaskID { get; set; } = -1;
 }

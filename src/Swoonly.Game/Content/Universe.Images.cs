@@ -95,11 +95,20 @@ public sealed partial class Universe
         }
         LoadJobAndHobbyAvatars();
         yield return null;
-        if (Panel("Girls/Popups/Dating/Dialog/Scroll View/Viewport/Content") is { } dates)
-            foreach (var date in Dates.Values.OrderBy(static d => d.Id)) Row<Date>("date-button", dates).Data = date;
-        InitializeDateImages();
+        AddDates();
+        yield return AddGirls();
+    }
 
-        var icons = GameState.AssetManager.GetBundleAsync("universe/girl_icons", downloadWithoutPrompt: false);
+    void AddDates()
+    {
+        if (Panel("Girls/Popups/Dating/Dialog/Scroll View/Viewport/Content") is { } list)
+            foreach (var date in Dates.Values.OrderBy(static d => d.Id)) Row<Date>("date-button", list).Data = date;
+        InitializeDateImages();
+    }
+
+    IEnumerator AddGirls()
+    {
+        var icons = GameState.AssetManager!.GetBundleAsync("universe/girl_icons", downloadWithoutPrompt: false);
         yield return icons;
         GirlList.Clear();
         if (icons.AssetBundle == null || Panel("Girls/Girl List/Scroll View/Viewport/Content Panel") is not { } girls) yield break;
@@ -134,7 +143,7 @@ public sealed partial class Universe
     {
         var row = Row<Girl>("girl-row", panel);
         GirlList[model.Id] = row;
-        row.GirlName = Utilities.GirlFromString(model.Name);
+        row.GirlName = model.GirlName;
         row.Data = model;
         // She is on the list, and nobody has ever seen her there.
         if (row.GirlName == Balance.GirlName.Velvora) row.Object.Active = false;

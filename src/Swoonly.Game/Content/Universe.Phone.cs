@@ -20,7 +20,6 @@ public sealed partial class Universe
 
     static bool Walk(short id, PhoneModel contact, string path)
     {
-        const int paused = -4;
         var message = contact.FirstMessage;
         foreach (var step in path.Split(delimiter))
         {
@@ -28,7 +27,7 @@ public sealed partial class Universe
             if (value > 0) return false;
             message = message?.NextMessage;
             if (message == null) return true;
-            if (value == paused) return false;
+            if (value == PhoneModel.PhonePrefs.Paused) return false;
         }
         return false;
     }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Swoonly.Game;
 
 /// <summary>
@@ -101,7 +103,7 @@ public sealed partial class Universe : Component
     }
 
     /// <summary>Also finds girls of the main game while a season is played.</summary>
-    public static bool TryGetGirlFromKorvaneItemId(string itemID, out GirlModel? girl)
+    public static bool TryGetGirlFromKorvaneItemId(string itemID, [NotNullWhen(true)] out GirlModel? girl)
     {
         girl = MainUniverse?.Girls.Values.FirstOrDefault(g => g.KorvaneInventoryId == itemID);
         return girl != null;

@@ -3,9 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Brings the game up: bundles, content, language, saved state, what happened meanwhile, and then the player may play.</summary>
 public sealed partial class GameState
 {
-    const int InitialTimeBlocks = 6;
-    const int AchievementsPerBlock = 4;
-
     /// <summary>In seconds.</summary>
     const float LongestLook = 3;
 
@@ -115,7 +112,7 @@ public sealed partial class GameState
     void ContentReady()
     {
         FreeTime.InitArrays();
-        FreeTime.SetTimeSlotsQuiet(InitialTimeBlocks + (Universe.PES ? 0 : PlayerPrefs.GetInt("AchievementCount") / AchievementsPerBlock));
+        FreeTime.SetTimeSlotsQuiet(FreeTime.SlotsWith(Universe.PES ? 0 : PlayerPrefs.GetInt("AchievementCount")));
         FreeTime.LoadPurchasedTime();
         SetTimeMultiplier(Math.Clamp(PlayerPrefs.GetFloat("TimeMultiplier", 1), 1, HighestBoost));
         Timeline.Value = Math.Clamp(PlayerPrefs.GetInt("GameStateTimeline"), 0, TimeWarp.CrystalsPerLevel.Length - 1);

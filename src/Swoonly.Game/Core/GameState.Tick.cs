@@ -29,6 +29,10 @@ public sealed partial class GameState
     static float seconds;
     static int purchasedMultiplier = 1;
 
+    /// <summary>No more speed can be bought.</summary>
+    internal const int HighestPurchased = 8192;
+    const int HighestPurchasedInSeason = 64;
+
     /// <summary>How many hobbies are open; requirements that name a skill raise it.</summary>
     public static int UnlockedHobbies { get; set; } = -1;
 
@@ -59,7 +63,7 @@ public sealed partial class GameState
         get => purchasedMultiplier;
         set
         {
-            purchasedMultiplier = Math.Clamp(value, 1, Universe.PES ? 64 : 8192);
+            purchasedMultiplier = Math.Clamp(value, 1, Universe.PES ? HighestPurchasedInSeason : HighestPurchased);
             PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", purchasedMultiplier);
         }
     }

@@ -62,7 +62,7 @@ public sealed partial class GameState : Component
         ResetShownPromo();
     }
 
-    /// <summary>An object of the main scene by its path.</summary>
+    /// <summary>An object that the main scene must have, by its path. What may also be asked without a game, or may be missing, looks below <see cref="currentState"/> itself.</summary>
     public static SceneObject? FindChild(string path)
     {
         if (currentState == null)

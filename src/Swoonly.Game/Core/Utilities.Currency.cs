@@ -103,8 +103,7 @@ public static partial class Utilities
             ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
             if (Owned(currencyType) < amount)
             {
-                PurchaseCurrency(amount, currencyType);
-                onCancel?.Invoke();
+                Refuse();
                 return;
             }
             // Whoever has just said yes to this thing at this price is not asked again.
@@ -127,7 +126,7 @@ public static partial class Utilities
             void Pay()
             {
                 // Something else may have been bought while the question stood there.
-                if (Owned(currencyType) < amount) onCancel?.Invoke();
+                if (Owned(currencyType) < amount) Refuse();
                 else
                 {
                     if (currencyType == CurrencyType.EventCurrency) SetPesCurrencyPlayerInitiated(PlayerResources.Diamonds - amount, itemType, itemSubtype, itemId);
@@ -137,6 +136,12 @@ public static partial class Utilities
                 }
                 GameState.currentState?.QueueQuickSave();
                 PlayerPrefs.Save();
+            }
+
+            void Refuse()
+            {
+                PurchaseCurrency(amount, currencyType);
+                onCancel?.Invoke();
             }
         });
 

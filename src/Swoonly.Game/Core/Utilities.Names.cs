@@ -61,6 +61,9 @@ public static partial class Utilities
         return s_girlNames.GetValueOrDefault(lower, Balance.GirlName.Unknown);
     }
 
+    /// <summary>The ids of the store are dotted. What stands at their end says who or what it is.</summary>
+    public static string LastPart(string itemId) => itemId[(itemId.LastIndexOf('.') + 1)..];
+
     public static int CountFromFlag(int flag) => BitOperations.PopCount((uint)flag);
 
     public static bool EnumTryParse<T>(string? value, out T result, bool ignoreCase) where T : struct, Enum => Enum.TryParse(value, ignoreCase, out result);

@@ -6,7 +6,7 @@ public sealed partial class DebugCanvasController
     const string ScheduleKey = "DO-NOT-BACKUPscheduledNotificationsJson";
 
     /// <summary>Questions that a loaded save must not ask again.</summary>
-    static readonly string[] Answered = ["DO-NOT-BACKUPMNM_SEEN_PP", "TermsVersionAccepted"];
+    static readonly string[] Answered = [MobileNotificationsManager.KeyHasShownPermissionPopupBefore, TermsOfUse.TermsVersionAcceptedKey];
 
     readonly SaveSlot[] slots = [new("qz_save_debug1"), new("qz_save_debug2")];
 

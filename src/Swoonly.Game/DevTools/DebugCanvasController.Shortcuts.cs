@@ -5,9 +5,6 @@ public sealed partial class DebugCanvasController
 {
     static readonly Vector2 SmallCell = new(230);
 
-    static readonly string[] AdBadges =
-        ["Girls/HUD Container/Speed Boost Ad Button", "Girls/HUD Container/Skip Time Ad Button", "Top UI/Total Income Increase Ad/Total Income Increase Ad Button"];
-
     void CreateMiscellaneousPanel(SceneObject menu)
     {
         var panel = AddPanel(menu, "Misc.", "Miscellaneous");
@@ -90,7 +87,7 @@ public sealed partial class DebugCanvasController
         if (State is not { } state) return;
         state.Boost2EndTime = state.TimeSkip2EndTime = state.IncreaseIncome2EndTime = state.PhoneFlingAdCooldownTime = Utilities.ServerTimeWithOffset;
         Cellphone.ForgetAdSkips();
-        foreach (var badge in AdBadges) state.Object.Find<AdWatchNotificationController>(badge)?.UpdateNotifications();
+        foreach (var badge in state.Object.AllBelow<AdWatchNotificationController>()) badge.UpdateNotifications();
     }
 
     void ShowAdSkips()

@@ -52,7 +52,8 @@ public sealed class AudioManager : Component
     {
         if ((Find(id) ?? Say(id, character)) is not { } clip)
         {
-            Log.Error($"Invalid audio clip ID {id}");
+            // "Shh." is a text without a single sound.
+            if (Translations.TryGetTranslation(id) == null) Log.Error($"Invalid audio clip ID {id}");
             return;
         }
         StopTalking();
@@ -93,13 +94,8 @@ public sealed class AudioManager : Component
     {
         if (AssetBundleName.Length == 0) yield break;
         var load = LoadingScreen?.AddLoad(1) ?? -1;
-        yield return GameState.InitializeAssetManagerAsync();
-        var request = GameState.AssetManager?.GetBundleAsync(AssetBundleName, downloadWithoutPrompt: true);
-        if (request == null) Log.Error("AssetManager is null");
-        yield return request;
-        _bundle = request?.AssetBundle;
+        yield return ResourceUtilities.LoadAssetBundle(AssetBundleName, found => _bundle = found);
         if (_bundle != null) yield return ReadClips(_bundle, load);
-        else Log.Error($"Failed to load {AssetBundleName} for date");
         LoadingScreen?.CompleteLoad(load);
     }
 

@@ -24,23 +24,32 @@ public sealed partial class DialogueManager
     {
         if (ResponseContainer is not { } panel || AnswerButton == null) throw new InvalidOperationException("there is no panel for answers");
         NextButton?.Active = false;
-        for (var i = 0; i < Math.Max(answers.Count, _responseButtonPool.Count); i++)
-            if (i < answers.Count) ButtonAt(i, panel).Init(TranslationsDlc.GetTranslation(answers[i].Text));
-            else _responseButtonPool[i].Object.Active = false;
-        LayOut(panel, answers.Count);
+        Write(answers, panel);
         panel.At = ResponseContainerOffscreenPosition;
         panel.Active = true;
         var since = 0f;
+        var language = Translations.CurrentLanguage.Value;
         int selected;
         while ((selected = _responseButtonPool.FindIndex(0, answers.Count, static b => b.Selected)) < 0)
         {
             since += Time.Delta;
             panel.At = Vector2.Lerp(ResponseContainerOffscreenPosition, ResponseContainerOnscreenPosition, ZestroEasings.Cubic.Out(Math.Min(1, since / SlideTime)));
             yield return null;
+            if (language == Translations.CurrentLanguage.Value) continue;
+            language = Translations.CurrentLanguage.Value;
+            Write(answers, panel);
         }
         panel.Active = false;
         NextButton?.Active = true;
         _chosen = selected;
+    }
+
+    void Write(IReadOnlyList<DialogueResponse> answers, SceneObject panel)
+    {
+        for (var i = 0; i < Math.Max(answers.Count, _responseButtonPool.Count); i++)
+            if (i < answers.Count) ButtonAt(i, panel).Init(TranslationsDlc.GetTranslation(answers[i].Text));
+            else _responseButtonPool[i].Object.Active = false;
+        LayOut(panel, answers.Count);
     }
 
     ResponseButton ButtonAt(int index, SceneObject panel)

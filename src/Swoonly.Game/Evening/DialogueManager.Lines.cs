@@ -83,15 +83,15 @@ public sealed partial class DialogueManager
         if (line.TryGetMeta("set", out var variable)) Remember(variable);
         CharacterNameContainer?.Active = line.Type == DialogueText.Kind.Character;
         if (line.Type == DialogueText.Kind.Character) CharacterName?.Value = line.CharacterName!;
-        yield return TypeOut(TranslationsDlc.GetTranslation(line.MainText));
+        yield return TypeOut(line.MainText);
     }
 
     /// <summary>Letter by letter, as quickly on a slow display as on a fast one.</summary>
-    IEnumerator TypeOut(string text)
+    IEnumerator TypeOut(string id)
     {
         if (MainDialogue is not { } label) yield break;
         label.VisibleLetters = 0;
-        label.Value = text;
+        label.Write(() => TranslationsDlc.GetTranslation(id));
         for (var shown = 0f; shown < label.LetterCount && !_moveNext; shown += Time.Delta / CharacterDelay)
         {
             label.VisibleLetters = (int)shown;

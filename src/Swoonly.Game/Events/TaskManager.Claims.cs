@@ -73,7 +73,7 @@ public sealed partial class TaskManager
         foreach (var id in ids) Utilities.MaybeGetGirlAndAssignOutfits(NameOf(id), outfits);
     }
 
-    static Balance.GirlName NameOf(short id) => Universe.Girls.TryGetValue(id, out var girl) ? Utilities.GirlFromString(girl.Name) : Balance.GirlName.Unknown;
+    static Balance.GirlName NameOf(short id) => Universe.MainUniverse?.Girls.GetValueOrDefault(id)?.GirlName ?? Balance.GirlName.Unknown;
 
     /// <summary>Whether the player has the event's reward, from this event, from another one, or from the store.</summary>
     public static bool HasEquivalent(int eventId) =>

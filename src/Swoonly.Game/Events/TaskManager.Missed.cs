@@ -5,15 +5,23 @@ public sealed partial class TaskManager
 {
     const string Missed = "Dialog/Miss Reward/";
 
+    EventData? MissedEvent => CurrentEvent!.PreviousEventID is >= 1 and var id && CurrentEvent.EventID != NewcomerEvent && !IsCompletedEventSet(id) && !HasEquivalent(id)
+        ? Universe.Events.GetValueOrDefault(id) : null;
+
+    /// <summary>Girls and outfits also come from elsewhere, and nobody pays for what he has.</summary>
+    void FollowOwned()
+    {
+        ShowTokens();
+        if (MissedEvent != null) return;
+        ShowOffer(false);
+        Object.Show("Confirm Previous Purchase", false);
+    }
+
     void SetUpPreviousReward()
     {
-        var id = CurrentEvent!.PreviousEventID;
-        if (!Universe.Events.TryGetValue(id, out var last) || id < 1 || CurrentEvent.EventID == NewcomerEvent || IsCompletedEventSet(id) || HasEquivalent(id))
-        {
-            ShowOffer(false);
-            return;
-        }
-        ShowOffer(true);
+        var missed = MissedEvent;
+        ShowOffer(missed != null);
+        if (missed is not { EventID: var id } last) return;
         var price = Math.Clamp(last.FinishCost - last.CostPerToken * Math.Max(0, PlayerPrefs.GetInt(TokensOf(id))), 0, last.FinishCost);
         ShowMissedIcon(last);
         Object.Write(Missed + "Text", MissedText(last));
@@ -59,11 +67,13 @@ public sealed partial class TaskManager
         {
             question.Active = false;
             // Something else may have been bought while the question stood there.
-            if (PlayerResources.Diamonds >= diamonds)
+            if (PlayerResources.Diamonds < diamonds)
             {
-                Utilities.SetDiamondsPlayerInitiated(PlayerResources.Diamonds - diamonds, "purchase_lte_reward", "", $"lte_{lteId}");
-                OnSuccess();
+                Utilities.PurchaseCurrency(diamonds, Utilities.CurrencyType.Diamonds);
+                return;
             }
+            Utilities.SetDiamondsPlayerInitiated(PlayerResources.Diamonds - diamonds, "purchase_lte_reward", "", $"lte_{lteId}");
+            OnSuccess();
             State?.QueueQuickSave();
             PlayerPrefs.Save();
         }

@@ -80,6 +80,7 @@ public sealed partial class TaskManager
             UpdateDayIcons();
         }
         for (var i = 0; i < TasksADay; i++) UpdateTask(i, now);
+        FollowOwned();
         ShowClocks(CurrentEvent.EndTimeUTC - now);
     }
 

@@ -21,14 +21,15 @@ public sealed partial class TaskManager
     /// <summary>Under the picture of what can be won.</summary>
     static string Caption(EventData e)
     {
-        var names = e.RewardGirlsID.Select(static id => Translations.TranslateGirlName((Balance.GirlName)(id - 1))).Aggregate("", Translations.Both);
+        var names = e.RewardGirlsID.Select(static id => Translations.TranslateGirlName(NameOf(id))).Aggregate("", Translations.Both);
         if (names.Length == 0) return Translations.GetTranslation("scene_for_your_album", "For Your Album");
         return BringsOnlyGirl(e) ? names : Translations.Format("scene_outfits_of", "{0}'s Outfits", names);
     }
 
     static string WonText(EventData e) => BringsOnlyGirl(e) && e.RewardGirlsID.Any(CallsFirst) ? Translations.Format("event_girl_calls_first", "{0} will come as soon as you've talked on the phone!", Caption(e))
         : IsEnglish ? e.RewardText
-        : Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e));
+        : BringsOnlyGirl(e) ? Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e))
+        : Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", Caption(e));
 
     /// <summary>She is won, and still waits for the end of her chat.</summary>
     static bool CallsFirst(short id) => Girl.IsPhoneGirl(NameOf(id)) && !Girls.IsUnlocked(id);

@@ -13,7 +13,7 @@ public sealed partial class Date
     int act;
     LocalizationContext? remark;
 
-    static SceneObject? Overlay => GameState.currentState?.Object.Find("Girls/Popups/Date Overlay");
+    static SceneObject? Overlay => GameState.FindChild("Girls/Popups/Date Overlay");
     static BackButtonController? Controller => GameState.currentState?.Object.Get<BackButtonController>();
 
     static bool HasEnded => Part("Complete Button") is { Active: true };

@@ -98,6 +98,8 @@ public sealed partial class Date : Component, IUpdateable
     {
         if (!IsUnderWay) return;
         OnClose();
+        // The evening may have been all that she was waiting for.
+        if (GameState.GetGirlScreen()?.OffersLevel() == true) return;
         if (FreeTime.Free < Data.TimeBlocks) Utilities.PurchaseTimeBlocks(Data.TimeBlocks - FreeTime.Free);
         else if (PlayerResources.Cash >= Data.Price)
         {

@@ -10,7 +10,7 @@ public sealed class GiftPurchase : Component
     const string Heart = "<sprite index=3> ";
     const string Diamond = "<sprite index=4> ";
 
-    static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
+    internal static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
     static readonly string[] OneAtATime = ["Potion", "USB"];
 
     Gift? selectedGift;
@@ -106,14 +106,14 @@ public sealed class GiftPurchase : Component
     void ShowNeeds(double gives, Girl girl)
     {
         if (Object.Find("Dialog/Needs") is not { } needs) return;
-        needs.Active = Fitting > 0;
+        needs.Active = girl.Love < (int)Girl.LoveLevel.Lover;
         var (has, wanted) = ((double)girl.Hearts, Math.Max(1.0, girl.HeartRequirement));
         needs.Find<Image>("Has")?.Fill = (float)(has / wanted);
         needs.Find<Image>("Gift")?.Fill = (float)Math.Min(1, (has + gives) / wanted);
         var left = wanted - has - gives;
-        needs.Write("Text", left > 0
-            ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
-            : Translations.GetTranslation("gift_hearts_full", "Then her heart is full"));
+        needs.Write("Text", left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
+            : has < wanted ? Translations.GetTranslation("gift_hearts_full", "Then her heart is full")
+            : Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already"));
     }
 
     public void IncreaseQuantity() => Step(1);
@@ -134,6 +134,7 @@ public sealed class GiftPurchase : Component
     public void OnClickAccept()
     {
         Object.Active = false;
+        if (GameState.GetGirlScreen()?.OffersLevel() == true) return;
         var girl = Girls.CurrentGirl?.GetAnalyticsId() ?? "";
         if (selectedGift is { GiftData: { } gift } && moneyCost > 0 && PlayerResources.Cash >= moneyCost)
         {
@@ -153,7 +154,7 @@ public sealed class GiftPurchase : Component
 
     public void OnClickDiamond()
     {
-        if (selectedDate is { } wanted && !wanted.CanStart(0)) return;
+        if (GameState.GetGirlScreen()?.OffersLevel() == true || (selectedDate is { } wanted && !wanted.CanStart(0))) return;
         if ((selectedGift?.GetAnalyticsId() ?? (selectedDate is { } date ? $"date_{date.Data.Id}" : null)) is not { } item) return;
         Utilities.ConfirmPurchase(diamondCost, new(selectedGift?.Title ?? Translations.TranslateLongDate(selectedDate!.DateType), Icon?.Sprite), selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond, isAsked: true);
     }

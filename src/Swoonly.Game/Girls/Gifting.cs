@@ -34,22 +34,9 @@ public sealed class Gifting : Component
         Object.Active = true;
         var gifts = Balance.GetGiftTypes(girl);
         var outfits = Balance.GetOutfitTypes(girl.Data.Id);
-        var total = gifts.Length + outfits.Length;
-        var pages = Math.Max(1, (total + SlotCount - 1) / SlotCount);
+        var pages = Math.Max(1, (gifts.Length + outfits.Length + SlotCount - 1) / SlotCount);
         (Page, age) = (page = Math.Min(page, pages - 1), 0);
-        var showsOutfits = false;
-        for (var i = 0; i < slots.Count; i++)
-        {
-            var n = page * SlotCount + i;
-            slots[i].Object.Active = n < total;
-            if (n >= total) continue;
-            if (n < gifts.Length) slots[i].Init(gifts[n]);
-            else if (Universe.Outfits.Values.LastOrDefault(o => o.OutfitType == outfits[n - gifts.Length]) is { } outfit)
-            {
-                slots[i].Init(outfit);
-                showsOutfits = true;
-            }
-        }
+        var showsOutfits = Fill(gifts, outfits, page * SlotCount);
         nextPage = (page + 1) % pages;
         prevPage = page > 0 ? page - 1 : pages - 1;
         Object.Write("Dialog/Title", Translations.Format("gifts_title", "A Gift for {0}", Translations.TranslateGirlName(girl.Data.Name)));
@@ -60,6 +47,25 @@ public sealed class Gifting : Component
         Object.Write("Dialog/Disclaimer", Girl.IsLteGirl(girl.GirlName)
             ? Translations.GetTranslation("text_outfits_lover_disclaimer_lte", "Outfits wearable at Lover level (event required)")
             : Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level"));
+    }
+
+    /// <returns>Whether there is something to wear among them.</returns>
+    bool Fill(GiftModel[] gifts, Requirement.OutfitType[] outfits, int first)
+    {
+        var showsOutfits = false;
+        for (var i = 0; i < slots.Count; i++)
+        {
+            var n = first + i;
+            slots[i].Object.Active = n < gifts.Length + outfits.Length;
+            if (!slots[i].Object.Active) continue;
+            if (n < gifts.Length) slots[i].Init(gifts[n]);
+            else if (Universe.Outfits.Values.LastOrDefault(o => o.OutfitType == outfits[n - gifts.Length]) is { } outfit)
+            {
+                slots[i].Init(outfit);
+                showsOutfits = true;
+            }
+        }
+        return showsOutfits;
     }
 
     public void UpdateGifts()

@@ -21,5 +21,5 @@ public sealed partial class Girl
         girl == Balance.GirlName.Vedova || (girl is not (Balance.GirlName.Brie or Balance.GirlName.MissDesiree) && IsPhoneGirl(girl));
 
     internal static string ComesBy(Balance.GirlName girl) =>
-        Universe.MainUniverse?.Girls.GetValueOrDefault((short)(girl + 1)) is { UnlockType: [var first, ..] } ? first : "";
+        Universe.MainUniverse?.Girls.GetValueOrDefault(girl.MainId()) is { UnlockType: [var first, ..] } ? first : "";
 }

@@ -3,11 +3,10 @@ namespace Swoonly.Game;
 /// <summary>Hearts: given by gifts and dates, and by themselves from the player's level in her favourite skill.</summary>
 public sealed partial class Girl
 {
-    const int MostParticles = 25;
     const int SecondsPerLevel = 30;
     const int SeasonSecondsPerLevel = 3;
 
-    /// <summary>The end of all things forgets faster than anybody can wait.</summary>
+    /// <summary>Hearts the Dark One loses where another girl gains one: faster than anybody can wait.</summary>
     const long DarkOneLoss = 50000;
 
     float currentTime;
@@ -33,7 +32,7 @@ public sealed partial class Girl
                     : PlayerResources.HeartCount + (value - hearts);
                 if (IsBeingShown)
                 {
-                    GameState.GetGirlScreen()!.HeartParticles((int)Math.Min(value - hearts, MostParticles));
+                    GameState.GetGirlScreen()!.HeartParticles(value - hearts);
                     Utilities.PlaySound(Audio.AudioFile.Hearts);
                 }
             }
@@ -55,7 +54,15 @@ public sealed partial class Girl
         }
     }
 
-    int SkillForHer => FavoriteSkill >= 0 ? Skills.SkillLevel[FavoriteSkill] : 0;
+    /// <summary>The player's level in what she likes best.</summary>
+    public int SkillForHer => FavoriteSkill >= 0 ? Skills.SkillLevel[FavoriteSkill] : 0;
+
+    /// <summary>What she gives by herself; a season is ten times as fast.</summary>
+    public float HeartsPerSecond => SkillForHer / (float)(Universe.PES ? SeasonSecondsPerLevel : SecondsPerLevel);
+
+    /// <summary>The end of all things does not grow fond of anybody: time takes her hearts away.</summary>
+    public bool Forgets => GirlName == Balance.GirlName.DarkOne && !Universe.PES;
+
     bool IsBeingShown => Girls.CurrentGirl == this && GameState.GetGirlScreen() is { Object.IsShown: true };
 
     /// <summary>Quietly: not counted, no sound.</summary>
@@ -64,7 +71,7 @@ public sealed partial class Girl
         var needed = HeartRequirement;
         if (hearts >= needed || value == hearts) return;
         value = Math.Min(value, needed);
-        if (playParticles && IsBeingShown) GameState.GetGirlScreen()!.HeartParticles((int)Math.Min(Math.Max(0, value - hearts), MostParticles));
+        if (playParticles && IsBeingShown) GameState.GetGirlScreen()!.HeartParticles(Math.Max(0, value - hearts));
         hearts = value;
         StoreStateFast();
     }
@@ -76,12 +83,12 @@ public sealed partial class Girl
         if (GiftCooldown > 0) GiftCooldown -= dt;
         if (DateCooldown > 0) DateCooldown -= dt;
         if (hearts == 0 && love <= 0) return GameState.UpdateType.None;
-        var skill = SkillForHer;
-        if (skill <= 0) return GameState.UpdateType.None;
-        currentTime += skill * dt / (Universe.PES ? SeasonSecondsPerLevel : SecondsPerLevel);
+        var perSecond = HeartsPerSecond;
+        if (perSecond <= 0) return GameState.UpdateType.None;
+        currentTime += perSecond * dt;
         if (currentTime <= 1) return GameState.UpdateType.None;
         var wasFull = hearts >= HeartRequirement;
-        if (GirlName == Balance.GirlName.DarkOne && !Universe.PES) Forget();
+        if (Forgets) Forget();
         else Grow();
         if (Girls.CurrentGirl != this) return GameState.UpdateType.None;
         GameState.GetGirlScreen()?.UpdateHeartText(false);

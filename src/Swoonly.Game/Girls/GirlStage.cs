@@ -9,6 +9,15 @@ public sealed class GirlStage : Component
     const float SpeechTop = 790;
     const float LowSpeechTop = 694;
 
+    /// <summary>She stands below the bar of her affection, and her hair a little lower.</summary>
+    const float Top = 324;
+    const float HairTop = 340;
+    const float HairToHead = 182;
+
+    /// <summary>From there to the speech: what she fills at full size, and from where on she stands lower instead of leaving all the air below.</summary>
+    const float FullRoom = 826;
+    const float UsualRoom = 802;
+
     float height;
 
     protected override void OnEnabled() => Follow();
@@ -18,9 +27,9 @@ public sealed class GirlStage : Component
     {
         if (height == Screen.Canvas.Y) return;
         height = Screen.Canvas.Y;
-        var room = height - (LowWindow.IsLow ? LowSpeechTop : SpeechTop) - 324;
-        var scale = Math.Clamp(room / 826, 0.56f, 1.12f);
-        var headY = 340 + 182 * scale + Math.Max(0, room - 802) / 5;
+        var room = height - (LowWindow.IsLow ? LowSpeechTop : SpeechTop) - Top;
+        var scale = Math.Clamp(room / FullRoom, 0.56f, 1.12f);
+        var headY = HairTop + HairToHead * scale + Math.Max(0, room - UsualRoom) / 5;
         Object.Scale = new(scale);
         Object.At = new(HeadX - Head.X * scale, Head.Y * scale - headY);
     }

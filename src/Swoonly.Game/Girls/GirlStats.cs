@@ -9,11 +9,23 @@ public sealed class GirlStats : Component
     public void Init(GirlModel data)
     {
         if (!Universe.Stats.TryGetValue(data.Id, out var stats)) return;
-        var girl = Utilities.GirlFromString(data.Name);
-        string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);
-
         Object.Write("Name", $"{Translations.GetTranslation("everything_else_13_0", "Name:")} {Translations.TranslateGirlName(data.Name)}");
-        string[] lines =
+        var lines = LinesOf(stats, data.GirlName);
+        var grid = Object.Find("Grid")?.Children;
+        for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) grid![i].Write("Contents", lines[i]);
+        if (grid?.Count >= lines.Length) grid[lines.Length - 1].Active = BustDiffers(Universe.Stats.Values);
+        Object.Active = true;
+        Object.Show("Memory Album", !Universe.PES);
+        Object.Find<Button>("Memory Album").Rebind(() =>
+        {
+            GameState.FindChild<Album>("Popups/Memory Album")?.InitPage((int)data.GirlName);
+            Utilities.PlaySound(Audio.AudioFile.Clicky00);
+        });
+    }
+
+    static string[] LinesOf(StatsModel stats, Balance.GirlName girl)
+    {
+        return
         [
             girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age),
             Field(2, InOwnWords(stats.Birthday)),
@@ -31,16 +43,8 @@ public sealed class GirlStats : Component
             stats.FavouriteSkill is { } skill ? Translations.TranslateSkill(skill.Id) : "",
             First(Translations.TranslateBust(stats.Bust)),
         ];
-        var grid = Object.Find("Grid")?.Children;
-        for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) grid![i].Write("Contents", lines[i]);
-        if (grid?.Count >= lines.Length) grid[lines.Length - 1].Active = BustDiffers(Universe.Stats.Values);
-        Object.Active = true;
-        Object.Show("Memory Album", !Universe.PES);
-        Object.Find<Button>("Memory Album").Rebind(() =>
-        {
-            GameState.FindChild<Album>("Popups/Memory Album")?.InitPage((int)girl);
-            Utilities.PlaySound(Audio.AudioFile.Clicky00);
-        });
+
+        string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);
     }
 
     /// <summary>What is the same for everybody says nothing about her.</summary>

@@ -30,11 +30,11 @@ public sealed partial class Girls
 
     public void ResetLoveAnimation() => loveAnimation = 1;
 
-    public void HeartParticles(int count)
+    public void HeartParticles(long count)
     {
         if (Settings.ParticlesDisabled || Object.Find<Particles>("Heart System") is not { } hearts) return;
         hearts.Sprite = Assets.Find<Sprite>(CurrentGirl == null ? "heart" : HeartPictures.GetValueOrDefault(CurrentGirl.GirlName, "heart"));
-        hearts.Emit(Math.Min(MostParticles, count));
+        hearts.Emit((int)Math.Min(MostParticles, count));
     }
 
     /// <summary>A level is a moment to look forward to.</summary>
@@ -65,10 +65,9 @@ public sealed partial class Girls
     void ShowPassive(Girl girl, bool isLover)
     {
         if (StatBonus?.Object.Parent is not { } chip) return;
-        var skill = girl.FavoriteSkill >= 0 ? Skills.SkillLevel[girl.FavoriteSkill] : 0;
-        chip.Active = skill > 0 && !isLover;
+        chip.Active = girl.HeartsPerSecond > 0 && !girl.Forgets && !isLover;
         if (!chip.Active) return;
-        var perSecond = skill / 30.0 * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
+        var perSecond = girl.HeartsPerSecond * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
         var digits = perSecond < 0.1 ? "0.##" : perSecond < 10 ? "0.#" : "n0";
         StatBonus.Value = Translations.Format("text_hearts_per_second", "+{0}/s", perSecond.ToString(digits, Translations.CultureContext));
         if (chip.Find<Image>("Icon") is { } icon && Universe.Hobbies.GetValueOrDefault((short)(girl.FavoriteSkill + 1)) is { } hobby)

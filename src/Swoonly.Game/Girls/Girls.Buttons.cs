@@ -4,10 +4,12 @@ namespace Swoonly.Game;
 public sealed partial class Girls
 {
     // Seconds of game time.
-    const float TalkPause = 10;
+    internal const float TalkPause = 10;
     const float PokePause = 3;
     const float GiftPause = 30;
     const float SeasonGiftPause = 15;
+
+    internal static float PauseAfterGift => Universe.PES ? SeasonGiftPause : GiftPause;
 
     public void PokeGirl()
     {
@@ -36,7 +38,7 @@ public sealed partial class Girls
     {
         if (CurrentGirl is not { GiftCooldown: <= 0 } girl) return;
         SetGirlInternal(girl, outfit ? new Act { Outfit = true, Hearts = heartPayout } : new Act { Gift = true, Hearts = heartPayout });
-        if (!outfit) girl.GiftCooldown = girl.GiftCooldownLength = Universe.PES ? SeasonGiftPause : GiftPause;
+        if (!outfit) girl.GiftCooldown = girl.GiftCooldownLength = PauseAfterGift;
         GameState.currentState?.QueueSave();
     }
 
@@ -132,6 +134,11 @@ public sealed partial class Girls
             GameState.currentState?.QueueSave();
             HideInteractions();
         }
+        Raise(girl);
+    }
+
+    void Raise(Girl girl)
+    {
         girl.AdvanceRelationship();
         if (girl.Love < (int)Girl.LoveLevel.Lover) MobileFeaturesUtil.StartReview(false);
         else if (girl.GirlName == Balance.GirlName.Bearverly) Voiceover.LoadBundle(girl);
@@ -167,13 +174,12 @@ public sealed partial class Girls
         GameState.GetCutSceneProvider()?.LaunchOutro();
     }
 
-    static Kiss? Viewer => GameState.currentState?.Object.Find<Kiss>("Popups/Album Popup");
+    static Kiss? Viewer => GameState.FindChild<Kiss>("Popups/Album Popup");
 
     /// <summary>Three levels leave a picture in the album.</summary>
     void ShowPicture(Girl girl)
     {
-        Girl.SpriteType? picture = Girl.PictureOf(girl.Love);
-        if (picture is not { } kind) return;
+        if (Girl.PictureOf(girl.Love) is not { } kind) return;
         Album.Add(girl.Data, kind - Girl.SpriteType.Intro);
         if (!Settings.PopupsDisabled) Viewer?.InitAsync(girl, kind);
         if (girl.Love < (int)Girl.LoveLevel.Lover) return;

@@ -18,7 +18,6 @@ public sealed partial class Girls
         public bool IsInteraction => Poke || Talk || Gift || Date || Outfit;
     }
 
-    const string CloseText = "Close";
     const Balance.GirlName FirstWithoutManners = Balance.GirlName.Vaviduvev;
 
     static readonly string[] Introductions = ["Popups/Girl Introduction", "Popups/Modern Intro", "Popups/Final Outro"];
@@ -50,9 +49,20 @@ public sealed partial class Girls
         girl.ResetRequirements();
         ShowLevel(girl);
         if (!act.Greeting && !Object.IsShown) return;
+        React(girl, act, ready);
+        GirlInformation?.Active = true;
+        UpdateRequirements(girl);
+        if (girl.MeetsRequirements() && girl.Hearts != girl.HeartRequirement && !IntroVisible()) GameState.GetIntroScreen()?.AffectionStart();
+    }
 
+    /// <summary>Her words and her face.</summary>
+    /// <param name="girl">Who is shown.</param>
+    /// <param name="act">What was done.</param>
+    /// <param name="wasReady">Her heart was full before that.</param>
+    void React(Girl girl, Act act, bool wasReady)
+    {
         var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
-        if (!ready || isLover) Answer(girl, act);
+        if (!wasReady || isLover) Answer(girl, act);
         else if (act.Poke) HideReactions();
         UpdateHeartText(false);
         var face = girl.CurrentSpriteType;
@@ -62,14 +72,19 @@ public sealed partial class Girls
         else if (isLover && act.Greeting) girl.SetSpriteType(Girl.SpriteType.LikesYouLots);
         // Small talk is forgotten over the offer, and so is the sulk that came with it.
         if (act is { Poke: true } or { Gift: true } or { Date: true } || (act.Talk && !offersLevel)) girl.SetSpriteType(face);
-        if (act != default || (ready && !isLover))
+        if (act != default || (wasReady && !isLover))
             ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
-        GirlInformation?.Active = true;
-        UpdateRequirements(girl);
-        if (girl.MeetsRequirements() && girl.Hearts != girl.HeartRequirement && !IntroVisible()) GameState.GetIntroScreen()?.AffectionStart();
     }
 
     static bool IsReady(Girl girl) => girl.MeetsRequirements() && girl.Hearts >= girl.HeartRequirement;
+
+    /// <summary>Whoever wants to be paid for something for her asks first: she may be ready for the next level since a moment ago.</summary>
+    internal bool OffersLevel()
+    {
+        if (CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl || !IsReady(girl)) return false;
+        SetGirl();
+        return true;
+    }
 
     /// <returns>Whether there is anything to show.</returns>
     bool Select(Girl girl, Act act)
@@ -127,7 +142,7 @@ public sealed partial class Girls
             { Greeting: true } => (girl.Greeting(), 0),
             _ => (null, 0L),
         };
-        if (line != null) InteractionBox?.Init(girl, line, act.Greeting, payout, levelUp: false, CloseText);
+        if (line != null) InteractionBox?.Init(girl, line, act.Greeting, payout, levelUp: false, InteractionBox.CloseText);
     }
 
     void OfferLevel(Girl girl, Act act)
@@ -141,9 +156,9 @@ public sealed partial class Girls
     /// <summary>More for somebody who knows what she likes, and much more for somebody whom others love already.</summary>
     internal static long TalkPayout(Girl girl)
     {
-        var skill = girl.FavoriteSkill >= 0 ? Skills.SkillLevel[girl.FavoriteSkill] : 0;
+        double skill = girl.SkillForHer;
         var lovers = Girl.ActiveGirls.Count(static g => g is { Love: (int)Girl.LoveLevel.Lover });
-        var payout = Math.Pow(skill * (double)skill + 20, 1 + lovers / 6.5) * (Universe.PES ? 2 : 1);
+        var payout = Math.Pow(skill * skill + 20, 1 + lovers / 6.5) * (Universe.PES ? 2 : 1);
         return payout >= long.MaxValue ? long.MaxValue : (long)payout;
     }
 

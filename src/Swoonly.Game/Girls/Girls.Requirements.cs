@@ -58,7 +58,11 @@ public sealed partial class Girls
             lastHeartRequirement = needed;
         }
         ShowMet(0, girl.Hearts >= needed, girl.Hearts / (float)Math.Max(1, needed));
+        ShowWishes(girl);
+    }
 
+    void ShowWishes(Girl girl)
+    {
         var list = girl.Requirements;
         var isSecretive = girl.GirlName == Balance.GirlName.Desdemona && !Universe.PES;
         var count = Math.Min(list.Length - (isSecretive && list.Length > 0 ? 1 : 0), Requirements.Count - 1);

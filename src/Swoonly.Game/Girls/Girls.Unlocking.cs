@@ -17,7 +17,7 @@ public sealed partial class Girls
 
     public static bool IsUnlocked(short girlId) => unlockedGirls.Contains(girlId);
     public static bool IsUnlocked(Balance.GirlName girl) =>
-        girl != Balance.GirlName.Unknown && IsUnlocked(Universe.PES ? Girl.FindGirl(girl)?.Data.Id ?? 0 : (short)(girl + 1));
+        girl != Balance.GirlName.Unknown && IsUnlocked(Universe.PES ? Girl.FindGirl(girl)?.Data.Id ?? 0 : girl.MainId());
 
     /// <summary>When the game is ready: everybody who can be met, and whoever was shown last.</summary>
     public void LoadAssets(bool universeReady)

@@ -98,7 +98,7 @@ public sealed partial class Girls : Component
         SetGirlInternal(girl, new Act { Greeting = true });
         HideInteractions();
         ResetLoveAnimation();
-        if (PlayerPrefs.GetInt("CurrentGirl") != girl.Data.Id - 1)
+        if (LastShown != girl.Data.Id)
         {
             RememberShown(girl.Data.Id);
             GameState.currentState?.QueueSave();

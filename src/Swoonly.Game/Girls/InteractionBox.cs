@@ -3,6 +3,9 @@ namespace Swoonly.Game;
 /// <summary>What she says, and the hearts it was worth.</summary>
 public sealed class InteractionBox : Component
 {
+    /// <summary>On a button that only closes the box. The back key does the same; an offered level can't be taken back.</summary>
+    internal const string CloseText = "Close";
+
     const float Opened = 100;
 
     // Seconds since it opened: the box rises, and a second speaker waits for the first one to finish.
@@ -12,7 +15,7 @@ public sealed class InteractionBox : Component
 
     // Line heights. Beside the button, three close lines are easier to read than two small ones.
     const float TwoLines = 1.24f;
-    const float ThreeLines = 1.02f;
+    const float ThreeLines = 0.94f;
 
     // What stands to the right of the text, in canvas units.
     const float ButtonRoom = 404;
@@ -48,6 +51,20 @@ public sealed class InteractionBox : Component
     {
         activeGirl = girl;
         LevelUp = levelUp;
+        ShowWords(girl, context);
+        ShowButtons(girl);
+        UpdateOpacity(Hidden && !levelUp);
+        Credit(girl, heartPayout, levelUp);
+        Rofl(girl, context.English);
+        canGoBack = buttonText == CloseText;
+        UpdateBackButton();
+        Object.Active = true;
+        currentTime = animateSpeechBox ? 0 : Opened;
+        Place();
+    }
+
+    void ShowWords(Girl girl, LocalizationContext context)
+    {
         var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
         GenericSpeechBox?.Active = !areTwo;
         RerodiVevoreLayout?.Active = areTwo;
@@ -55,31 +72,24 @@ public sealed class InteractionBox : Component
         {
             GingerSpeechText.Write(() => girl.BothSay(context).Ginger);
             WasabiSpeechText.Write(() => girl.BothSay(context).Wasabi);
+            return;
         }
-        else
-        {
-            NameText.Write(() => Translations.TranslateGirlName(girl.Data.Name));
-            if (SpeechText != null)
-            {
-                SpeechText.Write(() => Translations.GetDialogueTranslation(context.Id, context.English));
-                SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = levelUp ? -ButtonRoom : -CloseRoom };
-                SpeechText.LineHeight = levelUp ? ThreeLines : TwoLines;
-            }
-        }
-        UpdateOpacity(Hidden && !levelUp);
-        Object.Show("Hide Button", !levelUp);
-        Object.Show("Content/Accept Button", levelUp);
+        NameText.Write(() => Translations.TranslateGirlName(girl.Data.Name));
+        if (SpeechText == null) return;
+        SpeechText.Write(() => Translations.GetDialogueTranslation(context.Id, context.English));
+        SpeechText.Object.OffsetMax = SpeechText.Object.OffsetMax with { X = LevelUp ? -ButtonRoom : -CloseRoom };
+        SpeechText.LineHeight = LevelUp ? ThreeLines : TwoLines;
+    }
+
+    void ShowButtons(Girl girl)
+    {
+        var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
+        Object.Show("Hide Button", !LevelUp);
+        Object.Show("Content/Accept Button", LevelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
         Object.Find("Content/Hearts")?.At = areTwo ? HeartsAboveBoxes : HeartsBesideWords;
-        foreach (var close in new[] { "Generic", "Layout/Wasabi" }) Object.Show($"Content/{close}/Close", !levelUp);
+        foreach (var close in new[] { "Generic", "Layout/Wasabi" }) Object.Show($"Content/{close}/Close", !LevelUp);
         Object.Write("Content/Accept Button/Accept Text", () => girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
-        Credit(girl, heartPayout, levelUp);
-        Rofl(girl, context.English);
-        canGoBack = buttonText == "Close";
-        UpdateBackButton();
-        Object.Active = true;
-        currentTime = animateSpeechBox ? 0 : Opened;
-        Place();
     }
 
     /// <summary>Showing the box is the moment in which the hearts are hers.</summary>
@@ -126,7 +136,6 @@ public sealed class InteractionBox : Component
         content.Find("Layout/Wasabi")?.Scale = new Vector2(ZestroEasings.Cubic.InOut(Math.Clamp((currentTime - SecondSpeaks) / (SecondSpoke - SecondSpeaks), 0, 1)));
     }
 
-    /// <summary>An offered level can't be taken back.</summary>
     void UpdateBackButton() => Object.Get<BackButtonView>()?.Enabled = canGoBack;
 
     public void OnClose()

@@ -19,6 +19,9 @@ public sealed class LevelCelebration : Component
     /// <summary>It lies behind her.</summary>
     public SceneObject? Light { get; set; }
 
+    /// <summary>For the next level. They come when the ribbon goes: in a low window it would lie on them.</summary>
+    public Group? Wishes { get; set; }
+
     public void Show(string feeling)
     {
         Feeling?.Value = feeling;
@@ -41,13 +44,19 @@ public sealed class LevelCelebration : Component
         if (time >= Stays + Fades) Object.Active = false;
     }
 
-    protected override void OnDisabled() => Light?.Active = false;
+    protected override void OnDisabled()
+    {
+        Light?.Active = false;
+        Wishes?.Alpha = 1;
+    }
 
     void Place()
     {
         var alpha = time == 0 ? 0 : Math.Clamp((Stays + Fades - time) / Fades, 0, 1);
         Object.Scale = new(0.5f + 0.5f * ZestroEasings.Back.Out(Math.Min(1, time / Grows)));
-        Object.Get<Group>()?.Alpha = isTold ? 0 : alpha;
+        var ribbon = isTold ? 0 : alpha;
+        Object.Get<Group>()?.Alpha = ribbon;
+        Wishes?.Alpha = 1 - ribbon;
         if (Light == null) return;
         Light.Active = true;
         var between = 0.5f - 0.5f * MathF.Cos(time / LightChanges * MathF.Tau);

@@ -10,6 +10,11 @@ public sealed partial class FreeTime : Component
     public const string PURCHASED_TIME_SAVE_KEY = "PurchasedTime";
     const int StartingSlots = 16;
 
+    /// <summary>Of a new player.</summary>
+    const int FirstSlots = 6;
+
+    internal const int AchievementsPerSlot = 4;
+
     /// <summary>A damaged number must not turn into a negative sum.</summary>
     const int MostPurchased = 1_000_000;
 
@@ -85,6 +90,9 @@ public sealed partial class FreeTime : Component
         s_dateTime -= amount;
         return Changed("date", -amount);
     }
+
+    /// <summary>What a player has who has bought nothing.</summary>
+    internal static int SlotsWith(int achievements) => FirstSlots + achievements / AchievementsPerSlot;
 
     public static void SetEventTime(int value) => Set(ref s_eventTime, value, "event");
     public static void SetTimeSlots(int value) => Set(ref s_timeSlots, value, "slots");

@@ -105,6 +105,7 @@ public sealed partial class GameState
     /// <param name="reason">What the report calls it.</param>
     public void UpdateOfflineProgress(float wallTime, float dt, OfflineProgress.ProgressReason reason)
     {
+        // A report comes next: nobody sees the game stand still for a moment.
         GC.Collect();
         var (cash, skills, hearts) = Totals();
         UpdateProgress(dt, includePurchasedMultiplier: reason is not (OfflineProgress.ProgressReason.Offline or OfflineProgress.ProgressReason.DoubledProgress));

@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Hobby2 : Component, IUpdateable
 {
     public const int MaxLevel = 75;
-    const int GildedSpeed = 16;
+    internal const int GildedSpeed = 16;
 
     public static List<Hobby2> ActiveHobbies { get; } = [];
 

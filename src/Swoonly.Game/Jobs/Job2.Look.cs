@@ -11,7 +11,6 @@ public sealed partial class Job2
     Text? timeText;
     Text? jobTitle;
     Text? remainingText;
-    Image? progressBar;
     Image? progressImage;
     Image? icon;
     Particles? particles;
@@ -55,7 +54,6 @@ public sealed partial class Job2
         timeText = Object.Find<Text>("Pay/Time Text");
         jobTitle = Object.Find<Text>("Title Text");
         remainingText = Object.Find<Text>("Remaining Time Text");
-        progressBar = Object.Find<Image>("Progress Bar");
         progressImage = Object.Find<Image>("Progress Bar/Fill");
         icon = Object.Find<Image>("Icon");
     }
@@ -97,7 +95,7 @@ public sealed partial class Job2
         var whole = (int)MathF.Round(left, MidpointRounding.ToEven);
         if (whole == shownSeconds || remainingText == null) return;
         shownSeconds = whole;
-        remainingText.Value = Hobby2.GetTime(whole);
+        remainingText.Value = Translations.TimerOf(whole < 60 ? $"{whole}s" : $"{whole / 60}m {whole % 60}s");
     }
 
     void ClearRemaining()

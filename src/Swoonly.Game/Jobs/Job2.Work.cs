@@ -46,7 +46,7 @@ public sealed partial class Job2
     /// <summary>Never past the next promotion: every level is paid at its own rate.</summary>
     long Cycles(float inTime)
     {
-        var left = Level >= MaxLevel ? 9.2233720368547758E+18f : Current.ExperienceToNextLevel - experience;
+        var left = Level >= MaxLevel ? (float)long.MaxValue : Current.ExperienceToNextLevel - experience;
         var cycles = Math.Min(left, inTime);
         return float.IsFinite(cycles) && cycles > 0 ? (long)cycles : 0;
     }

@@ -127,7 +127,7 @@ public sealed partial class OfflineProgress : Component
         Object.Write("Dialog/Title Background/Ad Boost/Text", string.Create(CultureInfo.InvariantCulture, $"x{KorvaneIntegration.AdsConfig.OfflineMultiplier}"));
         foreach (var line in (string[])["Skills Text", "Hearts Text", "Money Text"]) Show(line, !isIncome && !isPhone);
         Show("Money Panel", isIncome);
-        OfferAd(false);
+        ShowAdButton(false);
         if (IsThanks) ShowIsland(false);
     }
 
@@ -138,15 +138,15 @@ public sealed partial class OfflineProgress : Component
         if (!AdManager.OnInitialized.Value) return;
         if (!_adSubscribed) AdManager.AdAvailable.Follow(OnAdAvailable);
         _adSubscribed = true;
-        OfferAd(true);
+        ShowAdButton(true);
         Object.Find<Button>("Dialog/Buttons/Watch Ad").Rebind(WatchAd);
     }
 
     /// <summary>Without the second button the sheet is shorter.</summary>
-    void OfferAd(bool isOffered)
+    void ShowAdButton(bool isShown)
     {
-        Show("Buttons/Watch Ad", isOffered);
-        Object.Find<LayoutItem>("Dialog/Buttons")?.PreferredHeight = isOffered ? TwoButtons : OneButton;
+        Show("Buttons/Watch Ad", isShown);
+        Object.Find<LayoutItem>("Dialog/Buttons")?.PreferredHeight = isShown ? TwoButtons : OneButton;
     }
 
     void ForgetAds()

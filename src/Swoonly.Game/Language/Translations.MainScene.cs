@@ -53,8 +53,8 @@ public static partial class Translations
         if (row.Find<Text>("Name") is { } label)
         {
             label.Value = name;
-            // Two friends with one card, or a long name: the card is as wide as that.
-            row.Width = Math.Max(NarrowestCard, label.Object.PreferredSize.X + CardEdges);
+            // Two friends with one card, or a long name: the card is as wide as that, once it is shown.
+            row.Width = label.Object.Active ? Math.Max(NarrowestCard, label.Object.PreferredSize.X + CardEdges) : NarrowestCard;
         }
         row.Find<Text>("Requirement")?.Value = GetGirlRequirement(girl);
     }

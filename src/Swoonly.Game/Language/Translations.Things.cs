@@ -85,7 +85,7 @@ public static partial class Translations
     }
 
     public static string TranslateGirlName(Balance.GirlName name) =>
-        Universe.MainUniverse?.Girls.TryGetValue((short)(name + 1), out var girl) == true
+        Universe.MainUniverse?.Girls.TryGetValue(name.MainId(), out var girl) == true
             ? GetTranslation($"everything_else_2_{(int)name}", girl.EnglishName)
             : "Unknown";
 

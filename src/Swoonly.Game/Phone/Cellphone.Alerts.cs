@@ -28,7 +28,7 @@ public sealed partial class Cellphone
         if (GameState.AssetManager is not { } bundles) return;
         s_pfCacheStatus = Universe.CellphoneGirls.ToDictionary(static c => c.Key, c => IsMissing(c.Value));
         GameState.GetCellphone()?.UpdateNotifications();
-        if (GameState.currentState?.Object.Find<DownloadContent>("Popups/Download Content Popup") is { } downloads && !downloads.OnDownloadComplete.Contains(CheckForCache))
+        if (GameState.FindChild<DownloadContent>("Popups/Download Content Popup") is { } downloads && !downloads.OnDownloadComplete.Contains(CheckForCache))
             downloads.OnDownloadComplete.Add(CheckForCache);
 
         bool IsMissing(PhoneModel contact) =>

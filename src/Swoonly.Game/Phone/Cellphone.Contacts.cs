@@ -13,6 +13,9 @@ public sealed partial class Cellphone
     const float AboveLine = 70;
     const float AloneInRow = 22;
 
+    /// <summary>The gap between two rows, as in the scene.</summary>
+    const float AboveRow = 14;
+
     readonly List<short> availableFlings = [];
     readonly Dictionary<short, SceneObject> rows = [];
     readonly Dictionary<short, Sprite> contactIcons = [];
@@ -57,11 +60,11 @@ public sealed partial class Cellphone
     }
 
     /// <summary>Whether only the price stands between the player and a number.</summary>
-    public static bool NeedsPurchasing(short id) => ChatRule.Bought.TryGetValue(id, out var girl) && ChatRule.IsLover(girl) && !ChatRule.HasNumber(girl);
+    public static bool NeedsPurchasing(short id) => ChatRule.IsSold(id) && PhoneModel.GirlOf(id) is var girl && ChatRule.IsLover(girl) && !ChatRule.HasNumber(girl);
 
     /// <summary>The chat that a girl of the first days sells; null when she has none.</summary>
     public static PhoneModel? ContactOf(Balance.GirlName girl) =>
-        ChatRule.Bought.FirstOrDefault(b => b.Value == girl) is { Key: not 0 and var id } ? Universe.CellphoneGirls.GetValueOrDefault(id) : null;
+        Universe.CellphoneGirls.Values.FirstOrDefault(c => ChatRule.IsSold(c.Id) && PhoneModel.GirlOf(c.Id) == girl);
 
     /// <summary>Brings a girl's row to the top, as far as the list goes.</summary>
     /// <returns>False while there is no list yet.</returns>
@@ -69,7 +72,7 @@ public sealed partial class Cellphone
     {
         if (ContactOf(girl) is not { } contact || !rows.TryGetValue(contact.Id, out var row) || row.Parent is not { Parent: { } view } list) return false;
         list.LayoutNow();
-        var top = -row.At.Y - row.Height * (1 - row.Pivot.Y);
+        var top = -row.At.Y - row.Height * (1 - row.Pivot.Y) - AboveRow;
         list.At = list.At with { Y = Math.Clamp(top, 0, Math.Max(0, list.Height - view.Height)) };
         return true;
     }
@@ -198,7 +201,7 @@ public sealed partial class Cellphone
         var goods = new Utilities.Goods(Translations.Format("phone_number_of", "The number of {0}", Translations.GetCellphoneName(contact)), IconOf(contact), IsPhoto: true);
         Utilities.ConfirmPurchase(NumberPrice, goods, "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
         {
-            if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(ChatRule.Bought[id].ToString(), out var number)) return;
+            if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(PhoneModel.GirlOf(id).ToString(), out var number)) return;
             KorvaneInventory.FlingPurchases |= number;
             KorvaneInventory.KeepPhoneNumbers();
             UpdateIcons();

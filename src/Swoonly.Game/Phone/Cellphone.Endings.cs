@@ -3,23 +3,24 @@ namespace Swoonly.Game;
 /// <summary>What stands below the last message.</summary>
 public sealed partial class Cellphone
 {
-    /// <summary>Who can also be met, in an event or through the store.</summary>
-    static readonly Dictionary<short, (int Event, KorvaneInventory.KorvaneItem Item)> EventGirls = new()
+    /// <summary>The events of those whom one can also meet, once their chat has ended and they were won there or bought.</summary>
+    static readonly Dictionary<short, int> EventOf = new()
     {
-        [2] = (4, KorvaneInventory.KorvaneItem.Dorov), [3] = (11, KorvaneInventory.KorvaneItem.Generica), [5] = (174, KorvaneInventory.KorvaneItem.Sofia), [6] = (183, KorvaneInventory.KorvaneItem.Caitlin),
-        [7] = (8, KorvaneInventory.KorvaneItem.Ruri), [8] = (108, KorvaneInventory.KorvaneItem.MissDesiree), [9] = (135, KorvaneInventory.KorvaneItem.Honey), [10] = (29, KorvaneInventory.KorvaneItem.Sawyer),
-        [11] = (68, KorvaneInventory.KorvaneItem.Lake), [12] = (153, KorvaneInventory.KorvaneItem.Willow), [13] = (87, KorvaneInventory.KorvaneItem.Nova), [15] = (96, KorvaneInventory.KorvaneItem.Babybelle),
-        [16] = (50, KorvaneInventory.KorvaneItem.Renee), [19] = (99, KorvaneInventory.KorvaneItem.Amelia),
+        [2] = 4, [3] = 11, [5] = 174, [6] = 183, [7] = 8, [8] = 108, [9] = 135, [10] = 29, [11] = 68, [12] = 153, [13] = 87, [15] = 96, [16] = 50, [19] = 99,
     };
 
     public SceneObject? ResetBlock { get; set; }
     public SceneObject? EventBlock { get; set; }
     public SceneObject? VoteBlock { get; set; }
 
+    /// <summary>Whether somebody of the phone waits for nothing but the end of her chat.</summary>
+    public static bool IsWonOrBought(Balance.GirlName girl) =>
+        EventOf.Any(e => PhoneModel.GirlOf(e.Key) == girl && (KorvaneInventory.HasItem(girl.ToString()) || TaskManager.IsCompletedEventSet(e.Value)));
+
     void AddResetBlock()
     {
         var girl = CurrentGirl!;
-        if (EventGirls.TryGetValue(girl.Id, out var offer)) AddLTEBlock(offer.Event, offer.Item);
+        if (EventOf.TryGetValue(girl.Id, out var eventId)) AddLTEBlock(eventId, PhoneModel.GirlOf(girl.Id));
         else if (girl.Id is PhoneModel.Vedova or PhoneModel.Riraz or PhoneModel.Brie) WelcomeGirl();
         else if (ResetBlock?.CopyTo(Bubbles) is { } block)
         {
@@ -44,9 +45,9 @@ public sealed partial class Cellphone
         Object.Show(Messenger + "/Reset Fling", true);
     }
 
-    void AddLTEBlock(int eventId, KorvaneInventory.KorvaneItem item)
+    void AddLTEBlock(int eventId, Balance.GirlName girl)
     {
-        if (KorvaneInventory.HasItem(item) || TaskManager.IsCompletedEventSet(eventId))
+        if (IsWonOrBought(girl))
         {
             WelcomeGirl();
             return;
@@ -54,21 +55,21 @@ public sealed partial class Cellphone
         if (EventBlock?.CopyTo(Bubbles) is not { } block || block.Find<Button>("Button") is not { } button) return;
         block.Write("Text", Translations.GetTranslation("the_rest_lte_cellphone_block",
             "You can unlock this girl as a full character if you complete her Limited Time Event.\n\nIf you miss the event then you will be able to purchase her from the Store page:"));
-        var panels = PanelScript.Current;
-        if (TaskManager.GetGlobalEventID() is not 0 and var running && running < eventId)
+        Run(ShowWayToHer(button, eventId));
+    }
+
+    /// <summary>Her event may begin or end while the player reads about it.</summary>
+    static IEnumerator ShowWayToHer(Button button, int eventId)
+    {
+        while (button.Exists)
         {
-            button.Object.Write("Text", Translations.GetTranslation("text_coming_soon", "Coming Soon"));
-            button.Interactable = false;
-        }
-        else if (GameState.GetTaskSystem()?.CurrentEvent?.EventID is { } current && (current == eventId || current == eventId + 1))
-        {
-            button.Object.Write("Text", Translations.GetTranslation("text_open_lte", "Open Event"));
-            button.Clicked.Add(() => panels?.ClickLTE());
-        }
-        else
-        {
-            button.Object.Write("Text", Translations.GetTranslation("text_open_store", "Open Store"));
-            button.Clicked.Add(() => panels?.ClickPhoneBundles());
+            var isToCome = TaskManager.GetGlobalEventID() is not 0 and var running && running < eventId;
+            var isOn = GameState.GetTaskSystem()?.CurrentEvent?.EventID is { } current && (current == eventId || current == eventId + 1);
+            button.Object.Write("Text", isToCome ? Translations.GetTranslation("text_coming_soon", "Coming Soon")
+                : isOn ? Translations.GetTranslation("text_open_lte", "Open Event") : Translations.GetTranslation("text_open_store", "Open Store"));
+            button.Interactable = !isToCome;
+            button.Rebind(isOn ? static () => PanelScript.Current?.ClickLTE() : static () => PanelScript.Current?.ClickPhoneBundles());
+            yield return Wait.Seconds(1);
         }
     }
 

@@ -8,19 +8,6 @@ using static Requirement;
 /// <param name="Promise">Written as a function: names change with the language.</param>
 sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
 {
-    /// <summary>Chats with the first girls belong to who has won them and bought the number.</summary>
-    public static readonly IReadOnlyDictionary<short, Balance.GirlName> Bought = new Dictionary<short, Balance.GirlName>
-    {
-        [23] = Dadive, [24] = Doz, [25] = Quill, [26] = Elle, [27] = Iro, [28] = Bonnibel, [29] = Fumi, [30] = Bearverly, [31] = Rudi, [32] = Alpha,
-        [33] = Pamu, [34] = Luna, [36] = Eva, [37] = Karma, [38] = Sutra, [46] = Balance.GirlName.Zerad,
-    };
-
-    /// <summary>Chats that come with a girl who was bought herself.</summary>
-    static readonly Dictionary<short, Balance.GirlName> Included = new()
-    {
-        [39] = Zovir, [40] = Revuvi, [41] = Vaviduvev, [42] = Suzu, [43] = Mallory, [44] = Balance.GirlName.Didad, [45] = Dodizez,
-    };
-
     /// <summary>The first conversation, 0, stands for the contact herself.</summary>
     static readonly Dictionary<(short Contact, int Conversation), ChatRule> Rules = new()
     {
@@ -46,7 +33,7 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
         [(19, 0)] = Likes(Bonnibel, 4), [(19, 1)] = Works(JobType.Zoo, 2), [(19, 2)] = Works(JobType.Zoo, 4), [(19, 3)] = Works(JobType.Zoo, 6),
         [(20, 0)] = Likes(Fumi, 5),
         [(21, 0)] = Likes(VEzara, 2),
-        [(22, 0)] = new(static () => GameState.GetAchievements() is { } achievements && achievements.GetAchievementFromIndex(473) == null,
+        [(22, 0)] = new(static () => GameState.GetAchievements() is { } achievements && achievements.GetAchievementFromIndex(Achievements.SacrificedVEzara) == null,
             static () => Translations.Format("the_rest_reqs_sacrifice", "Sacrifice {0}", Translations.TranslateGirlName(VEzara))),
         [(35, 0)] = new(static () => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Brie), static () => Translations.GetTranslation("bundle_brie", "Brie Bundle")),
         [(43, 1)] = Always,
@@ -62,12 +49,19 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
     {
         if (Rules.TryGetValue((contact, conversation), out var rule)) return rule;
         if (conversation > 0) return OpenEnded.Contains(contact) ? Always : null;
-        if (Bought.TryGetValue(contact, out var girl)) return Lover(girl) with { IsMet = () => IsLover(girl) && HasNumber(girl) };
-        return Included.TryGetValue(contact, out girl) ? Lover(girl) with { IsMet = () => IsLover(girl) && (girl == Dodizez || KorvaneInventory.HasItem(girl.ToString())) } : null;
+        var girl = PhoneModel.GirlOf(contact);
+        if (IsSold(contact)) return Lover(girl) with { IsMet = () => IsLover(girl) && HasNumber(girl) };
+        return IsIncluded(contact) ? Lover(girl) with { IsMet = () => IsLover(girl) && (girl == Dodizez || KorvaneInventory.HasItem(girl.ToString())) } : null;
     }
 
+    /// <summary>Chats with the first girls belong to who has won them and bought the number.</summary>
+    public static bool IsSold(short contact) => contact is >= 23 and <= 34 or >= 36 and <= 38 or PhoneModel.Zerad;
+
+    /// <summary>Chats that come with a girl who was bought herself.</summary>
+    static bool IsIncluded(short contact) => contact is >= 39 and <= 45;
+
     /// <summary>A lover's number can be bought, or comes with her.</summary>
-    public static bool BelongsToLover(short contact) => (Bought.TryGetValue(contact, out var girl) || Included.TryGetValue(contact, out girl)) && IsLover(girl);
+    public static bool BelongsToLover(short contact) => (IsSold(contact) || IsIncluded(contact)) && IsLover(PhoneModel.GirlOf(contact));
 
     public static bool IsLover(Balance.GirlName girl) => Girl.FindGirl(girl) is { Love: (int)Girl.LoveLevel.Lover };
 

@@ -12,6 +12,20 @@ public sealed partial class PhoneModel
     internal const short Mallory = 43;
     internal const short Zerad = 46;
 
+    /// <summary>Contacts whom one can also meet.</summary>
+    static readonly Dictionary<short, Balance.GirlName> Girls = new()
+    {
+        [1] = Balance.GirlName.Vedova, [2] = Balance.GirlName.Dorov, [3] = Balance.GirlName.Generica, [4] = Balance.GirlName.Riraz, [5] = Balance.GirlName.Sofia,
+        [6] = Balance.GirlName.Caitlin, [7] = Balance.GirlName.Ruri, [8] = Balance.GirlName.MissDesiree, [9] = Balance.GirlName.Honey, [10] = Balance.GirlName.Sawyer,
+        [11] = Balance.GirlName.Lake, [12] = Balance.GirlName.Willow, [13] = Balance.GirlName.Nova, [15] = Balance.GirlName.Babybelle, [16] = Balance.GirlName.Renee,
+        [19] = Balance.GirlName.Amelia, [21] = Balance.GirlName.DarkOne, [22] = Balance.GirlName.VEzara, [23] = Balance.GirlName.Dadive, [24] = Balance.GirlName.Doz,
+        [25] = Balance.GirlName.Quill, [26] = Balance.GirlName.Elle, [27] = Balance.GirlName.Iro, [28] = Balance.GirlName.Bonnibel, [29] = Balance.GirlName.Fumi,
+        [30] = Balance.GirlName.Bearverly, [31] = Balance.GirlName.Rudi, [32] = Balance.GirlName.Alpha, [33] = Balance.GirlName.Pamu, [34] = Balance.GirlName.Luna,
+        [35] = Balance.GirlName.Brie, [36] = Balance.GirlName.Eva, [37] = Balance.GirlName.Karma, [38] = Balance.GirlName.Sutra, [39] = Balance.GirlName.Zovir,
+        [40] = Balance.GirlName.Revuvi, [41] = Balance.GirlName.Vaviduvev, [42] = Balance.GirlName.Suzu, [43] = Balance.GirlName.Mallory, [44] = Balance.GirlName.Didad,
+        [45] = Balance.GirlName.Dodizez, [46] = Balance.GirlName.Zerad,
+    };
+
     /// <summary>Contacts whose sheet is not named like their bundle.</summary>
     static readonly Dictionary<short, string> Stems = new()
     {
@@ -69,6 +83,9 @@ public sealed partial class PhoneModel
 
     public static bool StartsWithSprite(string s) => s.Length > 6 && s.StartsWith("Sprite", StringComparison.Ordinal);
     public static bool StartsWithHidden(string s) => s.Length > 6 && s.StartsWith("Hidden", StringComparison.Ordinal);
+
+    /// <summary>Unknown for somebody who only writes.</summary>
+    internal static Balance.GirlName GirlOf(short contact) => Girls.GetValueOrDefault(contact, Balance.GirlName.Unknown);
 
     internal static string GetTranslationId(string girlName, short id) => Stems.GetValueOrDefault(id, girlName);
 }

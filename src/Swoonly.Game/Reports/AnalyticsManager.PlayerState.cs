@@ -3,6 +3,8 @@ namespace Swoonly.Game;
 /// <summary>Now and then the whole picture: how far this game has come.</summary>
 public sealed partial class AnalyticsManager
 {
+    static bool saidNoEvent;
+
     public static void TrackPlayerState()
     {
         if (IsInitialized)
@@ -69,7 +71,9 @@ public sealed partial class AnalyticsManager
     {
         if (GameState.GetTaskSystem() is { CurrentEvent: { } current } events)
             return ([current.EventID, events.GetClaimedEventTokens()], [current.EventID, events.IsDailyTaskCompleted ? 1 : 0]);
-        Log.Info("[AnalyticsManager] CurrentEvent is still null. Leaving LTE data blank...");
+        // Several reports are made before the first event is known.
+        if (!saidNoEvent) Log.Info("[AnalyticsManager] CurrentEvent is still null. Leaving LTE data blank...");
+        saidNoEvent = true;
         return (null, null);
     }
 }

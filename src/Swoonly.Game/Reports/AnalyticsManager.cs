@@ -27,7 +27,7 @@ public sealed partial class AnalyticsManager : Component
         s_currentEventCount = s_viewIdCounter = 0;
         s_lastPlayerStateUpdate = s_lastQueueTime = 0;
         s_eventQueue.Clear();
-        _hasSentException = false;
+        _hasSentException = saidNoEvent = false;
     }
 
     public static void Initialize(string authToken)

@@ -52,7 +52,7 @@ public static partial class MobileFeaturesUtil
     /// <summary>Without a store the game asks itself.</summary>
     static void CreateReviewPopup()
     {
-        if (GameState.currentState?.Object.Find("Popups/Review Popup") is not { } popup) return;
+        if (GameState.FindChild("Popups/Review Popup") is not { } popup) return;
         popup.Active = true;
         popup.Find<Button>("Dialog/Bottom/No Button").Rebind(() => popup.Active = false);
         popup.Find<Button>("Dialog/Bottom/Yes Button").Rebind(() =>

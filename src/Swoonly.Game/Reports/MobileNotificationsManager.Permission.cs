@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>The player is asked once, when there is somebody to hear from.</summary>
 public static partial class MobileNotificationsManager
 {
-    const string KeyHasShownPermissionPopupBefore = "DO-NOT-BACKUPMNM_SEEN_PP";
+    internal const string KeyHasShownPermissionPopupBefore = "DO-NOT-BACKUPMNM_SEEN_PP";
     const string OldPopupKey = "MNM_SEEN_PP";
     const int Friends = 2;
 
@@ -49,7 +49,7 @@ public static partial class MobileNotificationsManager
         try
         {
             yield return Turn.Of(Speaker.Question);
-            if (GameState.currentState?.Object.Find("Popups/Notifications Popup") is not { } popup) yield break;
+            if (GameState.FindChild("Popups/Notifications Popup") is not { } popup) yield break;
             popup.Active = true;
             MarkAsked();
         }

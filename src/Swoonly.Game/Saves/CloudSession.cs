@@ -87,7 +87,7 @@ public static class CloudSession
         var save = older!;
         older = null;
         Popup.Show(Question);
-        if (GameState.currentState?.Object.Find($"Popups/{Question}/Dialog") is not { } dialog) return;
+        if (GameState.FindChild($"Popups/{Question}/Dialog") is not { } dialog) return;
         dialog.Write("Contents/Text", SavedGame.Summary(save));
         dialog.Find<Button>("Restore Button")?.Interactable = SavedGame.IsWhole(save);
     }

@@ -92,7 +92,7 @@ public sealed partial class LoadSave : Component
 
     static void Open(Action<LoadSave, Dictionary<string, string>> fill)
     {
-        if (GameState.currentState?.Object.Find<LoadSave>("Popups/More/Select Save Slot") is not { } dialog) return;
+        if (GameState.FindChild<LoadSave>("Popups/More/Select Save Slot") is not { } dialog) return;
         if (userDataCache != null && (Time.Now - lastCache).TotalSeconds is >= 0 and < CacheSeconds)
         {
             Log.Info("Loaded user saves from cache");

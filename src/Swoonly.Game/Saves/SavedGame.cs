@@ -3,9 +3,6 @@ namespace Swoonly.Game;
 /// <summary>What can be told about a game from its save alone.</summary>
 static class SavedGame
 {
-    const int FirstTimeBlocks = 6;
-    const int AchievementsPerBlock = 4;
-
     /// <summary>Every game that was ever saved has a date; a text without one is none.</summary>
     public static bool IsWhole(Dictionary<string, object> save) => save.ContainsKey("GameStateDate");
 
@@ -29,7 +26,7 @@ static class SavedGame
 
     public static double Money(Dictionary<string, object> save) => double.TryParse(Text(save, "GameStateMoney"), CultureInfo.InvariantCulture, out var money) ? money : 0;
     public static int Achievements(Dictionary<string, object> save) => Number(save, "AchievementCount");
-    public static int TimeBlocks(Dictionary<string, object> save) => Number(save, "PurchasedTime") + Achievements(save) / AchievementsPerBlock + FirstTimeBlocks;
+    public static int TimeBlocks(Dictionary<string, object> save) => Number(save, FreeTime.PURCHASED_TIME_SAVE_KEY) + FreeTime.SlotsWith(Achievements(save));
     public static int Jobs(Dictionary<string, object> save) => Utilities.CountFromFlag(Number(save, "AvailableJobs"));
     public static string CompletedEvents(Dictionary<string, object> save) => Text(save, "CompletedEvents");
 

@@ -86,6 +86,7 @@ public sealed class GirlSelectSceneController : Component
         }
         load.Hold = false;
         foreach (var o in DestroyOnLoad) o.Destroy();
+        Portal?.Active = true;
         yield return Wait.Until(() => load.Done);
         yield return Wait.Seconds(Farewell);
         Scenes.Remove(own);

@@ -75,7 +75,8 @@ public sealed partial class Goals
         }
     }
 
-    static bool GrantNumber(string kind, double number, string source)
+    /// <returns>False for what is no amount of anything.</returns>
+    internal static bool GrantNumber(string kind, double number, string source)
     {
         switch (kind)
         {
@@ -83,7 +84,7 @@ public sealed partial class Goals
                 GameState.SetTimeMultiplier(GameState.TimeMultiplier.Value * (int)number);
                 return true;
             case "timeskip":
-                var seconds = (float)number * 60 * 60;
+                var seconds = (float)number * TimeSpan.SecondsPerHour;
                 GameState.currentState?.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.Timeskip);
                 return true;
             case "diamond":

@@ -22,8 +22,13 @@ public sealed class LitWindows : Component
             if (GameState.FindChild<Image>(path) is { } image && image.Sprite != street) image.Sprite = street;
     }
 
-    void Draw(int lit) => GameState.AssetManager?.GetBundle(PesManager.ActivePES?.DataAssetBundleName ?? "", downloadWithoutPrompt: true, bundle =>
+    /// <summary>The way home takes a moment in which there is no season any more.</summary>
+    void Draw(int lit)
     {
-        if (Exists && lit == friends) street = bundle?.Load<Sprite>($"backdrop{lit}") ?? street;
-    });
+        if (PesManager.ActivePES?.DataAssetBundleName is not { } pictures) return;
+        GameState.AssetManager?.GetBundle(pictures, downloadWithoutPrompt: true, bundle =>
+        {
+            if (Exists && lit == friends) street = bundle?.Load<Sprite>($"backdrop{lit}") ?? street;
+        });
+    }
 }

@@ -6,7 +6,7 @@ public sealed partial class PesEventCenterManager
     /// <summary>The cheapest girl of the booth.</summary>
     public Store2.KorvaneItem? FeaturedGirl { get; private set; }
 
-    public string FeaturedGirlName => FeaturedGirl == null ? "" : TicketBoothPrizeItem.KeyOf(FeaturedGirl);
+    public string FeaturedGirlName => FeaturedGirl == null ? "" : FeaturedGirl.Key;
 
     /// <summary>What the dearest one costs.</summary>
     public uint RegularGirlPrice { get; private set; }
@@ -32,8 +32,8 @@ public sealed partial class PesEventCenterManager
 
     static Utilities.Goods GoodsOf(Store2.KorvaneItem girl)
     {
-        if (!Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model)) return new("", null);
-        var name = (Balance.GirlName)(model!.Id - 1);
+        if (!Universe.TryGetGirlFromKorvaneItemId(girl.Key, out var model)) return new("", null);
+        var name = model.GirlName;
         return new(Translations.TranslateGirlName(name), Girl.GetPortrait(name, 0), IsPhoto: true);
     }
 

@@ -60,8 +60,7 @@ public sealed partial class PesEventCenterManager
         if (Universe.PES || IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return;
         var now = Utilities.ServerTimeWithOffset;
         foreach (var season in PesManager.LoadedPES)
-            if (season.Id is { Length: > 0 } id)
-                if (season.IsLive(now) && !season.HasEnteredPes() && _liveEventNotificationsSent.Add(id)) EnableNotification(id, isOncePerSession: true);
+            if (season.Id is { Length: > 0 } id && season.IsLive(now) && !season.HasEnteredPes() && _liveEventNotificationsSent.Add(id)) EnableNotification(id, isOncePerSession: true);
         ApplyPendingPulseState();
     }
 }

@@ -50,7 +50,13 @@ public sealed class PesPreviewPopup : Component
         Object.Active = shouldShow;
     }
 
-    protected override void OnEnabled() => Refresh();
+    protected override void OnEnabled()
+    {
+        KorvaneInventory.OnInventoryChanged += CheckReward;
+        Refresh();
+    }
+
+    protected override void OnDisabled() => KorvaneInventory.OnInventoryChanged -= CheckReward;
 
     void Refresh()
     {
@@ -139,7 +145,7 @@ public sealed class PesPreviewPopup : Component
         if (_animationTransform != null && season.PreviewAnimationPosition?.TryGetValue("compactx", out var x) == true) _animationTransform.At = _animationTransform.At with { X = x };
     }
 
-    void CheckReward() => _haveThisBg?.Object.Active = _pesManager!.PrizeGirls.Any(KorvaneInventory.HasItem);
+    void CheckReward() => _haveThisBg?.Object.Active = _pesManager?.PrizeGirls.Any(KorvaneInventory.HasItem) == true;
 
     void SetUpReset(PesManager pes)
     {

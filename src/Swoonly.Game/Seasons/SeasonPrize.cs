@@ -43,7 +43,7 @@ readonly record struct SeasonPrize(string Kind, string What)
     /// <param name="items">By their ids in the inventory.</param>
     public static SeasonPrize[] Of(IReadOnlyCollection<string> items)
     {
-        var names = items.Select(static id => id[(id.LastIndexOf('.') + 1)..].ToLowerInvariant()).ToArray();
+        var names = items.Select(static id => Utilities.LastPart(id).ToLowerInvariant()).ToArray();
         var tickets = names.Where(static n => n.StartsWith(Ticket, StringComparison.Ordinal)).Sum(static n => int.TryParse(n[Ticket.Length..], CultureInfo.InvariantCulture, out var count) ? count : 0);
         var others = names.Where(static n => !n.StartsWith(Ticket, StringComparison.Ordinal)).Select(static n =>
             Utilities.TryParseGirlAndOutfitFromItem(n, out var girl, out var outfit) ? new(Goals.Outfits.First(o => o.Value == Utilities.GetOutfitTypeEnum(outfit)).Key, girl) : new SeasonPrize(Girl, n));

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Swoonly.Game;
 
 /// <summary>Prizes for tickets: girls, outfits and pictures of past seasons.</summary>
@@ -8,6 +10,7 @@ public sealed partial class TicketBooth : Component
     /// <summary>By their word, in the order of the catalog.</summary>
     Dictionary<string, List<Store2.KorvaneItem>> _prizeItems = [];
     string _currentCategory = "";
+    float age;
 
     public SceneObject? _prizeItemContainer { get; set; }
     public Text? _ticketQtyText { get; set; }
@@ -17,7 +20,7 @@ public sealed partial class TicketBooth : Component
     public List<Button> _categoryButtons { get; set; } = [];
     public Color _buttonHighlightColor { get; set; } = Color.White;
 
-    public static bool TryGetTicketBoothItem(string itemId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Store2.KorvaneItem? item)
+    public static bool TryGetTicketBoothItem(string itemId, [NotNullWhen(true)] out Store2.KorvaneItem? item)
     {
         item = Find(i => i.Id.EndsWith(itemId, StringComparison.OrdinalIgnoreCase));
         return item != null;
@@ -25,7 +28,7 @@ public sealed partial class TicketBooth : Component
 
     /// <summary>Null while the booth has no such dress for her.</summary>
     public static Store2.KorvaneItem? FindOutfit(Balance.GirlName girl, Requirement.OutfitType outfit) => Find(i =>
-        Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(i), out var who, out var what)
+        Utilities.TryParseGirlAndOutfitFromItem(i.Key, out var who, out var what)
             && Utilities.GetOutfitTypeEnum(what) == outfit && who.Equals(girl.ToString(), StringComparison.OrdinalIgnoreCase));
 
     static Store2.KorvaneItem? Find(Predicate<Store2.KorvaneItem> which) =>
@@ -92,23 +95,23 @@ public sealed partial class TicketBooth : Component
 
         // Wedding dresses come last.
         string SortKey(Store2.KorvaneItem prize) => category != "outfit" ? prize.Price.ToString("D10", CultureInfo.InvariantCulture)
-            : Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(prize), out _, out var outfit) && outfit == "deluxe" ? "wedding" : outfit;
+            : Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out _, out var outfit) && outfit == "deluxe" ? "wedding" : outfit;
     }
 
     /// <summary>Dresses for girls whom the player has met.</summary>
     static bool IsForFriend(Store2.KorvaneItem dress) =>
-        Utilities.TryParseGirlAndOutfitFromItem(TicketBoothPrizeItem.KeyOf(dress), out var girl, out _) && Girls.IsUnlocked(Utilities.GirlFromString(girl));
+        Utilities.TryParseGirlAndOutfitFromItem(dress.Key, out var girl, out _) && Girls.IsUnlocked(Utilities.GirlFromString(girl));
 
     public static bool IsItemOwned(Store2.KorvaneItem item, string category)
     {
-        var key = TicketBoothPrizeItem.KeyOf(item);
+        var key = item.Key;
         switch (category)
         {
             case "girl": return KorvaneInventory.HasItem(item.Id);
-            case "pinup": return KorvaneInventory.HasItem(key) || (int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) && Album.IsPinupUnlocked(number));
+            case "pinup": return KorvaneInventory.HasItem(key) || (PinupOf(key) is { } number && Album.IsPinupUnlocked(number));
             case "outfit":
                 if (Utilities.TryParseGirlAndOutfitFromItem(key, out var girl, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(girl, out var model))
-                    return Utilities.DoesGirlHaveOutfit((Balance.GirlName)(model!.Id - 1), Utilities.GetOutfitTypeEnum(outfit));
+                    return Utilities.DoesGirlHaveOutfit(model.GirlName, Utilities.GetOutfitTypeEnum(outfit));
                 Log.Error($"[TicketBooth] Unable to parse girl or outfit from Id: {key}");
                 return false;
             default:
@@ -116,6 +119,9 @@ public sealed partial class TicketBooth : Component
                 return false;
         }
     }
+
+    /// <summary>"pinup_27" is a picture by its number.</summary>
+    internal static int? PinupOf(string key) => int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) ? number : null;
 
     public static string GetOutfitDisplayName(string outfitName) => outfitName switch
     {
@@ -131,6 +137,17 @@ public sealed partial class TicketBooth : Component
     protected override void OnStart()
     {
         foreach (var button in _categoryButtons) button.Clicked.Add(() => FilterPrizeList(_prizeItems.Keys.FirstOrDefault(word => button.Object.Name.Contains(word, StringComparison.OrdinalIgnoreCase)) ?? ""));
+    }
+
+    /// <summary>Like a <see cref="LiveText"/>: a prize may also come from elsewhere, and nobody pays for what he has.</summary>
+    protected override void OnFrame()
+    {
+        age += Time.RealDelta;
+        if (age < 1) return;
+        age = 0;
+        if (!cards.Exists(c => c.IsActive && c.IsOwned != IsItemOwned(c.KorvaneItem!, _currentCategory))) return;
+        Popup.Show("Confirm Purchase", false);
+        FilterPrizeList(_currentCategory);
     }
 
     // However it was closed.

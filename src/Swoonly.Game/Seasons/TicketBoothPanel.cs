@@ -34,20 +34,20 @@ public sealed class TicketBoothPanel : Component
 
     protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= ShowTickets;
 
-    void ShowTickets(int count)
-    {
-        _ticketQty?.Value = Translations.Number(count);
-        _purchaseButton?.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && count >= girl.Price;
-    }
+    /// <summary>Tickets come in while the page is open, and so may she.</summary>
+    protected override void OnFrame() =>
+        _purchaseButton?.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && PlayerResources.Tickets >= girl.Price;
+
+    void ShowTickets(int count) => _ticketQty?.Value = Translations.Number(count);
 
     void ShowFeaturedGirl()
     {
-        if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(TicketBoothPrizeItem.KeyOf(girl), out var model))
+        if (PesEventCenterManager.Current?.FeaturedGirl is not { } girl || !Universe.TryGetGirlFromKorvaneItemId(girl.Key, out var model))
         {
             _featuredGirlPrice?.Value = "-";
             return;
         }
-        var name = (Balance.GirlName)(model!.Id - 1);
+        var name = model.GirlName;
         _featuredGirlIcon?.Sprite = Girl.GetPortrait(name, 0);
         _featuredGirlName.Write(() => Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
         _featuredGirlPrice.Write(() => Translations.Number(girl.Price));

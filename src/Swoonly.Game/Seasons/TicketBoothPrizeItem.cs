@@ -7,7 +7,6 @@ public sealed class TicketBoothPrizeItem : Component
     const float Above = 14;
 
     TicketBooth? _ticketbooth;
-    bool _isItemOwned;
     Bundle? pictures;
     Routine? pulse;
     Color restingColor;
@@ -22,10 +21,10 @@ public sealed class TicketBoothPrizeItem : Component
 
     public Store2.KorvaneItem? KorvaneItem { get; private set; }
     public bool IsActive { get; private set; }
-    public string Name => ItemNameTxt?.Value ?? "";
 
-    /// <summary>Who or what it is: the last part of its id.</summary>
-    public static string KeyOf(Store2.KorvaneItem item) => item.Id[(item.Id.LastIndexOf('.') + 1)..];
+    /// <summary>When it was shown.</summary>
+    public bool IsOwned { get; private set; }
+    public string Name => ItemNameTxt?.Value ?? "";
 
     /// <param name="item">The prize.</param>
     /// <param name="category">"girl", "outfit" or "pinup".</param>
@@ -34,27 +33,27 @@ public sealed class TicketBoothPrizeItem : Component
     public void Show(Store2.KorvaneItem item, string category, TicketBooth ticketBooth, float discount)
     {
         (KorvaneItem, _ticketbooth, IsActive) = (item, ticketBooth, true);
-        if (!Describe(KeyOf(item), category))
+        if (!Describe(item.Key, category))
         {
             Hide();
             return;
         }
         Object.Active = true;
         Object.MoveToTop();
-        _isItemOwned = TicketBooth.IsItemOwned(item, category);
+        IsOwned = TicketBooth.IsItemOwned(item, category);
         if (_purchaseButton is { } button)
         {
             button.Object.Write("Price", Translations.Number(item.Price));
             button.Rebind(() => _ticketbooth.PurchasePrize(this));
             // Nobody pays for the same thing twice.
-            button.Object.Active = !_isItemOwned;
+            button.Object.Active = !IsOwned;
         }
         PlayerResources.OnTicketsChanged -= FollowTickets;
         PlayerResources.OnTicketsChanged += FollowTickets;
         EnablePurchase(true);
-        _alreadyOwnedGO?.Active = _isItemOwned;
+        _alreadyOwnedGO?.Active = IsOwned;
         if (_saleBanner == null) return;
-        _saleBanner.Active = category == "girl" && !_isItemOwned && discount >= 1;
+        _saleBanner.Active = category == "girl" && !IsOwned && discount >= 1;
         _saleBanner.Write("Percent", Translations.Format("text_percent_off", "{0}% Off", (int)discount));
     }
 
@@ -92,9 +91,9 @@ public sealed class TicketBoothPrizeItem : Component
     {
         switch (category)
         {
-            case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit: null);
-            case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe((Balance.GirlName)(girl!.Id - 1), outfit);
-            case "pinup" when int.TryParse(key[(key.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out var number) && Album.PinupName(number) is { Length: > 0 } picture:
+            case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe(girl.GirlName, outfit: null);
+            case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe(girl.GirlName, outfit);
+            case "pinup" when TicketBooth.PinupOf(key) is { } number && Album.PinupName(number) is { Length: > 0 } picture:
                 Say(null, Translations.Format("the_rest_ticketbooth_6", "{0} Pinup", PinupName()));
                 Fetch(picture);
                 return true;

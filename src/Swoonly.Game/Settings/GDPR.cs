@@ -1,5 +1,7 @@
 namespace Swoonly.Game;
 
+using static KorvaneResponseError;
+
 /// <summary>What players may ask of the data that is kept about them.</summary>
 public sealed partial class GDPR : Component
 {
@@ -35,7 +37,7 @@ public sealed partial class GDPR : Component
         KorvaneClient.RequestGDPRData(new() { KorvaneId = KorvaneClient.KorvaneId }, reply =>
         {
             OnAnswer(reply, RequestPopup,
-                Translations.Format("scene_data_is_written", "Everything we keep about you is in the file \"{0}\". We have opened its folder.", reply.Data?.GetValueOrDefault("File") ?? ""),
+                Translations.Format("scene_data_is_written", "The file \"{0}\" holds everything we keep about you. We have opened its folder.", reply.Data?.GetValueOrDefault("File") ?? ""),
                 Translations.GetTranslation("the_rest_gdpr_text_3", "Ticket Response Error"));
             if (reply.Succeeded) App.OpenSaves();
         });
@@ -64,7 +66,7 @@ public sealed partial class GDPR : Component
         if (!Exists) return;
         if (reply.Succeeded)
             Say(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
-        else Say(ErrorTitle, Translations.GetTranslation("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: ") + reply.Error!.ErrorType);
+        else Say(ErrorTitle, WithReason(Translations.GetTranslation("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: "), reply));
         Object.Find("Popups/Delete Data Pending Popup")!.Active = false;
     });
 
@@ -86,11 +88,20 @@ public sealed partial class GDPR : Component
         SetSendButton(path, usable: true);
         if (!reply.Succeeded)
         {
-            Say(failureTitle, Translations.GetTranslation("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: ") + reply.Error!.ErrorType);
+            Say(failureTitle, WithReason(Translations.GetTranslation("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: "), reply));
             return;
         }
         Object.Find(path)!.Active = false;
         Say(SuccessTitle, success);
+    }
+
+    /// <summary>The code is for whoever helps. That nobody answers, the player reads in words.</summary>
+    static string WithReason(string text, KorvaneResponse reply)
+    {
+        var error = reply.Error!.ErrorType;
+        return error is KorvaneError.UnknownError or KorvaneError.ServiceUnavailable or KorvaneError.NotAuthenticated
+            ? $"{text}{error}\n\n{Translations.GetTranslation("text_no_server", "Could not connect to server.")}"
+            : text + error;
     }
 
     void SetSendButton(string path, bool usable) => Object.Find<Button>($"{path}/{SendButton}")!.Interactable = usable;

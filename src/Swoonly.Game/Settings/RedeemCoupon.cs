@@ -54,7 +54,7 @@ public sealed class RedeemCoupon : Component
         return $"<color=red>{advice}</color>\n\n" + Translations.Format("text_coupon_details", "<b>Coupon:</b> {0}\n<b>Error ID:</b> {1}\n<b>QNL ID:</b> {2}\n", coupon, responseError, KorvaneClient.KorvaneId.ToString("X", CultureInfo.InvariantCulture));
     }
 
-    static SceneObject? Find() => GameState.currentState?.Object.Find(Popup);
+    static SceneObject? Find() => GameState.FindChild(Popup);
 
     static void SetButton(bool usable) => Find()?.Find<Button>("Dialog/Accept Button")?.Interactable = usable;
 }

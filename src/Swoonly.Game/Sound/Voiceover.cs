@@ -172,7 +172,7 @@ public sealed partial class Voiceover : Component
             Balance.GirlName.ReneePF => Phone(16),
             Balance.GirlName.NovaPF => Phone(13),
             Balance.GirlName.MalloryPF => Phone(43),
-            _ => Universe.Girls.GetValueOrDefault((short)(girl + 1))?.VoiceoverVolume ?? 0,
+            _ => Universe.Girls.GetValueOrDefault(girl.MainId())?.VoiceoverVolume ?? 0,
         };
         return recorded > 0 ? recorded : usual;
 

@@ -33,43 +33,46 @@ public sealed partial class Achievements
     {
         if (builtAchievements || Universe.Achievements.Count == 0 || AchievementBlock == null || Object.Find("Scroll View/Content Panel") is not { } panel) return;
         AchievementMapping.Clear();
-        AddGirls(panel);
-        AddOthers(panel);
+        foreach (var (category, girl) in ListLadders()) AddBlock(panel, category, girl);
         SetHighestAchievement();
         builtAchievements = true;
         ApplyFilter();
         ShowUnlockedCount();
     }
 
-    void AddGirls(SceneObject panel)
+    List<(int Category, Balance.GirlName Girl)> ListLadders()
     {
+        var ladders = new List<(int Category, Balance.GirlName Girl)>();
         for (var i = 0; i < Universe.Girls.Count; i++)
         {
             var girl = (Balance.GirlName)i;
             if (i >= AlwaysShownGirls && i != AlwaysShownGuest && !Girls.IsUnlocked(girl)) continue;
             var category = Array.FindIndex(CategoryNames, n => n.Equals(girl.ToFriendlyString(), StringComparison.OrdinalIgnoreCase));
-            if (category >= 0) AddBlock(panel, category, girl);
+            if (category >= 0) Add(category, girl);
         }
-    }
-
-    void AddOthers(SceneObject panel)
-    {
         for (var c = 0; c < CategoryNames.Length; c++)
         {
-            if (!AddBlock(panel, c)) continue;
+            if (!Add(c)) continue;
             if (CategoryNames[c] == "Reset") break;
             if (c != LastCommonJob) continue;
             foreach (var (job, girls) in GirlsJobs)
-                if (girls.Any(Girls.IsUnlocked)) AddBlock(panel, job);
+                if (girls.Any(Girls.IsUnlocked)) Add(job);
         }
-        if (AchievementCategories.GetValueOrDefault("Spooky") is { Count: > 0 }) AddBlock(panel, Spooky);
-        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) AddBlock(panel, VedovaDate);
+        if (AchievementCategories.GetValueOrDefault("Spooky") is { Count: > 0 }) Add(Spooky);
+        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) Add(VedovaDate);
+        return ladders;
+
+        // False when it is listed already.
+        bool Add(int category, Balance.GirlName girl = Balance.GirlName.Unknown)
+        {
+            if (category >= CategoryNames.Length || ladders.Exists(l => l.Category == category)) return false;
+            ladders.Add((category, girl));
+            return true;
+        }
     }
 
-    /// <returns>False when it has one already.</returns>
-    bool AddBlock(SceneObject panel, int category, Balance.GirlName girl = Balance.GirlName.Unknown)
+    void AddBlock(SceneObject panel, int category, Balance.GirlName girl)
     {
-        if (category >= CategoryNames.Length || AchievementMapping.Exists(m => m.CategoryId == category)) return false;
         var name = CategoryNames[category];
         var block = AchievementBlock!.CopyTo(panel, name);
         block.Active = name != Unseen;
@@ -79,7 +82,6 @@ public sealed partial class Achievements
         ShowPicture(mapping);
         Step("Left Arrow", -1);
         Step("Right Arrow", 1);
-        return true;
 
         void Step(string arrow, int delta) => block.Find<Button>(arrow)?.Clicked.Add(() =>
         {

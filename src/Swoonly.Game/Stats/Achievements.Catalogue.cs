@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class Achievements
 {
     const int LongestLadder = 32;
-    const short ResetForNothing = 471;
     const short Unused = 475;
 
     static readonly Dictionary<string, (string Category, AchievementType Type, Func<double> Current)> Counters = new()
@@ -65,8 +64,8 @@ public sealed partial class Achievements
         AchievementModel.AchievementType.SoftCurrency => Universe.Resources.GetValueOrDefault(row.Target) is { } resource && Counters.TryGetValue(resource.NameToLower, out var counter)
             ? new(row, counter.Type, bit, () => counter.Current() >= row.Value) : null,
         AchievementModel.AchievementType.JobLevel => ForJob(row, bit),
-        AchievementModel.AchievementType.GirlLevel => row.Target - 1 == (int)Balance.GirlName.Velvora ? null
-            : new(row, AchievementType.Girl, bit, () => Girl.GetLove((Balance.GirlName)(row.Target - 1)) >= (int)row.Value),
+        AchievementModel.AchievementType.GirlLevel => row.Girl == Balance.GirlName.Velvora ? null
+            : new(row, AchievementType.Girl, bit, () => Girl.GetLove(row.Girl) >= (int)row.Value),
         AchievementModel.AchievementType.Hobby => new(row, AchievementType.Hobby, bit, () => Hobby2.AvailableHobbies.Contains((short)row.Value)),
         AchievementModel.AchievementType.Hobby2 => new(row, AchievementType.Hobby, bit, () => Hobby2.MinimumLevel >= (int)row.Value),
         AchievementModel.AchievementType.Special => ForEvent(row, bit),

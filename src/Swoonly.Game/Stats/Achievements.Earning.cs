@@ -4,8 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class Achievements
 {
     const float PrestigeForEach = 0.05f;
-    const int ForEachBlock = 4;
-    const int FirstBlocks = 6;
 
     /// <summary>Their entries don't build upon each other.</summary>
     static readonly string[] Loose = ["Reset", "Spooky"];
@@ -69,7 +67,7 @@ public sealed partial class Achievements
         if (!initialized) return;
         var guide = Universe.PES ? 0 : Girl.GetLove(Balance.GirlName.VEzara);
         FreeTime.SetVEzaraBlocks(guide switch { 0 => 0, <= 3 => 1, <= 6 => 2, _ => 3 });
-        var slots = AchievementCount / ForEachBlock + FirstBlocks;
+        var slots = FreeTime.SlotsWith(AchievementCount);
         if (FreeTime.TimeSlots < slots)
         {
             Notifications.AddAchievement();

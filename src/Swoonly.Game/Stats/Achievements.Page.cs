@@ -49,9 +49,10 @@ public sealed partial class Achievements
     protected override void OnEnabled()
     {
         LoadIcons();
-        if (builtAchievements) SetHighestAchievement();
+        // Whoever was met meanwhile brings her ladder along.
+        if (builtAchievements && !ListLadders().SequenceEqual(AchievementMapping.Select(static m => (m.CategoryId, m.Girl)))) BuildAnew();
+        ApplyFilter();
         if (achievementsBundle != null) UpdateColor();
-        if (builtAchievements) Sort();
     }
 
     void OnLanguage(int language)
@@ -100,15 +101,17 @@ public sealed partial class Achievements
 
     void RebuildPage()
     {
-        if (builtAchievements)
-        {
-            selectedAchievement = null;
-            Array.Fill(lastPercentComplete, -1);
-            builtAchievements = false;
-            Object.Find("Scroll View/Content Panel")?.DestroyChildren();
-            BuildAchievements();
-        }
+        if (builtAchievements) BuildAnew();
         if (Object.IsShown) OnEnabled();
+    }
+
+    void BuildAnew()
+    {
+        selectedAchievement = null;
+        Array.Fill(lastPercentComplete, -1);
+        builtAchievements = false;
+        Object.Find("Scroll View/Content Panel")?.DestroyChildren();
+        BuildAchievements();
     }
 
     /// <summary>Draws every block and the labels anew.</summary>
@@ -169,7 +172,7 @@ public sealed partial class Achievements
             "Gifts" => PlayerResources.GiftCount,
             "Hearts" => PlayerResources.HeartCount,
             "Game Time" => PlayerResources.TotalTime,
-            _ when entry.Data.Requirement == AchievementModel.AchievementType.GirlLevel => LevelOf((Balance.GirlName)(entry.Data.Target - 1)),
+            _ when entry.Data.Requirement == AchievementModel.AchievementType.GirlLevel => LevelOf(entry.Data.Girl),
             _ => null,
         };
         return reached is { } value ? Math.Clamp((float)value / (float)entry.Data.Value, 0, 0.999f) : 0;
@@ -220,8 +223,8 @@ public sealed partial class Achievements
     {
         if (lastAchievementCount == AchievementCount) return;
         lastAchievementCount = AchievementCount;
-        var towardsBlock = AchievementCount % ForEachBlock;
-        Countdown?.Value = Translations.Count(ForEachBlock - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
+        var towardsBlock = AchievementCount % FreeTime.AchievementsPerSlot;
+        Countdown?.Value = Translations.Count(FreeTime.AchievementsPerSlot - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
         ShowUnlockedCount();
         var steps = Object.Find("Time Block/Steps")?.Children ?? [];
         for (var i = 0; i < steps.Count; i++)

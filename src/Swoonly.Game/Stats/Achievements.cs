@@ -17,6 +17,12 @@ public sealed partial class Achievements : Component
         public override string ToString() => $"{Name} at {CategoryId}";
     }
 
+    // Numbers of the sheet: these are earned by what happens elsewhere.
+    internal const short ResetForNothing = 471;
+    internal const short SacrificedYourself = 472;
+    internal const short SacrificedVEzara = 473;
+    internal const short CreditsSeen = 474;
+
     public static ListWithKey<string, CategorySort> Categories { get; set; } = new();
 
     readonly HashSet<Achievement> ActiveAchievementsHash = [];

@@ -3,21 +3,20 @@ namespace Swoonly.Game;
 /// <summary>Beginning anew: with a lasting bonus, or with nothing.</summary>
 public sealed partial class GameState
 {
-    const short ResetForNothing = 471;
     const int DeepPrestige = 20;
     const int DiamondsOfZovir = 50;
 
     /// <summary>Belongs to the device or the account and survives a hard reset.</summary>
     static readonly string[] KeptNumbers =
     [
-        "VelvoraItems2019", "AdViews", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", "TermsVersionAccepted", "Review",
+        "VelvoraItems2019", "AdViews", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", TermsOfUse.TermsVersionAcceptedKey, "Review",
         "SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "SettingsPrivacyVersion", .. GraphicsSettingsMenu.Choices, "HasAdPrivacyBeenReset", GooglePlayWrapper.SignInAttempted,
         .. LostAccount.Numbers,
     ];
 
     static readonly string[] KeptTexts =
     [
-        "CompletedEvents", "GameStateIds", "DO-NOT-BACKUP_default_auth_method", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3",
+        "CompletedEvents", "GameStateIds", KorvaneClient.DEFAULT_AUTH_METHOD, "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3",
         PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, LateSeason.SaveKey, .. LostAccount.Texts,
     ];
 
@@ -31,7 +30,7 @@ public sealed partial class GameState
     {
         ReportOnce("GameStatePrestiged", "GameStatePrestiged");
         if (PendingPrestige.Value + TimeMultiplier.Value >= DeepPrestige) ReportOnce("GameStateDeepPrestiged", "didDeepPrestige");
-        if (PendingPrestige.Value == 0 || TimeMultiplier.Value >= HighestBoost) Game.Achievements.ForceAchievement(ResetForNothing);
+        if (PendingPrestige.Value == 0 || TimeMultiplier.Value >= HighestBoost) Game.Achievements.ForceAchievement(Game.Achievements.ResetForNothing);
         Game.Achievements.HandleReset();
         EndRun();
         var boost = Math.Max(TimeMultiplier.Value, TimeMultiplier.Value + PendingPrestige.Value);

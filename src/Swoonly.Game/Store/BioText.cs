@@ -5,7 +5,7 @@ static class BioText
 {
     public static string Of(Balance.GirlName girl)
     {
-        if (Universe.MainUniverse?.Stats is not { } everybody || everybody.GetValueOrDefault((short)(girl + 1)) is not { } stats) return "";
+        if (Universe.MainUniverse?.Stats is not { } everybody || everybody.GetValueOrDefault(girl.MainId()) is not { } stats) return "";
         var isDodizez = girl == Balance.GirlName.Dodizez;
         var age = isDodizez ? GirlStats.AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age);
         var description = Field(17, stats.Description);

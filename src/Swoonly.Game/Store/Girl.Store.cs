@@ -3,12 +3,6 @@ namespace Swoonly.Game;
 /// <summary>What her row says while she can't be met: what it takes, and where she can be had at once.</summary>
 public sealed partial class Girl
 {
-    static readonly Dictionary<Balance.GirlName, int> EventsOfPhoneGirls = new()
-    {
-        [Balance.GirlName.Dorov] = 4, [Balance.GirlName.Ruri] = 8, [Balance.GirlName.Generica] = 11, [Balance.GirlName.Sawyer] = 29, [Balance.GirlName.Renee] = 50, [Balance.GirlName.Lake] = 68,
-        [Balance.GirlName.Nova] = 87, [Balance.GirlName.Babybelle] = 96, [Balance.GirlName.Amelia] = 99, [Balance.GirlName.MissDesiree] = 108, [Balance.GirlName.Honey] = 135, [Balance.GirlName.Willow] = 153, [Balance.GirlName.Sofia] = 174,
-    };
-
     /// <summary>Parts of her row besides the condition.</summary>
     static readonly string[] OtherWays = ["Store Button", "Store Requirement", "Ticketbooth Requirement", "Ticketbooth Button"];
 
@@ -19,11 +13,8 @@ public sealed partial class Girl
     };
 
     /// <summary>Won or bought, but her chat must end first.</summary>
-    public static bool WaitingOnFlingCompletion(Balance.GirlName girl)
-    {
-        if (girl is Balance.GirlName.Brie or Balance.GirlName.Riraz) return KorvaneInventory.HasItem(girl.ToString());
-        return EventsOfPhoneGirls.TryGetValue(girl, out var number) && (KorvaneInventory.HasItem(girl.ToString()) || TaskManager.IsCompletedEventSet(number));
-    }
+    public static bool WaitingOnFlingCompletion(Balance.GirlName girl) =>
+        girl is Balance.GirlName.Brie or Balance.GirlName.Riraz ? KorvaneInventory.HasItem(girl.ToString()) : Cellphone.IsWonOrBought(girl);
 
     public static bool IsGirlInStore(Balance.GirlName girl) => IsOffered(girl switch
     {

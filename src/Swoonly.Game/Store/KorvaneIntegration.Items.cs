@@ -51,6 +51,16 @@ public static partial class KorvaneIntegration
     {
         if (!reply.Succeeded || reply.Items == null) return;
         _korvaneItems = reply.Items;
+        GameState.UniverseReady.RemoveLateListener(GiveInventory);
+        GameState.UniverseReady.Follow(GiveInventory);
+    }
+
+    /// <summary>On the way into a season and back nobody can take it: the old game's girls would be met in the new one.</summary>
+    static void GiveInventory(bool ready)
+    {
+        if (!ready) return;
+        GameState.UniverseReady.RemoveLateListener(GiveInventory);
+        if (_korvaneItems == null) return;
         var effects = CollectAll();
         // What the server can't know yet must not get lost.
         foreach (var item in PendingAwards.Items.Concat(Forgotten)) Collect(item, effects);
@@ -81,7 +91,7 @@ public static partial class KorvaneIntegration
     static void Collect(InventoryItem item, ItemEffects effects)
     {
         if (item is not { ItemId: { Length: > 0 } id } || IsForMainGame(id)) return;
-        var key = id[(id.LastIndexOf('.') + 1)..];
+        var key = Utilities.LastPart(id);
         if (CollectConsumable(item, key) || CollectSeasonPack(key, effects) || CollectNamed(id, key, effects)) return;
         if (key == "removeadsbundle1")
         {
@@ -171,9 +181,7 @@ public static partial class KorvaneIntegration
             Log.Error($"[INTEGRATION] Unable to parse item: {key}");
             return;
         }
-        var bits = Utilities.GetOutfitTypeEnum(outfit);
-        if (Girl.FindGirl(name) == null) Utilities.ForceAssignOutfit(name, bits);
-        else Utilities.MaybeGetGirlAndAssignOutfits(name, bits);
+        Utilities.Dress(name, Utilities.GetOutfitTypeEnum(outfit));
     }
 
     /// <summary>Given once: whoever has any boost has had it.</summary>

@@ -10,8 +10,7 @@ public sealed class StarterPack : Component
     /// <summary>Seconds for which a purchase under way keeps the button off.</summary>
     const float PurchasePause = 5;
 
-    /// <summary>The bundle doubles the bought speed: nothing would be left of that.</summary>
-    const int HighestMultiplier = 8192;
+    /// <summary>Above this a part of the season's boost would be cut off.</summary>
     const int HighestMultiplierOfSeason = 16;
 
     public static readonly TimeSpan LimitedTime = TimeSpan.FromDays(3);
@@ -31,7 +30,8 @@ public sealed class StarterPack : Component
 
     public void Purchase(bool skipMultiplierCheck)
     {
-        var limit = Universe.PES ? HighestMultiplierOfSeason + 1 : HighestMultiplier;
+        // The bundle doubles the bought speed: nothing would be left of that.
+        var limit = Universe.PES ? HighestMultiplierOfSeason + 1 : GameState.HighestPurchased;
         var isUseful = skipMultiplierCheck || GameState.PurchasedMultiplier < limit;
         State?.Object.Show("Popups/Max Speed Boost", !isUseful);
         if (!isUseful || Store2.BundleItems == null) return;

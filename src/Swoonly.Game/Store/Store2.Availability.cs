@@ -30,18 +30,18 @@ public sealed partial class Store2
     public bool IsPurchasable(string stringGirlName)
     {
         var girl = Utilities.GirlFromString(stringGirlName);
-        if (!Universe.PES && Girl.IsLteGirl(girl) && TaskManager.GirlAndItemsOwnedThroughLte((int)girl + 1)) return false;
+        if (!Universe.PES && Girl.IsLteGirl(girl) && TaskManager.GirlAndItemsOwnedThroughLte(girl.MainId())) return false;
         return !HasItem(stringGirlName) || !HasBathingSuit(girl);
     }
 
     /// <summary>Whether it would bring nothing. A card may be older than what the player has. Diamonds, tickets and time add up.</summary>
     public bool IsOwned(string itemId)
     {
-        var name = LastPart(itemId).ToLowerInvariant();
+        var name = Utilities.LastPart(itemId).ToLowerInvariant();
         if (name is "starterpack" or "cstarterpack") return HasItem(KorvaneInventory.KorvaneItem.StarterPack);
         if (IsSeasonPack(itemId, PesManager.ActivePES?.StarterpackItemId)) return HasItem(KorvaneInventory.KorvaneItem.PESStarterPack);
         if (IsSeasonPack(itemId, PesManager.ActivePES?.FinishpackItemId)) return HasItem(KorvaneInventory.KorvaneItem.PESFinishPack);
-        if (Universe.TryGetGirlFromKorvaneItemId(name, out var girl)) return !IsPurchasable(girl!.Name);
+        if (Universe.TryGetGirlFromKorvaneItemId(name, out var girl)) return !IsPurchasable(girl.Name);
         return ItemGrant.Known.TryGetValue(name, out var grant) && grant.Items.Length > 0 && HasAllItems(grant.Items);
     }
 

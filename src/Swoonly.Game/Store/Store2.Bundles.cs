@@ -45,7 +45,7 @@ public sealed partial class Store2
     /// <returns>Where her card lies below the store, up to the name of its button; empty when she is not sold alone.</returns>
     public string GetStoreItemPath(GirlModel girl)
     {
-        var name = (Balance.GirlName)(girl.Id - 1);
+        var name = girl.GirlName;
         return ShelfOf(name) switch
         {
             Shelf.Value => $"{Bundles}Value Bundles Scroll View/Content/{(Girl.IsKaijuGirl(name) ? "Kaiju" : girl.Name)} Bundle/",
@@ -75,7 +75,7 @@ public sealed partial class Store2
     void BuildBundles()
     {
         foreach (var girl in Universe.MainUniverse?.Girls.Values ?? Enumerable.Empty<GirlModel>())
-            if (!SoldTogether.Contains((Balance.GirlName)(girl.Id - 1))) BuildGirl(girl);
+            if (!SoldTogether.Contains(girl.GirlName)) BuildGirl(girl);
 
         BuildOffer("specialticketbundle", specialTicketBundle, KorvaneInventory.KorvaneItem.SpecialTicketBundle);
         BuildOffer("removeadsbundle1", removeAdsBundle1, KorvaneInventory.KorvaneItem.RemoveAdsBundle1);
@@ -101,7 +101,7 @@ public sealed partial class Store2
     void BuildGirl(GirlModel girl)
     {
         if (GetStoreItemPath(girl) is not { Length: > 0 } path || Object.Find<Button>(path + "Button") is not { } button) return;
-        var name = (Balance.GirlName)(girl.Id - 1);
+        var name = girl.GirlName;
         Build(girl.KorvaneInventoryId, button, card =>
         {
             card = card.MakePurchasable();

@@ -71,7 +71,7 @@ public sealed partial class Store2
     public static void FillTicketBoothCatalog(GetCatalogResponse catalogReply, IReadOnlyCollection<string> boothWords)
     {
         if (!catalogReply.Succeeded) return;
-        TicketBoothItems = [.. ItemsOf(catalogReply).Where(i => Has(i.Id.ToLowerInvariant(), ".pes.") && boothWords.Contains(LastPart(i.Id).ToLowerInvariant()))];
+        TicketBoothItems = [.. ItemsOf(catalogReply).Where(i => Has(i.Id.ToLowerInvariant(), ".pes.") && boothWords.Contains(i.Key.ToLowerInvariant()))];
         SetTicketBoothItemsReady();
         Girl.InitDeeplinking();
     }
@@ -82,7 +82,7 @@ public sealed partial class Store2
     public static void SetKorvanePricingOverrides()
     {
         foreach (var item in BundleItems ?? [])
-            switch (LastPart(item.Id).ToLowerInvariant())
+            switch (item.Key.ToLowerInvariant())
             {
                 case "skipreset": SkipResetCost = (int)item.Price; break;
                 case "girloutfit": OutfitCost = (int)item.Price; break;
@@ -131,5 +131,4 @@ public sealed partial class Store2
 
     static bool IsDiamondPack(KorvaneItem item) => Has(item.Id, ".diamond");
     static bool Has(string id, string part) => id.Contains(part, StringComparison.Ordinal);
-    static string LastPart(string id) => id[(id.LastIndexOf('.') + 1)..];
 }

@@ -64,13 +64,13 @@ public sealed partial class Store2
         else if (Has(id, ".removeadsbundle1")) GrantPromotion(item, KorvaneInventory.KorvaneItem.RemoveAdsBundle1, "remove_ads_bundle", blocks: 1, diamonds: 10);
         else if (Has(id, ".specialticketbundle"))
             GrantPromotion(item, KorvaneInventory.KorvaneItem.SpecialTicketBundle, "special_ticket_bundle", blocks: 2, diamonds: 25);
-        else if (Universe.TryGetGirlFromKorvaneItemId(LastPart(id), out var girl))
+        else if (Universe.TryGetGirlFromKorvaneItemId(Utilities.LastPart(id), out var girl))
         {
-            if (OwnsWithOutfits(girl!)) return null;
-            AwardGirlStore(girl!);
+            if (OwnsWithOutfits(girl)) return null;
+            AwardGirlStore(girl);
         }
         else if (Has(id, ".ticket")) return GrantTickets(item);
-        else if (ItemGrant.Known.TryGetValue(LastPart(id), out var grant))
+        else if (ItemGrant.Known.TryGetValue(Utilities.LastPart(id), out var grant))
         {
             var effects = new ItemEffects();
             grant.Collect(effects);
@@ -139,7 +139,7 @@ public sealed partial class Store2
         AwardItems(set.Items);
         foreach (var girl in set.Dressed)
         {
-            Dress(girl, set.Outfits);
+            Utilities.Dress(girl, set.Outfits);
             Girl.FindGirl(girl)?.LoadAssets(false, false);
         }
         GameState.GetGirlScreen()?.UnlockGirls();
@@ -164,7 +164,7 @@ public sealed partial class Store2
 
     static IntroScreen.CelebrationType GrantTickets(KorvaneItem item)
     {
-        var each = int.Parse(LastPart(item.Id).AsSpan(LengthOfTicket), CultureInfo.InvariantCulture);
+        var each = int.Parse(item.Key.AsSpan(LengthOfTicket), CultureInfo.InvariantCulture);
         PlayerResources.SetTickets(PlayerResources.Tickets + each * (int)item.Quantity);
         return IntroScreen.CelebrationType.Ticket;
     }
@@ -175,14 +175,14 @@ public sealed partial class Store2
         foreach (var id in item.Metadata?.AdditionalItems ?? [])
         {
             KorvaneIntegration.ConsumeKorvaneItem(new() { ItemId = id });
-            Girl.ActiveGirls.OfType<Girl>().FirstOrDefault(g => Has(LastPart(id), g.GirlName.ToLowerFriendlyString()))?.StoreState();
+            Girl.ActiveGirls.OfType<Girl>().FirstOrDefault(g => Has(Utilities.LastPart(id), g.GirlName.ToLowerFriendlyString()))?.StoreState();
         }
         KeepOutfitPacks();
         GameState.currentState?.QueueQuickSave();
     }
 
     /// <summary>Who has her without her wardrobe, from an event for instance, buys the wardrobe.</summary>
-    static bool OwnsWithOutfits(GirlModel girl) => HasItem(girl.Name) && HasBathingSuit(Utilities.GirlFromString(girl.Name));
+    static bool OwnsWithOutfits(GirlModel girl) => HasItem(girl.Name) && HasBathingSuit(girl.GirlName);
 
     static bool HasBathingSuit(Balance.GirlName girl) =>
         Utilities.DoesGirlHaveOutfit(girl, OutfitType.BathingSuit) || (Girl.FindGirl(girl)?.LifetimeOutfits ?? 0).HasFlag(OutfitType.BathingSuit);
@@ -190,12 +190,6 @@ public sealed partial class Store2
     static bool IsSeasonPack(string id, string? pack) => !string.IsNullOrEmpty(pack) && Has(id, "." + pack);
 
     static void Boost(int times) => GameState.PurchasedMultiplier = Math.Max(times, times * GameState.PurchasedMultiplier);
-
-    static void Dress(Balance.GirlName girl, OutfitType outfits)
-    {
-        if (Girl.FindGirl(girl) == null) Utilities.ForceAssignOutfit(girl, outfits);
-        else Utilities.MaybeGetGirlAndAssignOutfits(girl, outfits);
-    }
 
     static void CheckJobs()
     {

@@ -7,8 +7,10 @@ public sealed partial class Store2
     {
         const int LengthOfDiamond = 7;
 
-        /// <summary>Dotted; the last part names the item.</summary>
         public string Id { get; } = id;
+
+        /// <summary>Who or what it is.</summary>
+        public string Key => Utilities.LastPart(Id);
         public Game.PurchaseType CurrencyType { get; } = currencyType;
 
         /// <summary>Cents, or whole diamonds or tickets.</summary>
@@ -42,10 +44,6 @@ public sealed partial class Store2
         public override string ToString() => Id;
 
         /// <summary>A pack "diamond500" holds 500.</summary>
-        int DiamondsInName()
-        {
-            var name = Id[(Id.LastIndexOf('.') + 1)..];
-            return name.Length > LengthOfDiamond && int.TryParse(name.AsSpan(LengthOfDiamond), CultureInfo.InvariantCulture, out var count) ? count : 0;
-        }
+        int DiamondsInName() => Key.Length > LengthOfDiamond && int.TryParse(Key.AsSpan(LengthOfDiamond), CultureInfo.InvariantCulture, out var count) ? count : 0;
     }
 }

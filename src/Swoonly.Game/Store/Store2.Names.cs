@@ -19,7 +19,7 @@ public sealed partial class Store2
     /// <summary>How the player knows an item that costs money.</summary>
     public static Utilities.Goods GoodsOf(KorvaneItem item)
     {
-        var name = LastPart(item.Id);
+        var name = item.Key;
         if (KnownBundles.TryGetValue(name[(name.IndexOf('_') + 1)..], out var bundle)) return new(Translations.GetTranslation(bundle.Key, bundle.English), Assets.Find<Sprite>(bundle.Picture));
         if (IsDiamondPack(item)) return new(Translations.Diamonds(item.Diamonds), Assets.Find<Sprite>("pile"));
         if (name.StartsWith("ticket", StringComparison.Ordinal))

@@ -45,7 +45,7 @@ public sealed partial class Store2
         foreach (var id in (item.Metadata?.AdditionalItems ?? []).Select(static i => i.ToLowerInvariant()))
         {
             if (Array.Find(OutfitRewardTypes, word => Has(id, word)) is { } outfit) SetDiamondsBonusIcon(bonus, outfit);
-            else if (Utilities.GirlFromString(LastPart(id)) != Balance.GirlName.Unknown) SetDiamondsBonusIcon(bonus, "girl");
+            else if (Utilities.GirlFromString(Utilities.LastPart(id)) != Balance.GirlName.Unknown) SetDiamondsBonusIcon(bonus, "girl");
             if (bonus.Sprite != null) return;
         }
         SetDiamondsBonusIcon(bonus, "pinup");

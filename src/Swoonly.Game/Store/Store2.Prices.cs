@@ -62,7 +62,7 @@ public sealed partial class Store2
         if (itemId.EndsWith("cstarterpack", StringComparison.Ordinal)) return "Purchase Starter Pack (includes Vaviduvev)";
         if (itemId.EndsWith("_starterpack", StringComparison.Ordinal)) return "Purchase Event Starter Pack";
         if (Has(itemId, "vedovadlc")) return "A fully voiced & animated date DLC with Vedova!";
-        return Utilities.GirlFromString(LastPart(itemId)) is not Balance.GirlName.Unknown and var girl
+        return Utilities.GirlFromString(Utilities.LastPart(itemId)) is not Balance.GirlName.Unknown and var girl
             ? $"{Translations.TranslateGirlName(girl)} in-game character"
             : "Purchase " + itemId;
     }
@@ -79,7 +79,7 @@ public sealed partial class Store2
     {
         if (item == null) return "Unknown";
         if (!item.Id.Contains('.')) return item.Id;
-        var name = LastPart(item.Id);
+        var name = item.Key;
         if (name.StartsWith("diamond", StringComparison.Ordinal)) return $"{item.Diamonds} Diamond Bundle";
         if (name is "starterpack" or "cstarterpack") return "Starter Pack";
         return name.Length == 0 ? " Bundle" : $"{char.ToUpperInvariant(name[0])}{name[1..]} Bundle";

@@ -9,7 +9,6 @@ public sealed partial class Store2
 
     /// <summary>How long the buttons rest at most, until the player has answered.</summary>
     const float PurchaseLock = 5;
-    const int HighestPurchasedBoost = 8192;
 
     static readonly Dictionary<PurchaseType, Requirement.OutfitType> OutfitPacks = new()
     {
@@ -41,7 +40,14 @@ public sealed partial class Store2
         disabledTime = PurchaseLock;
         if (purchaseType <= PurchaseType.TimeSkipLarge) Confirm(quantity);
         else if (OutfitPacks.ContainsKey(purchaseType) && !KorvaneClient.LoggedIn) Refuse();
-        else Utilities.CheckConnection(() => Confirm(1), Refuse);
+        else Utilities.CheckConnection(() => AnswerInStore(() => Confirm(1)), () => AnswerInStore(Refuse));
+
+        // A slow backend finds the player elsewhere, or with the thing that a second tap has bought.
+        void AnswerInStore(Action answer)
+        {
+            if (Object.IsShown && !IsOwned(purchaseType)) answer();
+            else EndPause();
+        }
 
         void Confirm(int count) => Utilities.ConfirmPurchase(cost, Universe.PES ? Utilities.CurrencyType.EventCurrency : Utilities.CurrencyType.Diamonds, goods, StoreBundle, "", purchaseType.ToString(),
             () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
@@ -102,7 +108,6 @@ public sealed partial class Store2
     /// <summary>A girl with all that comes with her.</summary>
     public void AwardGirlStore(GirlModel girl)
     {
-        var name = Utilities.GirlFromString(girl.Name);
         var gifts = girl.StoreData;
         if (gifts.AwardDiamonds > 0) Utilities.ForceAwardDiamondsPlayerInitiated(gifts.AwardDiamonds, StoreBundle, girl.KorvaneInventoryId);
         if (gifts.AwardTime > 0) FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + gifts.AwardTime);
@@ -114,8 +119,8 @@ public sealed partial class Store2
         var brings = ItemOf(girl) is { } hers ? ItemGrant.Girls.GetValueOrDefault(hers) : null;
         Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob | (brings?.Job ?? 0)).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
         if (jobs.Length > 0) CheckJobs();
-        Dress(name, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
-        foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(name.ToFriendlyString())) Achievements.Reopen(category);
+        Utilities.Dress(girl.GirlName, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
+        foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(girl.GirlName.ToFriendlyString())) Achievements.Reopen(category);
         GameState.GetAchievements()?.Rebuild();
         DisableBundles();
         GameState.currentState?.QueueQuickSave();
@@ -139,7 +144,7 @@ public sealed partial class Store2
             Utilities.AwardDiamonds(cost, forceDiamonds: !Universe.PES);
             return;
         }
-        AwardGirlStore(girl!);
+        AwardGirlStore(girl);
         AwardKorvaneItem(purchaseType, false, -1, null, null);
     }
 

@@ -7,7 +7,7 @@ public sealed partial class Store2
     const int SecondsPerWeek = 7 * HoursPerDay * SecondsPerHour;
 
     /// <summary>Above this its boost would be cut off, and the player is asked.</summary>
-    const int RoomForTimelord = HighestPurchasedBoost / TimelordBoost;
+    const int RoomForTimelord = GameState.HighestPurchased / TimelordBoost;
     const int TimelordBoost = 8;
     const int TimelordBlocks = 15;
 
@@ -52,7 +52,7 @@ public sealed partial class Store2
 
     void GrantTimelord()
     {
-        GameState.PurchasedMultiplier = Math.Min(HighestPurchasedBoost, GameState.PurchasedMultiplier * TimelordBoost);
+        GameState.PurchasedMultiplier *= TimelordBoost;
         FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + TimelordBlocks);
         PlayerPrefs.SetInt(PendingTimelord, 1);
         UpdateTimelord();

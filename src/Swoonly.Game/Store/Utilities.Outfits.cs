@@ -57,6 +57,13 @@ public static partial class Utilities
         girl.StoreState();
     }
 
+    /// <summary>Gives her outfits, whether or not she is in the game that is played.</summary>
+    internal static void Dress(Balance.GirlName girl, Requirement.OutfitType outfits)
+    {
+        if (Girl.FindGirl(girl) == null) ForceAssignOutfit(girl, outfits);
+        else MaybeGetGirlAndAssignOutfits(girl, outfits);
+    }
+
     /// <summary>Every single outfit that somebody has, as its item is called.</summary>
     internal static string[] StoredDresses =>
     [

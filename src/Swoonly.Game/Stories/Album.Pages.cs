@@ -89,8 +89,11 @@ public sealed partial class Album
         if (currentTime == 0) UnloadAssets();
     }
 
+    protected override void OnEnabled() => KorvaneInventory.OnInventoryChanged += TakeIn;
+
     protected override void OnDisabled()
     {
+        KorvaneInventory.OnInventoryChanged -= TakeIn;
         LeavePictures();
         EndSlide();
         foreach (var slot in Slots) slot.Clear();
@@ -157,8 +160,14 @@ public sealed partial class Album
     {
         // Several events of a year share a name: the day tells them apart.
         if (EventOf(pinup) is { } e) return Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", TaskManager.TitleOf(e), Translations.DayOf(e.StartTimeUTC));
-        var isSold = Store2.TicketBoothItems?.Any(i => TicketBoothPrizeItem.KeyOf(i) == $"pinup_{pinup}") == true;
+        var isSold = Store2.TicketBoothItems?.Any(i => i.Key == $"pinup_{pinup}") == true;
         return isSold ? Translations.GetTranslation("the_rest_ticketbooth_2", "Ticket Booth") : null;
+    }
+
+    /// <summary>A picture that was won comes when the backend has answered.</summary>
+    void TakeIn()
+    {
+        if (Shown >= _girlCount && Slots.Index().Any(s => s.Item.Unknown.Active && HasExclusive((Shown - _girlCount) * IMAGES_PER_PAGE + s.Index))) InitPage(Shown);
     }
 
     static bool HasExclusive(int pinup) => sfwPinupNames[pinup].Length > 0 && IsPinupUnlocked(pinup);

@@ -5,8 +5,6 @@ public sealed class CreditsMobile : Component
 {
     const string PicturesBundle = "universe/credits";
     const string TextWithSize = "<size={0}>{1}</size>";
-    const short SeenToTheEnd = 474;
-    const short SacrificedYourself = 472;
     const float ThanksStay = 3;
     const float _speed = 100;
     const int _maxMultiplier = 8;
@@ -39,7 +37,7 @@ public sealed class CreditsMobile : Component
         Object.Active = false;
         if (!completesEnding) return;
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, "SacrificeSelf");
-        Achievements.ForceAchievement(SacrificedYourself);
+        Achievements.ForceAchievement(Achievements.SacrificedYourself);
         Girl.FindGirl(Balance.GirlName.VEzara)?.Love = (int)Girl.LoveLevel.Lover;
         Achievements.TriggerLoveAchievement(Balance.GirlName.VEzara);
         GameState.currentState?.Prestige();
@@ -77,7 +75,7 @@ public sealed class CreditsMobile : Component
         thanks.Tint = thanks.Tint.WithAlpha(1 - faded);
         if (faded < 1) return;
         Skip();
-        Achievements.ForceAchievement(SeenToTheEnd);
+        Achievements.ForceAchievement(Achievements.CreditsSeen);
     }
 
     SceneObject? Content => Object.Find("Content");

@@ -6,7 +6,6 @@ public sealed class EndingCutScene : GenericIntroduction
     public enum CutSceneType { Outro = 0, SacrificeYourself = 1, SacrificeVezara = 2 }
 
     const string Pictures = "universe/outro";
-    const short SacrificedVEzara = 473;
 
     /// <summary>The first line waits until everybody looks.</summary>
     const float FirstVoiceoverDelay = 1.2f;
@@ -89,7 +88,7 @@ public sealed class EndingCutScene : GenericIntroduction
     void WinVEzara()
     {
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, "SacrificeVEzara");
-        Achievements.ForceAchievement(SacrificedVEzara);
+        Achievements.ForceAchievement(Achievements.SacrificedVEzara);
         Girl.Love = (int)Girl.LoveLevel.Lover;
         Girl.StoreState();
         GameState.currentState?.QueueSave();
@@ -128,6 +127,7 @@ public sealed class EndingCutScene : GenericIntroduction
     {
         var left = Math.Max(0, 1 - _currentTime);
         provider.Background.Tint = Color.Mix(Dark, _backgroundColor, left);
+        provider.Surroundings?.Tint = Color.Mix(Dark, Color.White, left);
         provider.Portrait.Alpha = left;
         if (_currentTime < 1) _currentTime += Time.Delta;
     }

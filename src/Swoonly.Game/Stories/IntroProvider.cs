@@ -25,6 +25,9 @@ public sealed partial class IntroProvider : Component
     bool skipping;
 
     public Image Background { get; set; } = null!;
+
+    /// <summary>What a wide window shows beside the picture.</summary>
+    internal Image? Surroundings => Object.Find<Image>("Surroundings");
     public Image Dozod { get; set; } = null!;
     public Sprite? DozodJA { get; set; }
     public Sprite? DozodEN { get; set; }
@@ -144,6 +147,7 @@ public sealed partial class IntroProvider : Component
         TextBox.Alpha = Portrait.Alpha = 0;
         ShowBox(0);
         Background.Tint = intro.BackgroundColor;
+        Surroundings?.Tint = Color.White;
         Dozod.Tint = Color.White;
         intro.Fade(this, 0);
         NameText.Write(() => SpeakerOf(intro.Girl));

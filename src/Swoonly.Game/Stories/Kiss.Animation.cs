@@ -38,7 +38,7 @@ public sealed partial class Kiss
 
     void Animate(Balance.GirlName girl, int imageType, int image)
     {
-        if ((Won.GetValueOrDefault(image) ?? (image == 30 ? null : Own.GetValueOrDefault((girl, imageType)))) is not { } moving || Animated is not { } figure) return;
+        if ((Won.GetValueOrDefault(image) ?? Own.GetValueOrDefault((girl, imageType))) is not { } moving || Animated is not { } figure) return;
         if (GameState.AssetManager is not { } bundles || !bundles.IsInManifest(moving.Bundle)) return;
         var mine = picture;
         bundles.GetBundle(moving.Bundle, downloadWithoutPrompt: false, bundle =>

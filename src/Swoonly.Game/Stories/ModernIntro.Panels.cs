@@ -75,7 +75,7 @@ public sealed partial class ModernIntro
     {
         if (girl.GirlName == Balance.GirlName.RerodiVevore) return "ginger";
         var name = girl.GirlName == Balance.GirlName.Unknown ? girl.Data.Name.ToLowerInvariant() : girl.GirlName.ToLowerFriendlyString();
-        return Girl.IsPhoneGirl(girl.GirlName) && girl.GirlName is not (Balance.GirlName.Brie or Balance.GirlName.MissDesiree) ? name + "full" : name;
+        return Girl.IsFormerPhoneFlingGirl(girl.GirlName) ? name + "full" : name;
     }
 
     static Girl? Speaker(string name) => name.Length == 0 ? null : Girl.ActiveGirls.Find(g => g != null && g.Data.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

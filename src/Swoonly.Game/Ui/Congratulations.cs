@@ -24,9 +24,9 @@ static class Congratulations
         // Beside the pictures, or alone in the middle.
         if (popup.Find("Bottom Text") is { } words) (words.At, words.Width) = shown.Length switch
         {
-            0 => (words.At with { X = 0 }, 520),
-            1 => (words.At with { X = 44 }, 430),
-            _ => (words.At with { X = 76 }, 380),
+            0 => (words.At with { X = 0 }, 610),
+            1 => (words.At with { X = 44 }, 520),
+            _ => (words.At with { X = 70 }, 390),
         };
         if (popup.Find("Icons") is { } row)
         {

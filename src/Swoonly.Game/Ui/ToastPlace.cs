@@ -50,8 +50,13 @@ public sealed class ToastPlace : Component
 
     protected override void OnFrame()
     {
-        Vector2? onBar = null;
         isNarrow = false;
+        if (!IsSpeaking)
+        {
+            Tray?.Carry(null);
+            return;
+        }
+        Vector2? onBar = null;
         if (IsBeside) MoveTo(new((Screen.Canvas.X + SideRoom) / 2, 48 + Height / 2));
         else if (GameState.GetCellphone() is { Object.IsShown: true })
         {
@@ -74,7 +79,7 @@ public sealed class ToastPlace : Component
             onBar = new(0, BottomBar + ToastTray.Full / 2);
             MoveTo(onBar.Value);
         }
-        Tray?.Carry(IsSpeaking ? onBar - new Vector2(0, Screen.Canvas.Y / 2) : null);
+        Tray?.Carry(onBar - new Vector2(0, Screen.Canvas.Y / 2));
         isNarrow |= Tray is { IsUp: true };
     }
 

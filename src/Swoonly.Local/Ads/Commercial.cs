@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Swoonly.Local;
 
 /// <summary>A few seconds of advertising over everything else. Who leaves early is asked first, and gets nothing.</summary>

@@ -44,7 +44,7 @@ public sealed class LocalAdNetwork(LocalBackend backend) : IAdNetwork
     Advert Next()
     {
         if (programme.Count == 0)
-            foreach (var advert in backend.Adverts.OrderBy(static _ => Chance.Range(0, int.MaxValue))) programme.Enqueue(advert);
+            foreach (var advert in backend.ShuffledAdverts) programme.Enqueue(advert);
         return programme.Dequeue();
     }
 }

@@ -20,7 +20,7 @@ public sealed class LocalOfferWall(LocalBackend backend) : IOfferWall
     public void Show()
     {
         var screen = Scenes.Template("survey")!.CopyTo(null, "Survey");
-        var choice = backend.Adverts.OrderBy(static _ => Chance.Range(0, int.MaxValue)).Take(2);
+        var choice = backend.ShuffledAdverts.Take(2);
         foreach (var (card, advert) in new[] { "Dialog/Left", "Dialog/Right" }.Zip(choice))
         {
             screen.Find<Image>(card + "/Picture")?.Sprite = Assets.Find<Sprite>(advert.Picture);

@@ -37,8 +37,15 @@ sealed class AccountBook
     public Account? Find(ulong id) => pages.Accounts.Find(a => a.Id == id);
     public Account? FindDevice(string deviceId) => pages.Accounts.Find(a => a.DeviceIds.Contains(deviceId));
 
+    /// <summary>Who is playing. The dates of the logins tell it only to files that don't name him yet: clocks are set back.</summary>
+    public Account? Latest
+    {
+        get => Find(pages.Latest) ?? pages.Accounts.MaxBy(static a => a.LastLogin);
+        set => pages.Latest = value?.Id ?? 0;
+    }
+
     /// <summary>The one that this computer used last without the games service.</summary>
-    public Account? LastOfDevices => pages.Accounts.Where(static a => a.DeviceIds.Count > 0).MaxBy(static a => a.LastLogin);
+    public Account? LastOfDevices => Latest is { DeviceIds.Count: > 0 } latest ? latest : pages.Accounts.Where(static a => a.DeviceIds.Count > 0).MaxBy(static a => a.LastLogin);
     public Account? FindPlayer(string player) => pages.Accounts.Find(a => a.GamesPlayer == player);
 
     public Account Add(DateTime now)
@@ -76,5 +83,6 @@ sealed class AccountBook
     {
         public byte[] Key { get; set; } = [];
         public List<Account> Accounts { get; set; } = [];
+        public ulong Latest { get; set; }
     }
 }

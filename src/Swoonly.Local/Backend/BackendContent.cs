@@ -16,10 +16,10 @@ sealed class BackendContent(string folder)
     public CatalogItem? Find(string? itemId) => Array.Find(Catalog, i => i.ItemID == itemId);
 
     /// <summary>The goals of a season, from the sheet that the game reads too.</summary>
-    public List<string[]>? Goals(PESData season)
+    public Goal[]? Goals(PESData season)
     {
         var sheet = Path.Combine(folder, "sheets", season.AssetBundle, Path.ChangeExtension(season.GoalsVersion.Length > 0 ? season.GoalsVersion : "Goals", ".csv"));
-        return File.Exists(sheet) ? Universe.FromCsv(File.ReadAllText(sheet)) : null;
+        return File.Exists(sheet) ? [.. Universe.FromCsv(File.ReadAllText(sheet)).Select(Goal.Read).OfType<Goal>()] : null;
     }
 
     static T Read<T>(string folder, string list) where T : new()
@@ -35,6 +35,18 @@ sealed class BackendContent(string folder)
             Log.Error($"[Backend] {list}.json, line {e.LineNumber + 1}: {e.Message}");
             return new T();
         }
+    }
+
+    /// <param name="Kind">What is won, in small letters: "ticket", "girl", "deluxeoutfit"…</param>
+    /// <param name="What">How much of it, or whose.</param>
+    public sealed record Goal(int Id, string Kind, string What)
+    {
+        /// <summary>Ids beyond 31 share the bits of the first ones.</summary>
+        public bool IsIn(int claimed) => (claimed & 1 << Id) != 0;
+
+        /// <returns>Null for the names of the columns.</returns>
+        public static Goal? Read(string[] row) =>
+            row is [var id, _, _, _, var kind, var what, ..] && int.TryParse(id, CultureInfo.InvariantCulture, out var number) ? new(number, kind.ToLowerInvariant(), what) : null;
     }
 
     public sealed record Poll(uint Id, string[] Questions, ulong[] Responses);

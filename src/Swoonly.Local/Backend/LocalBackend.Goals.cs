@@ -23,12 +23,10 @@ public sealed partial class LocalBackend
             call.Account.Items.RemoveAll(i => Account.NameOf(i.ItemId!) == $"{request.EventId}_starterpack" || Account.NameOf(i.ItemId!) == $"{request.EventId}_finishpack");
         }
         if (record.Claimed == 0) record.FirstClaim = Now;
-        var wasComplete = goals.Skip(1).All(g => IsClaimed(g, record.Claimed));
-        var given = new List<InventoryItem>();
-        foreach (var goal in goals.Skip(1).Where(g => IsNew(g, request.Bitmap, record.Claimed)))
-            if (Reward(call.Account, goal[4].ToLowerInvariant(), goal[5]) is { } item) given.Add(item);
+        var wasComplete = goals.All(g => g.IsIn(record.Claimed));
+        var given = goals.Where(g => g.IsIn(request.Bitmap) && !g.IsIn(record.Claimed)).Select(g => Reward(call.Account, g.Kind, g.What)).OfType<InventoryItem>().ToList();
         record.Claimed |= request.Bitmap;
-        if (!wasComplete && goals.Skip(1).All(g => IsClaimed(g, record.Claimed))) Finish(call.Account, request.EventId!, record);
+        if (!wasComplete && goals.All(g => g.IsIn(record.Claimed))) Finish(call.Account, request.EventId!, record);
         // The game asks for this and never writes it.
         call.Account.UserData["qz_" + request.EventId] = record.Claimed.ToString(CultureInfo.InvariantCulture);
         book.Save();
@@ -39,6 +37,7 @@ public sealed partial class LocalBackend
     {
         if (kind == "ticket") return int.TryParse(what, CultureInfo.InvariantCulture, out var count) ? Tickets(account, count) : null;
         var who = what.ToLowerInvariant();
+        // Tickets replace who is owned already, except for the two of the bought season: GoalModel.IsSwappableGirlReward promises the same.
         if (kind == "girl") return account.Owns(who) && who != "rerodivevore" ? Tickets(account, TicketsForOwnedGirl) : Give(account, $"{Items}pes.girl.{who}");
         var outfit = Array.Find(OutfitRewards, o => kind.Contains(o, StringComparison.Ordinal));
         return outfit == null ? null : Give(account, $"{Items}pes.outfit.{who}{outfit}");
@@ -56,11 +55,6 @@ public sealed partial class LocalBackend
         var money = Convert.ToString(save.GetValueOrDefault(season + "GameStateMoney"), CultureInfo.InvariantCulture);
         record.Money = double.TryParse(money, CultureInfo.InvariantCulture, out var read) ? read : 0;
     }
-
-    static bool IsNew(string[] goal, int claimed, int before) => IsClaimed(goal, claimed) && !IsClaimed(goal, before);
-
-    // Ids beyond 31 share the bits of the first ones.
-    static bool IsClaimed(string[] goal, int mask) => int.TryParse(goal[0], CultureInfo.InvariantCulture, out var id) && (mask & 1 << id) != 0;
 
     KorvaneResponse GetRank(Call call)
     {

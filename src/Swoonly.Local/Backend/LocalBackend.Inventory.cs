@@ -7,6 +7,8 @@ public sealed partial class LocalBackend
     /// <summary>The balance of tickets travels as an item of this name.</summary>
     const string TicketBalance = Items + "generic.refundd";
 
+    const double DaysWithoutAds = 30;
+
     /// <summary>Award paths whose items have other names.</summary>
     static readonly Dictionary<string, string> AwardNames = new()
     {
@@ -109,8 +111,6 @@ public sealed partial class LocalBackend
         if (content.Calendar.EndOfPack(name, Now) is { } end) held.ExpirationUtc = end;
         return held;
     }
-
-    const double DaysWithoutAds = 30;
 
     /// <summary>The 25 of "ticket25".</summary>
     static int? NumberAfter(string word, string name) =>

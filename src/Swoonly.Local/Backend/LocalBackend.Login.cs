@@ -52,7 +52,7 @@ public sealed partial class LocalBackend
             account = book.Add(Now);
             identify(account);
         }
-        (account.LastLogin, account.IsTestDevice) = (Now, IsTestDevice);
+        (account.LastLogin, account.IsTestDevice, book.Latest) = (Now, IsTestDevice, account);
         book.Save();
         var flags = (UserFlags)((uint)account.Username << 16) | (account.IsTestDevice ? UserFlags.TestTimeTraveler | UserFlags.TestTitledata : 0);
         var (token, expires) = tokens.Press(account, flags);

@@ -11,7 +11,7 @@ public sealed partial class LocalBackend
         }
     }
 
-    Account? Player => book.Accounts.MaxBy(static a => a.LastLogin);
+    Account? Player => book.Latest;
 
     /// <returns>Null when the payment did not go through.</returns>
     internal Receipt? Pay(string itemId, uint cents, string currency)

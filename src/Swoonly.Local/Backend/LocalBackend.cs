@@ -21,8 +21,8 @@ public sealed partial class LocalBackend
     readonly Lock gate = new();
     readonly TimeProvider clock;
     readonly Lazy<BackendContent> lists;
-    AccountBook? accounts;
     readonly Dictionary<string, Func<Call, KorvaneResponse>> operations;
+    AccountBook? accounts;
 
     public LocalBackend(string contentFolder, TimeProvider clock)
     {
@@ -74,11 +74,13 @@ public sealed partial class LocalBackend
 
     // Read with the first request, beside the game thread.
     BackendContent content => lists.Value;
+
     /// <summary>A file that somebody held for a moment is looked at again with the next request.</summary>
     AccountBook book => accounts is { IsLocked: false } open ? open : accounts = new AccountBook();
 
     /// <summary>The commercials of this town.</summary>
     internal IReadOnlyList<Advert> Adverts => content.Adverts;
+    internal IEnumerable<Advert> ShuffledAdverts => content.Adverts.OrderBy(static _ => Chance.Range(0, int.MaxValue));
 
     TokenPress tokens => new(book.Key, clock);
 

@@ -28,7 +28,7 @@ sealed record Shape(SKPath Path, IReadOnlyList<SKPath> Clips)
         {
             var bounds = Path.Bounds;
             if (Stroke != "" && Line == null) bounds.Inflate(Width, Width);
-            else if (Line != null) bounds = bounds.IsEmpty ? Line.Bounds : SKRect.Union(bounds, Line.Bounds);
+            else if (Line != null) bounds = Skia.Both(bounds, Line.Bounds);
             foreach (var clip in Clips) bounds = SKRect.Intersect(bounds, clip.Bounds);
             return bounds;
         }

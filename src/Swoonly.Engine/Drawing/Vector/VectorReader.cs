@@ -4,6 +4,7 @@ using SkiaSharp;
 
 namespace Swoonly.Engine;
 
+/// <summary>From the elements of a file to shapes, each with all that the groups around it say.</summary>
 sealed partial class VectorReader(XElement root)
 {
     const int DeepestNesting = 40;

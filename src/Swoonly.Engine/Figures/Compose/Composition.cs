@@ -52,15 +52,14 @@ sealed class Composition(Func<IReadOnlyList<Shape>[]> read, bool[] onHead, IPale
     /// <summary>Empty when the layer is.</summary>
     public SKRect Bounds(int layer)
     {
-        var bounds = SKRect.Empty;
-        foreach (var shape in layers.Value[layer]) bounds = bounds.IsEmpty ? shape.Bounds : SKRect.Union(bounds, shape.Bounds);
+        var bounds = layers.Value[layer].Select(static shape => shape.Bounds).Aggregate(SKRect.Empty, Skia.Both);
         return bounds.IsEmpty ? bounds : Place(layer).MapRect(bounds);
     }
 
     public SKRect FriendBounds => friend == null ? SKRect.Empty : Beside.MapRect(friend.Bounds());
 
     /// <summary>Of all layers.</summary>
-    public SKRect Bounds() => Enumerable.Range(0, onHead.Length).Select(Bounds).Where(static b => !b.IsEmpty).DefaultIfEmpty(SKRect.Empty).Aggregate(SKRect.Union);
+    public SKRect Bounds() => Enumerable.Range(0, onHead.Length).Select(Bounds).Aggregate(SKRect.Empty, Skia.Both);
 
     public SKPoint Place(SKPoint point, int layer) => Place(layer).MapPoint(point);
 

@@ -39,7 +39,7 @@ public sealed class CatalogItem
         return tier <= 50 ? tier * 100 : tier * 500 - 20000;
     }
 
-    string? LastPart => ItemID?[(ItemID.LastIndexOf('.') + 1)..];
+    string? LastPart => ItemID == null ? null : Utilities.LastPart(ItemID);
 }
 
 public sealed class CatalogMetadata
