@@ -90,6 +90,13 @@ public sealed class StorePurchaseTests : IDisposable
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Until(static () => KorvaneInventory.HasItem("shibuki"));
         Assert.Equal(Requirement.OutfitType.Core, Girl.FindGirl(Balance.GirlName.Shibuki)!.LifetimeOutfits);
+
+        // Nor does the question stay when she has come from elsewhere meanwhile.
+        Store.PurchaseItem(Store2.PurchaseType.JelleQuillzone, 60, 1, new("Them", null));
+        game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
+        KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.JelleQuillzone);
+        game.Frame(3);
+        Assert.False(game.Get("Popups/Confirm Purchase").Active);
     }
 
     [Fact]

@@ -84,6 +84,9 @@ public static partial class Utilities
     /// <param name="IsPhoto">It fills the disc; things lie on it.</param>
     public sealed record Goods(string Name, Sprite? Picture, bool IsPhoto = false)
     {
+        /// <summary>For what one can have only once. It may come from elsewhere while the question stands there: then that goes.</summary>
+        public Func<bool>? IsOwned { get; init; }
+
         public void ShowOn(Image thing)
         {
             thing.Sprite = Picture;
@@ -122,6 +125,13 @@ public static partial class Utilities
             box.Find<Button>("Dialog/Pay Button").Rebind(() => popup.Accept(Pay));
             popup.WhenClosed(onCancel);
             box.Active = true;
+            if (goods.IsOwned is { } isOwned) popup.Run(CloseOnce(isOwned));
+
+            IEnumerator CloseOnce(Func<bool> isOwned)
+            {
+                yield return Wait.Until(isOwned);
+                popup.Close();
+            }
 
             void Pay()
             {

@@ -64,7 +64,7 @@ public sealed partial class TaskManager
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
         buy.Object.Find<Text>("Cost")!.Tint = price > 0 ? Color.White : PlainInk;
-        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true), "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
+        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsOwned = () => HasEquivalent(now.EventID) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
     }
 
     void BuyTokens(EventData bought)

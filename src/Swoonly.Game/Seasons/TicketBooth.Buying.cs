@@ -19,7 +19,9 @@ public sealed partial class TicketBooth
     {
         if (prizeItem.KorvaneItem is not { } prize) return;
         EnablePrizeButtons(false);
-        Utilities.ConfirmPurchase((int)prize.Price, Utilities.CurrencyType.Tickets, new(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true), "ticketbooth", _currentCategory, prize.Id,
+        var category = _currentCategory;
+        var goods = new Utilities.Goods(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true) { IsOwned = () => IsItemOwned(prize, category) };
+        Utilities.ConfirmPurchase((int)prize.Price, Utilities.CurrencyType.Tickets, goods, "ticketbooth", category, prize.Id,
             () => Buy(prizeItem, prize), () => EnablePrizeButtons(true));
     }
 

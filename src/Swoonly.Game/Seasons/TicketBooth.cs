@@ -139,15 +139,13 @@ public sealed partial class TicketBooth : Component
         foreach (var button in _categoryButtons) button.Clicked.Add(() => FilterPrizeList(_prizeItems.Keys.FirstOrDefault(word => button.Object.Name.Contains(word, StringComparison.OrdinalIgnoreCase)) ?? ""));
     }
 
-    /// <summary>Like a <see cref="LiveText"/>: a prize may also come from elsewhere, and nobody pays for what he has.</summary>
+    /// <summary>Like a <see cref="LiveText"/>: a prize may also come from elsewhere.</summary>
     protected override void OnFrame()
     {
         age += Time.RealDelta;
         if (age < 1) return;
         age = 0;
-        if (!cards.Exists(c => c.IsActive && c.IsOwned != IsItemOwned(c.KorvaneItem!, _currentCategory))) return;
-        Popup.Show("Confirm Purchase", false);
-        FilterPrizeList(_currentCategory);
+        if (cards.Exists(c => c.IsActive && c.IsOwned != IsItemOwned(c.KorvaneItem!, _currentCategory))) FilterPrizeList(_currentCategory);
     }
 
     // However it was closed.
