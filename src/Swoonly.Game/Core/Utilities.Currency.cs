@@ -100,9 +100,10 @@ public static partial class Utilities
         KorvaneIntegration.VerifyIsCurrentSession(() =>
         {
             if (amount < 0 || GameState.FindChild<Popup>("Popups/Confirm Purchase") is not { Object: var box } popup) return;
+            // English confirms a ticket purchase; others pay with tickets.
             box.Write("Dialog/Text", currencyType == CurrencyType.Diamonds
                 ? Translations.GetTranslation("everything_else_40_0", "Confirm Diamond Purchase:")
-                : Translations.Format("label_confirm_purchase", "Confirm {0} Purchase:", CurrencyName(currencyType, 1)));
+                : Translations.Format("label_confirm_purchase", "Confirm {0} Purchase:", CurrencyName(currencyType, Translations.SelectedLanguage == Translations.Language.English ? 1 : 2)));
             ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
             if (Owned(currencyType) < amount)
             {

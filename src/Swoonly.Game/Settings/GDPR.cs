@@ -66,7 +66,7 @@ public sealed partial class GDPR : Component
         if (!Exists) return;
         if (reply.Succeeded)
             Say(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
-        else Say(ErrorTitle, WithReason(Translations.GetTranslation("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: "), reply));
+        else Say(ErrorTitle, WithReason("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: {0}", reply));
         Object.Find("Popups/Delete Data Pending Popup")!.Active = false;
     });
 
@@ -88,7 +88,7 @@ public sealed partial class GDPR : Component
         SetSendButton(path, usable: true);
         if (!reply.Succeeded)
         {
-            Say(failureTitle, WithReason(Translations.GetTranslation("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: "), reply));
+            Say(failureTitle, WithReason("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: {0}", reply));
             return;
         }
         Object.Find(path)!.Active = false;
@@ -96,12 +96,13 @@ public sealed partial class GDPR : Component
     }
 
     /// <summary>The code is for whoever helps. That nobody answers, the player reads in words.</summary>
-    static string WithReason(string text, KorvaneResponse reply)
+    static string WithReason(string id, string english, KorvaneResponse reply)
     {
         var error = reply.Error!.ErrorType;
+        var text = Translations.Format(id, english, error);
         return error is KorvaneError.UnknownError or KorvaneError.ServiceUnavailable or KorvaneError.NotAuthenticated
-            ? $"{text}{error}\n\n{Translations.GetTranslation("text_no_server", "Could not connect to server.")}"
-            : text + error;
+            ? $"{text}\n\n{Translations.GetTranslation("text_no_server", "Could not connect to server.")}"
+            : text;
     }
 
     void SetSendButton(string path, bool usable) => Object.Find<Button>($"{path}/{SendButton}")!.Interactable = usable;

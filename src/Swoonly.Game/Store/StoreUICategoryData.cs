@@ -154,7 +154,8 @@ public sealed class StoreUICategoryData
 
     static string LabelOf(string name)
     {
-        if (IsSeasonCurrency(name)) return Translations.GetTranslation(LabelKeys[SeasonCurrency], PesManager.ActivePES?.CurrencyNamePlural ?? "");
+        // French money is written small, but not on its own tab.
+        if (IsSeasonCurrency(name)) return Translations.GetTranslation(LabelKeys[SeasonCurrency], PesManager.ActivePES?.CurrencyNamePlural ?? "").ToTitleCase()!;
         return LabelKeys.TryGetValue(name, out var key) ? Translations.GetTranslation(key, name) : name;
     }
 
