@@ -126,11 +126,11 @@ public static partial class Utilities
             box.Find<Button>("Dialog/Pay Button").Rebind(() => popup.Accept(Pay));
             popup.WhenClosed(onCancel);
             box.Active = true;
-            if (goods.IsOwned is { } isOwned) popup.Run(CloseOnce(isOwned));
+            if (goods.IsOwned != null) popup.Run(CloseWhenOwned());
 
-            IEnumerator CloseOnce(Func<bool> isOwned)
+            IEnumerator CloseWhenOwned()
             {
-                yield return Wait.Until(isOwned);
+                yield return Wait.Until(goods.IsOwned);
                 popup.Close();
             }
 
