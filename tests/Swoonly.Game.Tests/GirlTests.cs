@@ -213,13 +213,6 @@ public sealed class GirlTests : IDisposable
         }
         Assert.Single(heard, said => doz.Data.Text.Exists(t => t.TargetGirl == "Dadive" && t.LocaContext == said));
         Assert.Equal(heard.Count, heard.Distinct().Count());
-
-        // What she said last on another day waits for its turn as well.
-        var quill = Meet(Balance.GirlName.Quill, love: 0);
-        var greetings = quill.Data.Text.FindAll(static t => t is { Type: GirlModel.TextType.Greet, MinLevel: 0 });
-        Girl.LastGirl = Balance.GirlName.Unknown;
-        PlayerPrefs.SetInt("LastGreeting", greetings[0].ID);
-        Assert.DoesNotContain(greetings[0].LocaContext, greetings.Skip(1).Select(_ => quill.Greeting()));
     }
 
     [Theory]

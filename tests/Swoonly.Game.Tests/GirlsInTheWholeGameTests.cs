@@ -36,6 +36,29 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         static SceneObject Row(Balance.GirlName name) => Girl.FindGirl(name)!.Object;
     }
 
+    /// <summary>Each start is a greeting, and whoever looks in five times a day wants to hear another one each time.</summary>
+    [Fact]
+    public void Her_greetings_take_turns_from_one_start_to_the_next()
+    {
+        game.Dispose();
+        game = GameHost.Start(saves, taught: true);
+        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove((int)Girl.LoveLevel.Lover);
+        GameState.GetGirlScreen()!.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));
+        List<string> heard = [Line()];
+        while (heard.Count < 6)
+        {
+            GameState.currentState!.SaveNow();
+            game.Dispose();
+            game = GameHost.Start(saves);
+            heard.Add(Line());
+        }
+        // She has four for a lover.
+        Assert.Equal(4, heard[..4].Distinct().Count());
+        Assert.Equal(heard[..2], heard[4..]);
+
+        string Line() => game.Get<Text>("Canvas/Girls/Interaction Box/Content/Generic/Speech").Value;
+    }
+
     /// <summary>She is sold beside the phone girls, though money buys her.</summary>
     [Fact]
     public void Her_store_button_leads_to_her_card()

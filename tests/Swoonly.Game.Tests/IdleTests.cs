@@ -109,6 +109,32 @@ public sealed class IdleTests : IDisposable
         Assert.Equal("1 Hr   0 Mins", game.Get<Text>(report + "Offline Time/Text 2").Value);
     }
 
+    /// <summary>A settings page was left open, and the laptop woke a few times. Then one sum is told.</summary>
+    [Fact]
+    public void Short_absences_that_nobody_has_read_of_are_one_piece_of_news()
+    {
+        Start();
+        Rows<Job2>("Jobs")[0].OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(20));
+        game.Tap("Canvas/Top UI/Settings Button");
+        double earned = 0;
+        for (var nap = 1; nap < 4; nap++)
+        {
+            var before = PlayerResources.Cash;
+            clock.Advance(TimeSpan.FromMinutes(2 * nap));
+            game.Frame();
+            earned += PlayerResources.Cash - before;
+        }
+        game.Press(Key.Escape);
+        HashSet<string> said = [];
+        for (var i = 0; i < 100; i++)
+        {
+            game.Frame(10);
+            said.UnionWith(game.Get("Canvas").GetBelow<Notifications>()!.NotificationTexts.Select(static t => t.Value).Where(static t => t.StartsWith("Meanwhile", StringComparison.Ordinal)));
+        }
+        Assert.Equal(["Meanwhile you earned $" + NumberFormatter.ToPrefixedNumber(earned, shortHand: true)], said);
+    }
+
     /// <summary>Clocks go forward and back in these nights; three hours stay three hours, slept through or played.</summary>
     [Theory]
     [InlineData("2027-03-28T00:00:00Z")]

@@ -33,6 +33,8 @@ public sealed class LeaderboardTests
         game.Tap(picker + "/First Name/Button Down");
         game.Tap(picker + "/First Name/Button Down");
         game.Tap(picker + "/Last Name/Button Up");
+        // Neither a second tap on the page's button nor another page takes the choice away.
+        foreach (var button in new[] { "LeaderboardBTN", "GirlsBTN", "LeaderboardBTN" }) game.Tap("Bottom UI/" + button);
         ushort chosen = 0;
         names.OnUsernameSelected.Add(name => chosen = name);
         game.Tap(picker + "/Confirm Button");

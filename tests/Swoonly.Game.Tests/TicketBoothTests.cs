@@ -6,6 +6,7 @@ namespace Swoonly.Game.Tests;
 public sealed class TicketBoothTests : IDisposable
 {
     const string Booth = "Canvas/Popups/Ticket Booth Popups/Ticket Booth Mobile";
+    const string Page = "Canvas/Popups/Event Center/Dialog/Pages/TicketBooth";
     const string Shop = "Canvas/Popups/Ticket Booth Popups/Ticket Shop";
 
     readonly GameHost game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
@@ -165,6 +166,16 @@ public sealed class TicketBoothTests : IDisposable
         game.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal(("Aurora", false, false), (Cards[^1].Name, Cards[^1]._purchaseButton!.Object.Active, Popup.IsOpen("Confirm Purchase")));
         Assert.True(Cards[0]._purchaseButton!.Interactable);
+
+        // Nor for the girl whom the event center recommends.
+        game.Tap(Booth + "/Head/Close");
+        OpenCenter();
+        game.Tap(game.Get<TicketBoothPanel>(Page)._purchaseButton!.Object);
+        game.Frame(20);
+        Assert.True(Popup.IsOpen("Confirm Purchase"));
+        KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Cassia);
+        game.Frame(3);
+        Assert.False(Popup.IsOpen("Confirm Purchase"));
     }
 
     [Fact]
@@ -189,7 +200,7 @@ public sealed class TicketBoothTests : IDisposable
     public void The_event_center_recommends_the_cheapest_girl()
     {
         OpenCenter();
-        var page = game.Get<TicketBoothPanel>("Canvas/Popups/Event Center/Dialog/Pages/TicketBooth");
+        var page = game.Get<TicketBoothPanel>(Page);
         Assert.Equal(("CASSIA", "220", "Featured Girl: <color=#CF2B5B>26% off!</color>", false), (page._featuredGirlName!.Value, page._featuredGirlPrice!.Value, page._featuredGirlLabel!.Value, page._purchaseButton!.Interactable));
         PlayerResources.Tickets = 220;
         game.Frame(3);

@@ -28,4 +28,11 @@ public partial class GirlModel
         heard.Remove(line);
         heard.Add(line);
     }
+
+    /// <summary>What was heard in earlier games, of her and of others, the latest last.</summary>
+    public void Recall(IEnumerable<string> ids)
+    {
+        var lines = Text.Concat(OtherText.Values.SelectMany(static l => l)).ToLookup(static t => t.LocaContext.Id);
+        foreach (var line in ids.SelectMany(id => lines[id])) Remember(line);
+    }
 }

@@ -19,7 +19,10 @@ public sealed partial class Girl
         Balance.GirlName.Juliet, Balance.GirlName.Renee, Balance.GirlName.Mallory, Balance.GirlName.Shelly,
     ];
 
-    const string LastGreeting = "LastGreeting";
+    const string LastGreetings = "LastGreetings";
+
+    /// <summary>More than one hears in a day.</summary>
+    const int GreetingsKept = 40;
 
     bool hasGreeted;
     LocalizationContext? lastWords;
@@ -139,10 +142,11 @@ public sealed partial class Girl
         var met = MeetsRequirements();
         SetSpriteType(IsSick ? met ? SpriteType.Happy : SpriteType.Sick : Mood(met));
         // Whoever was left on the screen is there again at the next start, and has thought of something new.
-        if (!hasGreeted && Data.GetText(PlayerPrefs.GetInt(LastGreeting)) is { } last) Data.Remember(last);
+        var said = PlayerPrefs.GetString(LastGreetings).Split(',', StringSplitOptions.RemoveEmptyEntries);
+        if (!hasGreeted) Data.Recall(said);
         var line = IdleRemark() ?? AboutTheLastGirl() ?? AfterZerad() ?? Line(GirlModel.TextType.Greet);
         hasGreeted = true;
-        PlayerPrefs.SetInt(LastGreeting, line?.ID ?? 0);
+        if (line?.LocaContext.Id is { } id) PlayerPrefs.SetString(LastGreetings, string.Join(',', said.Where(s => s != id).TakeLast(GreetingsKept - 1).Append(id)));
         return Say(line, "Greeting", 0.5f);
     }
 

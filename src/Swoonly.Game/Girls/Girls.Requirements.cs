@@ -23,8 +23,11 @@ public sealed partial class Girls
     {
         UpdateSpeedRequirements();
         Object.Get<DateDlcDisplay>()?.UpdateState(girl);
-        if (Object.Find("Girl Information/Requirements") is not { IsShown: true } || Requirements.Count == 0) return;
-        if (girl.Love == (int)Girl.LoveLevel.Lover) ShowLover();
+        if (Object.Find("Girl Information/Requirements") is not { IsShown: true } card || Requirements.Count == 0) return;
+        var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
+        // It speaks of the next level, and there is none.
+        card.Show("Heading", !isLover);
+        if (isLover) ShowLover();
         else ShowNeeds(girl);
         OfferChat(girl);
         if (wasMetOrLost && girl == PreviousGirl) ReportProgress(girl);

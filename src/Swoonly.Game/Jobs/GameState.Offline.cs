@@ -13,6 +13,7 @@ public sealed partial class GameState
     const float UnusedAfter = 180;
 
     Routine? absence;
+    double untoldEarnings;
 
     /// <summary>Where the last absence began.</summary>
     public DateTime SaveDateTime { get; set; }
@@ -117,12 +118,18 @@ public sealed partial class GameState
             Report()?.Init(wallTime, dt, after.Cash - cash, after.Skills - skills, after.Hearts - hearts, reason);
         else
         {
-            if (wallTime >= ShortestNews && after.Cash > cash && !isQuiet)
-                Notifications.AddNotification(Notifications.NotificationType.Message, "text_short_absence", "Meanwhile you earned ${0}", NumberFormatter.ToPrefixedNumber(after.Cash - cash, shortHand: true));
+            if (wallTime >= ShortestNews && after.Cash > cash && !isQuiet) TellEarnings(after.Cash - cash);
             LaunchPromotion();
         }
 
         static (double Cash, long Skills, long Hearts) Totals() => (PlayerResources.Cash, Skills.SumOfSkills, Girl.ActiveGirls.Sum(static g => g?.Hearts ?? 0));
+    }
+
+    /// <summary>Several short absences may pass before anybody reads of them: they are one piece of news.</summary>
+    void TellEarnings(double cash)
+    {
+        untoldEarnings = Notifications.TakeBack("text_short_absence") ? untoldEarnings + cash : cash;
+        Notifications.AddNotification(Notifications.NotificationType.Message, "text_short_absence", "Meanwhile you earned ${0}", NumberFormatter.ToPrefixedNumber(untoldEarnings, shortHand: true));
     }
 
     public void UpdateProgress(float dt, bool includePurchasedMultiplier)

@@ -20,8 +20,10 @@ public sealed class LeaderboardUsernamePicker : Component
 
     public Signal<ushort> OnUsernameSelected { get; } = new();
 
+    /// <summary>Whoever looks elsewhere in between finds the name that he was putting together.</summary>
     public void Init(IReadOnlyList<string[]> rows)
     {
+        if (_first != null) return;
         _first = new(this, FirstName!, rows, 0);
         _last = new(this, LastName!, rows, 1);
         SetRandomUsername();

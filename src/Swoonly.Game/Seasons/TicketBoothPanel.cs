@@ -34,9 +34,13 @@ public sealed class TicketBoothPanel : Component
 
     protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= ShowTickets;
 
-    /// <summary>Tickets come in while the page is open, and so may she.</summary>
-    protected override void OnFrame() =>
-        _purchaseButton?.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && PlayerResources.Tickets >= girl.Price;
+    /// <summary>Tickets come in while the page is open, and so may she: then nobody is asked any longer whether to buy her.</summary>
+    protected override void OnFrame()
+    {
+        var isForSale = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && PlayerResources.Tickets >= girl.Price;
+        if (!isForSale && _purchaseButton is { Interactable: true }) Popup.Show("Confirm Purchase", false);
+        _purchaseButton?.Interactable = isForSale;
+    }
 
     void ShowTickets(int count) => _ticketQty?.Value = Translations.Number(count);
 

@@ -19,7 +19,7 @@ public sealed class Notifications : Component
     internal static readonly Vector2 Rest = new(-50, 240);
     static readonly Vector2 Outside = new(940, 240);
 
-    static readonly Queue<Notification> pendingNotifications = new();
+    static Queue<Notification> pendingNotifications = new();
     static readonly Queue<Notification> answers = new();
 
     float notificationTime = ToastTime;
@@ -37,6 +37,15 @@ public sealed class Notifications : Component
     {
         if (type == NotificationType.Achievement) Log.Error("Achievement is calling AddNotification incorrectly!");
         else pendingNotifications.Enqueue(new(type, text, locaId, interpolatedText));
+    }
+
+    /// <summary>For news that replaces older news of its kind.</summary>
+    /// <returns>Whether any was still waiting.</returns>
+    public static bool TakeBack(string locaId)
+    {
+        var all = pendingNotifications;
+        pendingNotifications = new(all.Where(n => n.LocalizationId != locaId));
+        return pendingNotifications.Count < all.Count;
     }
 
     /// <summary>What a tap has led to, or why it led to nothing: it goes before all news, or nobody would know what is meant.</summary>
