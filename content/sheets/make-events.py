@@ -50,7 +50,7 @@ OCCASIONS = {
     "Night of a Thousand Teapots": ("Warm Up Teapot No. 412", "Pour for the Whole Street"),
     "Pigeon Appreciation Days": ("Applaud a Landing", "Build a Very Small Balcony"),
     "The Great Sofa Race": ("Oil a Sofa's Wheels", "Steer With Two Cushions"),
-    "Week of Small Favors": ("Hold a Stranger's Ice Cream", "Carry a Piano, Just Quickly"),
+    "Week of Small Favors": ("Hold a Stranger's Ice Cream", "Carry a Piano Real Quick"),
     "Midnight Pancake Days": ("Flip One With Eyes Closed", "Stack Them to the Third Floor"),
     "The Umbrella Exchange": ("Try On Six Umbrellas", "Wait for Rain to Test Them"),
     "Days of Mild Danger": ("Run With Blunt Scissors", "Swim Right After Lunch"),
@@ -63,7 +63,7 @@ OCCASIONS = {
     "Balloon Rescue Days": ("Talk One Down From a Tree", "Climb After the Red One"),
     "The Big Quiet": ("Eat Chips in Total Silence", "Oil Every Door in Town"),
     "Days of Warm Bread": ("Follow the Smell", "Read to the Sourdough"),
-    "The Polite Riot": ("Paint a Sign That Says Please", "Queue Up to Protest"),
+    "The Polite Riot": ("Paint a Sign That Says Please", "Line Up to Protest"),
 }
 
 

@@ -55,7 +55,7 @@ public sealed class RequirementTests : IDisposable
         Assert.True(wish.Dirty);
         Assert.Equal("Artisan Apple", wish.Text);
         Assert.Equal("0/3 Coffee", Requirement.NewGiftRequirement(0, riraz, 5, 3).Text);
-        Assert.Equal("0/3 Still Warm Donut", Requirement.NewGiftRequirement(0, riraz, 3, 3).Text);
+        Assert.Equal("0/3 Still-Warm Donut", Requirement.NewGiftRequirement(0, riraz, 3, 3).Text);
 
         // What she says she wants counts in the second slot; what she really wants comes last.
         var wishes = Universe.Girls[62].Levels[3].Requirements;

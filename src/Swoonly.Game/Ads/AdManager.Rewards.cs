@@ -84,7 +84,7 @@ public sealed partial class AdManager
         Panel?.CheckUpdateAdState();
         if (skipped <= 0)
         {
-            Notifications.Answer("phone_skip_unneeded", "She has written meanwhile! This ad doesn't count against your limit.");
+            Notifications.Answer("phone_skip_unneeded", "She's already written back! This ad doesn't count against your limit.");
             return;
         }
         state.Object.Find<OfflineProgress>("Popups/Offline Progress/VerticalLayoutContainer")?.Init(skipped, skipped, 0, 0, 0, OfflineProgress.ProgressReason.JadeportAdPhoneFlingSkip);

@@ -27,6 +27,6 @@ public sealed partial class TitleScreen
         var files = string.Join(", ", save.PutAside.Select(static path => Path.GetFileName(path)));
         return isFromSpare
             ? Translations.Format("save_spare_used", "Your newest save was damaged, so the one before it is used. The last minutes may be missing. The damaged file is kept as {0}.", files)
-            : Translations.Format("save_nothing_left", "Your save was damaged, and nothing of it could be read. If you have a copy, quit now and put it in its place; otherwise a new game begins. The damaged file is kept as {0}.", files);
+            : Translations.Format("save_nothing_left", "Your save was damaged, and none of it could be read. If you have a copy, quit now and put it in its place; otherwise a new game begins. The damaged file is kept as {0}.", files);
     }
 }

@@ -61,7 +61,7 @@ static class LostAccount
         PlayerPrefs.DeleteKey(UntoldKey, ignorePes: true);
         FeedbackPopup.Tell(
             Translations.GetTranslation("account_lost_title", "A New Account"),
-            Translations.GetTranslation("account_lost_text", "You play with a new account now, because no other was found. Your game and everything you bought are still yours. Tickets and the saves in the cloud belong to the old account."));
+            Translations.GetTranslation("account_lost_text", "You're playing on a new account now, because your old one couldn't be found. Your game and everything you bought are still yours. Your tickets and cloud saves belong to the old account."));
     }
 
     static void Keep()

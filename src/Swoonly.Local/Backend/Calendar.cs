@@ -100,7 +100,7 @@ sealed class Calendar
                 Translations.GetTranslation("notification_sale_title", "The weekend sale is on!"), Translations.GetTranslation("notification_sale_text", "Diamonds cost less for three days."));
         if (SeasonsAround(now).FirstOrDefault(s => s.Start > now) is { } season)
             yield return Announce(MobileNotificationType.NewGirl, season.Start,
-                Translations.GetTranslation("notification_season_title", "A new season begins!"), Translations.GetTranslation("notification_season_text", "Somebody is waiting there to be taken home."));
+                Translations.GetTranslation("notification_season_title", "A new season begins!"), Translations.GetTranslation("notification_season_text", "Somebody there can't wait to meet you."));
 
         // These dates are read as the player's own clock.
         static ScheduledNotification Announce(MobileNotificationType type, DateTime at, string title, string text) =>
