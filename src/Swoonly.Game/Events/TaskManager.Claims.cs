@@ -52,7 +52,7 @@ public sealed partial class TaskManager
         if (CurrentEvent?.EventID == eventId) Object.Show(Picture + "/Already Owned", true);
         if (!displayPopup) return;
         Celebrate(won);
-        if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "There's something new for your portrait in Stats!");
+        if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "Something new for your portrait, in Stats!");
         Girl.InitDeeplinking();
     }
 
