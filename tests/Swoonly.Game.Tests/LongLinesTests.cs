@@ -40,6 +40,23 @@ public sealed class LongLinesTests : IDisposable
         Tell();
     }
 
+    /// <summary>There the letters are larger than the card, and two lines come close to their label.</summary>
+    [Theory]
+    [InlineData(Translations.Language.German)]
+    [InlineData(Translations.Language.Japanese)]
+    public void Every_profile_is_whole_in_a_low_window(Translations.Language language)
+    {
+        game = MainScene.Open(1570, 1004, language);
+        var card = game.Get("Canvas/Girls").GetBelow<GirlStats>()!;
+        foreach (var girl in Universe.Girls.Values)
+        {
+            card.Init(girl);
+            game.Frame(2);
+            wrong.UnionWith(Inspector.Faults(game).Where(static f => f.ToString().Contains("Statistics")).Select(f => $"{girl.Name}: {f}"));
+        }
+        Assert.Empty(wrong);
+    }
+
     /// <summary>Under the keys of the main game somebody would say what she says at home.</summary>
     [Theory]
     [InlineData(Translations.Language.German)]
