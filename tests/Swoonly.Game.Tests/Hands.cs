@@ -191,7 +191,7 @@ sealed partial class Hands : IDisposable
     /// <summary>The log may say so. Nothing else may change.</summary>
     void Unplug(BackendFault fault)
     {
-        foreach (var report in new[] { "[Korvane] Error *", "[AnalyticsManager] Error *", "Error *" }) game.Expect(report);
+        foreach (var report in new[] { "[Korvane] Error *", "[AnalyticsManager] Error *", "[TicketBooth] Ticket Purchase FAIL*", "Error *" }) game.Expect(report);
         LocalBackend.Current!.Fault = fault;
     }
 

@@ -120,7 +120,7 @@ sealed partial class Inspector
         if (Unfilled().Match(text.Value) is { Success: true } raw && Unfilled().IsMatch(WithoutTyped(text.Value))) yield return new("unfinished text", o, $"\"{raw.Value}\" in {Start(text)}");
         if (text.Value.Split(' ', '\n').Any(Marks.Contains)) yield return new("unfinished text", o, Start(text));
         if (!o.Path.StartsWith(Players, StringComparison.Ordinal) && !o.Path.StartsWith(Speaker, StringComparison.Ordinal) && IsForeign(text.Value) && IsForeign(WithoutTyped(text.Value))) yield return new("still English", o, Start(text));
-        if (layout.Spec.Size * new Vector2(o.World.M11, o.World.M12).Length() is var size and < LeastLetters - 0.5f) yield return new("small text", o, $"{size:0} {Start(text)}");
+        if (layout.Spec.Size * new Vector2(o.World.M11, o.World.M12).Length() is var size and > 1 and < LeastLetters - 0.5f) yield return new("small text", o, $"{size:0} {Start(text)}");
         if (IsCut(text, layout)) yield return new("cut text", o, Start(text));
         if (layout.BreaksWords) yield return new("broken word", o, Start(text));
         if (layout.Runs.Any(static r => r.Glyphs.Contains((ushort)0)) && WithoutTyped(text.Value) == text.Value) yield return new("letters that no font has", o, Start(text));
