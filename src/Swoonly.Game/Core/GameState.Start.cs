@@ -6,6 +6,8 @@ public sealed partial class GameState
     /// <summary>In seconds.</summary>
     const float LongestLook = 3;
 
+    bool hasOpened;
+
     /// <summary>Where bundles that do not ship with the program come from.</summary>
     public static string[] ContentHosts { get; set; } = ["http://localhost:47100/assets/swoonly/"];
 
@@ -43,7 +45,8 @@ public sealed partial class GameState
     {
         var loading = Run(LoadEverything());
         yield return loading;
-        if (!UniverseReady.Value) ShowStartError();
+        // Whoever leaves a season in its first moment is between two games, and nothing is wrong.
+        if (!hasOpened) ShowStartError();
     }
 
     IEnumerator LoadEverything()
@@ -185,6 +188,7 @@ public sealed partial class GameState
 
     void Open()
     {
+        hasOpened = true;
         UniverseReady.Value = true;
         KorvaneIntegration.ProveLoadedSave();
         Log.Info($"[GameState] ready, version {BuildDetails}");
