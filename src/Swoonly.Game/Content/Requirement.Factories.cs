@@ -140,7 +140,7 @@ public sealed partial class Requirement
         static IEnumerable<Girl> Lovers() => Girl.ActiveGirls.OfType<Girl>().Where(static g => g.Love == (int)Girl.LoveLevel.Lover);
         // Two people, one heart each: the bar counts them, the test does not.
         return new(Translated("the_rest_kamasutra_requirement", "{0} Girls At Lover", count), () => Lovers().Count() >= count,
-            static () => Lovers().Sum(static g => g.GirlName == Balance.GirlName.RerodiVevore ? 2 : 1), count, RequirementType.GirlsAtLover);
+            static () => Lovers().Sum(static g => g.AreTwo ? 2 : 1), count, RequirementType.GirlsAtLover);
     }
 
     public static Requirement NewGirlLevelRequirement(short id, int level)

@@ -3,6 +3,9 @@ namespace Swoonly.Game;
 /// <summary>Which group of the cast a girl belongs to. What brings her into the game stands in the main game's sheet.</summary>
 public sealed partial class Girl
 {
+    /// <summary>Ginger and Wasabi share a row, a date and a heart, and each has her own say.</summary>
+    public bool AreTwo => GirlName == Balance.GirlName.RerodiVevore;
+
     public static bool IsCoreGirl(Balance.GirlName girl) => girl is <= Balance.GirlName.VEzara or Balance.GirlName.Vedova;
 
     public static bool IsMonsterGirl(Balance.GirlName girl) =>

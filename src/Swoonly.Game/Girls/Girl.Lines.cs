@@ -176,7 +176,7 @@ public sealed partial class Girl
             : (text, "");
     }
 
-    internal string InOneBubble(LocalizationContext line) => GirlName != Balance.GirlName.RerodiVevore ? line.GetText() : BothSay(line) is var (ginger, wasabi) ? $"{ginger}\n{wasabi}" : "";
+    internal string InOneBubble(LocalizationContext line) => !AreTwo ? line.GetText() : BothSay(line) is var (ginger, wasabi) ? $"{ginger}\n{wasabi}" : "";
 
     public LocalizationContext GetDialogueTranslationAndPlay(GirlModel.GirlText? text, Balance.GirlName girlName, string type, float delay, Voiceover.BundleType bundleType)
     {

@@ -20,7 +20,7 @@ public sealed partial class Girl
     {
         get
         {
-            var (key, news) = GirlName == Balance.GirlName.RerodiVevore ? ($"level_news_p_{Love}", LevelNewsOfTwo) : ($"level_news_{Love}", LevelNews);
+            var (key, news) = AreTwo ? ($"level_news_p_{Love}", LevelNewsOfTwo) : ($"level_news_{Love}", LevelNews);
             return Translations.Format(key, news[Math.Clamp(Love, 0, news.Length - 1)], Translations.TranslateGirlName(GirlName));
         }
     }

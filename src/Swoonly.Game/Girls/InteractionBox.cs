@@ -65,10 +65,9 @@ public sealed class InteractionBox : Component
 
     void ShowWords(Girl girl, LocalizationContext context)
     {
-        var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
-        GenericSpeechBox?.Active = !areTwo;
-        RerodiVevoreLayout?.Active = areTwo;
-        if (areTwo)
+        GenericSpeechBox?.Active = !girl.AreTwo;
+        RerodiVevoreLayout?.Active = girl.AreTwo;
+        if (girl.AreTwo)
         {
             GingerSpeechText.Write(() => girl.BothSay(context).Ginger);
             WasabiSpeechText.Write(() => girl.BothSay(context).Wasabi);
@@ -83,11 +82,10 @@ public sealed class InteractionBox : Component
 
     void ShowButtons(Girl girl)
     {
-        var areTwo = girl.GirlName == Balance.GirlName.RerodiVevore;
         Object.Show("Hide Button", !LevelUp);
         Object.Show("Content/Accept Button", LevelUp);
-        if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = areTwo ? AboveBoxes : 0 };
-        Object.Find("Content/Hearts")?.At = areTwo ? HeartsAboveBoxes : HeartsBesideWords;
+        if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = girl.AreTwo ? AboveBoxes : 0 };
+        Object.Find("Content/Hearts")?.At = girl.AreTwo ? HeartsAboveBoxes : HeartsBesideWords;
         foreach (var close in new[] { "Generic", "Layout/Wasabi" }) Object.Show($"Content/{close}/Close", !LevelUp);
         Object.Write("Content/Accept Button/Accept Text", () => girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
     }

@@ -177,6 +177,6 @@ public class GenericIntroduction
     string TranslationKey(string key)
     {
         if (Girl.IsFormerPhoneFlingGirl(Girl.GirlName)) key = key.Replace("_", "full_", StringComparison.Ordinal);
-        return Girl.GirlName == Balance.GirlName.RerodiVevore ? key.Replace("rerodivevore", "ginger", StringComparison.Ordinal) : key;
+        return Girl.AreTwo ? key.Replace("rerodivevore", "ginger", StringComparison.Ordinal) : key;
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class ModernIntro
 
     static string TranslationPrefix(Girl girl)
     {
-        if (girl.GirlName == Balance.GirlName.RerodiVevore) return "ginger";
+        if (girl.AreTwo) return "ginger";
         var name = girl.GirlName == Balance.GirlName.Unknown ? girl.Data.Name.ToLowerInvariant() : girl.GirlName.ToLowerFriendlyString();
         return Girl.IsFormerPhoneFlingGirl(girl.GirlName) ? name + "full" : name;
     }
