@@ -307,6 +307,9 @@ public sealed class BootTests : IDisposable
         Assert.Equal((true, false), (fresh.Get("Popups/Save Migration Popup").IsShown, fresh.Get("Popups/Girl Introduction").IsShown));
         fresh.Advance(TimeSpan.FromSeconds(0.5));
         if (takesIt) fresh.Screenshot("save-migration");
+        // Whoever sits here has refused something already, and has a slow computer.
+        PlayerPrefs.SetInt("SettingsAnalyticsDisabled", 1);
+        PlayerPrefs.SetInt("settings.graphics.quality", 0);
         fresh.Tap($"Popups/Save Migration Popup/Dialog/{(takesIt ? "Restore" : "Decline")} Button");
         if (takesIt)
         {
@@ -317,6 +320,7 @@ public sealed class BootTests : IDisposable
         fresh.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal((takesIt, false), (PlayerResources.Diamonds == 777, fresh.Get("Popups/Save Migration Popup").IsShown));
         Assert.Equal(takesIt, Files.Read("before-import.txt") != null);
+        Assert.Equal((1, 0), (PlayerPrefs.GetInt("SettingsAnalyticsDisabled"), PlayerPrefs.GetInt("settings.graphics.quality")));
     }
 
     [Fact]

@@ -325,7 +325,7 @@ public sealed class IdleTests : IDisposable
     [InlineData(true)]
     public void A_hard_reset_keeps_the_players_refusals_and_nothing_he_earned(bool inSeason)
     {
-        string[] refusals = ["SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "HasAdPrivacyBeenReset"];
+        string[] refusals = ["SettingsAnalyticsDisabled", "SettingsQuenlowAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "HasAdPrivacyBeenReset"];
         Start();
         foreach (var key in refusals) PlayerPrefs.SetInt(key, 1, ignorePes: true);
         PlayerPrefs.SetString("CompletedEvents", "AAAA", ignorePes: true);

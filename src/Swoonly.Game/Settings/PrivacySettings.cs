@@ -5,6 +5,10 @@ public sealed partial class PrivacySettings
 {
     public delegate void SettingChangeEvent(bool value);
 
+    /// <summary>The keys of every no, also to notifications. It stays a no when a game begins anew or another one is loaded.</summary>
+    internal static readonly string[] Refusals =
+        ["SettingsAdsDisabled", "SettingsAnalyticsDisabled", "SettingsQuenlowAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsNotificationsOff"];
+
     static bool s_analyticsDisabled;
     static bool s_ownAnalyticsDisabled;
 

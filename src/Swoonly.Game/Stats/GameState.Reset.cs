@@ -10,7 +10,7 @@ public sealed partial class GameState
     static readonly string[] KeptNumbers =
     [
         "VelvoraItems2019", "AdViews", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", TermsOfUse.TermsVersionAcceptedKey, "Review",
-        "SettingsAnalyticsDisabled", "SettingsCrashReportingDisabled", "SettingsAdsDisabled", "SettingsPrivacyVersion", .. GraphicsSettingsMenu.Choices, "HasAdPrivacyBeenReset", GooglePlayWrapper.SignInAttempted,
+        .. PrivacySettings.Refusals, "SettingsPrivacyVersion", .. GraphicsSettingsMenu.Choices, "HasAdPrivacyBeenReset", GooglePlayWrapper.SignInAttempted,
         .. LostAccount.Numbers,
     ];
 
