@@ -82,6 +82,7 @@ public sealed class BundleManagerTests : IDisposable
     // The server takes its list back; another build of the program can't use an older one's.
     [InlineData("use-built-in", false)]
     [InlineData("", true)]
+    [InlineData("abc", true)]
     public void A_kept_manifest_is_forgotten(string hash, bool byNewBuild)
     {
         host.Web.Answer(Override("first", "abc"), """{ "new/bundle": [{ "Name": "12", "Size": 3, "BuiltIn": false }] }""");

@@ -33,12 +33,13 @@ public sealed partial class AssetBundleManager
         // The hash becomes part of a file name and an address.
         var wanted = manifestHash != null && manifestHash.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? manifestHash : "";
         var machine = Preferences.Machine;
-        if (wanted == UseBuiltIn || machine.GetString(GameVersionKey) != HashData.RecentGitHash) machine.Delete(VersionKey);
+        var isNewBuild = machine.GetString(GameVersionKey) != HashData.RecentGitHash;
+        if (wanted == UseBuiltIn || isNewBuild) machine.Delete(VersionKey);
         var cached = machine.GetString(VersionKey);
         if (cached.Length > 0 && !LoadCachedOverride(cached)) cached = "";
 
         if (wanted.Length == 0 && cached.Length == 0) Log("No custom manifest provided", ELoggingLevel.Trace);
-        else if (wanted.Length == 0 || wanted == cached || LoadCachedOverride(wanted))
+        else if (wanted.Length == 0 || wanted == cached || (!isNewBuild && LoadCachedOverride(wanted)))
             Log($"Found cached copy of {(wanted.Length == 0 ? cached : wanted)}", ELoggingLevel.Trace);
         else yield return DownloadOverride(wanted);
 
