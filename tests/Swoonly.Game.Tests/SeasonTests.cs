@@ -271,6 +271,8 @@ public sealed class SeasonTests
         game.Frame(60);
         game.Screenshot("season-girls");
         Assert.All(Universe.GirlList.Values, static g => Assert.True(g.Object.Active));
+        // All but the chosen one.
+        Assert.All(Universe.GirlList.Values.Skip(1), static g => Assert.Equal(g.Data.TextColor, g.Object.Find<Text>("Name")!.Tint));
         var shell = PesManager.ActivePES!.CurrencyIcon;
         Assert.Equal(shell, game.Get<Image>("Top UI/Diamonds Button/Icon").Sprite);
         foreach (var (button, name) in new[] { ("JobsBTN", "jobs"), ("HobbyBTN", "hobbies"), ("GoalsBTN", "goals"), ("StoreBTN", "store") })

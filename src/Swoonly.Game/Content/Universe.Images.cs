@@ -145,6 +145,7 @@ public sealed partial class Universe
         GirlList[model.Id] = row;
         row.GirlName = model.GirlName;
         row.Data = model;
+        row.Choose(false);
         // She is on the list, and nobody has ever seen her there.
         if (row.GirlName == Balance.GirlName.Velvora) row.Object.Active = false;
         row.Object.Find<Button>("Unlocked")?.Clicked.Add(() => GameState.GetGirlScreen()?.SetGirl(row));

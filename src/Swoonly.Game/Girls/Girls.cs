@@ -59,8 +59,8 @@ public sealed partial class Girls : Component
         if (girl != PreviousGirl)
         {
             girl.ResetRequirements();
-            if (PreviousGirl is { Exists: true }) PreviousGirl.Object.Show("Unlocked/Chosen", false);
-            girl.Object.Show("Unlocked/Chosen", true);
+            if (PreviousGirl is { Exists: true }) PreviousGirl.Choose(false);
+            girl.Choose(true);
             Object.Find<ScrollView>("Girl List/Scroll View")?.Show(girl.Object, ListMargin);
             PreviousGirl = girl;
         }

@@ -35,7 +35,7 @@ public static class PesDataModifier
             if (girl == null || row.Length < 4) continue;
             row[3] = Cell(row, 2).ToLowerInvariant() switch
             {
-                "color" => Utilities.ColorToCSV(girl.TextColor),
+                "color" when girl.TextColor != default => Utilities.ColorToCSV(girl.TextColor),
                 "outfittype" => pes.PlayerChoiceOutfitOverrides.GetValueOrDefault(girl.Name.ToLowerInvariant(), "None"),
                 // The first four are for another kind of device.
                 "dateoffsets" => "0,0,0,0," + string.Join(',', girl.DateOffsets ?? []),
