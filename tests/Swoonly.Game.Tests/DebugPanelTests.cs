@@ -154,6 +154,8 @@ public sealed class DebugPanelTests
         using var game = StartTestDevice();
         foreach (var name in new[] { Balance.GirlName.Dadive, Balance.GirlName.Quill })
             for (var i = 0; i < 4; i++) Album.Add(Girl.FindGirl(name)!.Data, i);
+        // On her page some places have no picture yet, and no lock either.
+        KorvaneInventory.AwardItem("pinup_16");
         game.ReadIntroduction();
         game.Get("Popups/Intro Tutorial").Active = false;
         game.Tap($"{Panel}/Debug Button");

@@ -1,12 +1,13 @@
 namespace Swoonly.Game;
 
-/// <summary>Leafs through the whole memory album the way a tester would, and requires a picture in every place that is unlocked.</summary>
+/// <summary>Leafs through the whole memory album the way a tester would, and opens every picture that is unlocked.</summary>
 public sealed class AlbumTest : Component
 {
     const string Book = "Popups/Memory Album";
 
     // Seconds.
     const float LongestWait = 5;
+    const float Opening = 0.5f;
     const float Turning = 1;
     const float ReportStays = 100;
 
@@ -24,6 +25,7 @@ public sealed class AlbumTest : Component
         yield return null;
         if (GameState.FindChild<Album>(Book) is { Object.IsShown: true } album) yield return LeafThrough(album);
         else Fail("The album did not open.");
+        DebugCanvasController.Current?.EnablePanel();
         DebugCanvasController.Current?.ShowTemporaryPopup($"Memory Album Test: {(_testResult ? "Success!" : "Failed!")}",
             string.Create(CultureInfo.InvariantCulture, $"{_output}\n\nTest duration: {Time.RealSinceStart - started:0.##} seconds."), ReportStays);
         Object.Destroy();
@@ -38,13 +40,19 @@ public sealed class AlbumTest : Component
             {
                 if (waited > LongestWait)
                 {
-                    Fail($"Timed out waiting for page {album.Page + 1}.");
+                    Fail("Test failed: Timed out waiting for bundle to load.");
                     yield break;
                 }
                 yield return null;
             }
-            foreach (var slot in GameState.FindChild(Book + "/Dialog/Slider Mask/Images 1")!.AllBelow<AlbumSlot>())
-                if (!slot.Unknown.Active && slot.Picture == null) Fail($"Page {album.Page + 1}, {slot.Object.Name}: there is no picture.");
+            foreach (var slot in GameState.FindChild(Book + "/Dialog/Slider Mask/Images 1")!.AllBelow<AlbumSlot>().Where(static s => s.Paper.Active))
+            {
+                slot.Object.Get<Button>()?.Press();
+                yield return Wait.Seconds(Opening);
+                if (album.AlbumPopup is not { Object.Active: true, KissImage.Sprite: not null } viewer) Fail($"Page {album.Page + 1}, {slot.Object.Name}: there is no picture.");
+                else viewer.Close();
+                yield return null;
+            }
             GameState.FindChild<Button>(Book + "/Dialog/Next Button")?.Press();
             yield return Wait.Seconds(Turning);
         }
