@@ -167,6 +167,17 @@ public sealed class DebugPanelTests
         Assert.NotNull(GameState.currentState!.Object.Find("Popups/Debug/Memory Album Test: Success! Popup"));
     }
 
+    [Fact]
+    public void The_game_tries_its_store_by_itself()
+    {
+        using var game = StartTestDevice();
+        PlayerResources.Diamonds = 5000;
+        game.Get<Button>($"{Panel}/Debug Panels/Automations Panel/Scroll View/Viewport/Content/Run Store Tests Button").Press();
+        game.Until(static () => GameState.currentState!.Object.Find("Popups/Debug/Purchasing TimeSkipLarge Popup") != null, TimeSpan.FromSeconds(60));
+        Assert.Equal("Skipping: 72 Hours (3 Days)", game.Get<Text>($"{Panel}/Purchasing TimeSkipLarge Popup/Dialog/Text").Value);
+        Assert.True(Popup.IsOpen("Confirm Purchase"));
+    }
+
     static GameHost StartTestDevice()
     {
         var game = GameHost.Open(before: static () => LocalBackend.Current!.IsTestDevice = true);

@@ -58,12 +58,14 @@ public sealed partial class GameState
 
     public DateTime Boost2EndTime { get; set; }
 
+    internal static int MostPurchased => Universe.PES ? HighestPurchasedInSeason : HighestPurchased;
+
     public static int PurchasedMultiplier
     {
         get => purchasedMultiplier;
         set
         {
-            purchasedMultiplier = Math.Clamp(value, 1, Universe.PES ? HighestPurchasedInSeason : HighestPurchased);
+            purchasedMultiplier = Math.Clamp(value, 1, MostPurchased);
             PlayerPrefs.SetFloat("GameStatePurchasedMultiplier", purchasedMultiplier);
         }
     }

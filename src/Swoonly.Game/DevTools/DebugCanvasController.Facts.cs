@@ -49,17 +49,6 @@ public sealed partial class DebugCanvasController
         MakeInfoEntry(panel, "Manifest Pref", "Empty");
     }
 
-    void CreateAutomationsPanel(SceneObject menu)
-    {
-        var panel = AddPanel(menu, "Automations", "Automations");
-        AddGridLayout(panel, SmallCell);
-        MakeDebugButton(panel, "Memory Album Test", () =>
-        {
-            DisablePanel();
-            SceneObject.New("Album Test", State?.Object).Add<AlbumTest>();
-        });
-    }
-
     void CreateAgeVerificationPanel(SceneObject menu)
     {
         var panel = AddPanel(menu, "Age Verification", "Age Verification");

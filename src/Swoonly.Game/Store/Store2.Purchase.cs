@@ -128,7 +128,7 @@ public sealed partial class Store2
 
     public void ShowPurchaseErrorPopup() => Popup.Show("Purchase Error Popup");
 
-    static float AfterSkippedReset => Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + Math.Max(0, GameState.PendingPrestige.Value));
+    internal static float AfterSkippedReset => Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + Math.Max(0, GameState.PendingPrestige.Value));
 
     /// <summary>Right after a reset there is nothing to skip.</summary>
     static bool BringsBoost => AfterSkippedReset > GameState.TimeMultiplier.Value;
