@@ -17,10 +17,11 @@ public sealed partial class DebugCanvasController
     public void UpdateLteData()
     {
         if (!_hasInit) return;
-        var date = Utilities.ServerTime.ToString("d", CultureInfo.CurrentCulture);
-        Object.Write("Debug Panels/LTE Panel/Scroll View/Viewport/Content/LTE Date Title/Title", date);
-        if (Widget.Find<Text>("Label")?.Value == EventsLabel) Widget.Write("Feedback Text", date);
+        Object.Write("Debug Panels/LTE Panel/Scroll View/Viewport/Content/LTE Date Title/Title", Today);
+        if (Widget.Find<Text>("Label")?.Value == EventsLabel) Widget.Write("Feedback Text", Today);
     }
+
+    static string Today => Utilities.ServerTime.ToString("d", CultureInfo.CurrentCulture);
 
     void CreateLtePanel(SceneObject menu)
     {
@@ -91,11 +92,11 @@ public sealed partial class DebugCanvasController
     {
         ResetWidget();
         Widget.Write("Label", EventsLabel);
+        Widget.Write("Feedback Text", Today);
         SetWidgetButton("Right Button", "Next", NextLTEDay);
         SetWidgetButton("Left Button", "Previous", PrevLTEDay);
         SetWidgetButton("Up Button", "Reset", ResetLTEDay);
         Widget.Active = true;
-        UpdateLteData();
     }
 
     static void MoveTo(int offset)

@@ -96,17 +96,17 @@ public sealed partial class DebugCanvasController
     static ScheduledNotification? GetScheduledNotification(SceneObject row)
     {
         if (!ScheduledTypes.TryGetValue(row.Find<DropDown>("Notification Type Dropdown")?.SelectedText ?? "", out var type)) return null;
-        var (hours, minutes) = (Number("Hours", 0), Number("Minutes", 0));
+        var (hours, minutes) = (Number("Hours"), Number("Minutes"));
         var delay = hours == 0 && minutes == 0 ? TimeSpan.FromMinutes(1) : TimeSpan.FromHours(Math.Max(0, hours)) + TimeSpan.FromMinutes(Math.Max(0, minutes));
         var made = new ScheduledNotification
         {
             NotificationType = type,
             TargetDateTime = MobileFeaturesUtil.AdjustDateTime(Time.Now + delay).ToBinary(),
-            ItemID = Number("Item ID", -1),
-            CompletedLteID = Number("LTE ID", -1),
+            ItemID = Limit("Item ID"),
+            CompletedLteID = Limit("LTE ID"),
             LargeIcon = row.Find<InputField>("Large Icon")!.Text,
-            MinVersion = Number("Min Version", -1),
-            MaxVersion = Number("Max Version", -1),
+            MinVersion = Limit("Min Version"),
+            MaxVersion = Limit("Max Version"),
         };
         made.Title = (made.ItemID > 0, made.CompletedLteID > 0) switch
         {
@@ -119,7 +119,15 @@ public sealed partial class DebugCanvasController
             + Unless(made.MaxVersion, $"Ver: {GameState.CurrentVersion} Max: ") + (made.LargeIcon.Length > 0 ? " " + made.LargeIcon : "");
         return made;
 
-        int Number(string field, int empty) => row.Find<InputField>(field)!.Text is { Length: > 0 } text ? int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0 : empty;
+        // An empty field shows what it counts as.
+        int Limit(string field)
+        {
+            var input = row.Find<InputField>(field)!;
+            if (input.Text.Length == 0) input.Text = "-1";
+            return Number(field);
+        }
+
+        int Number(string field) => int.TryParse(row.Find<InputField>(field)!.Text, CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
     static string Unless(long number, string label) => number > 0 ? label + number : "";
