@@ -49,6 +49,22 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.False(job.IsActive);
     }
 
+    /// <summary>The last level needs a block less than the one before. Whoever has stopped on the way there holds none, and keeps what he reached.</summary>
+    [Fact]
+    public void A_job_that_stops_while_nobody_looks_holds_no_time()
+    {
+        var job = Rows<Job2>("Jobs")[1];
+        Array.Fill(Skills.SkillLevel, 20);
+        job.CheckLock();
+        job.OnJobClicked();
+        FreeTime.SetVEzaraBlocks(FreeTime.Free + 1);
+        GameState.currentState!.UpdateProgress(1e9f, includePurchasedMultiplier: false);
+        Assert.Equal((job.MaxLevel, false, 0), (job.Level, job.IsActive, FreeTime.JobTime));
+        GameState.currentState.SaveNow();
+        job.LoadState();
+        Assert.Equal(job.MaxLevel, job.Level);
+    }
+
     [Fact]
     public void A_hobby_carries_time_over_its_levels_and_ends_at_the_highest()
     {

@@ -40,6 +40,12 @@ public sealed partial class Job2
         }
         BurstCoins();
         currentTime = Math.Max(0, Math.Min(cycle, currentTime + dt));
+        // Whoever stopped on the way still worked to the end of this step, and nobody else stores that.
+        if (!IsActive)
+        {
+            StoreState();
+            ShowState();
+        }
         return changed;
     }
 
@@ -69,7 +75,8 @@ public sealed partial class Job2
         Achievements.HandleJob(JobType);
         experience = 0;
         UpdateInfo();
-        if (!FreeTime.AllocateJobTime(Current.TimeBlocks, Data)) DisableJob();
+        // A later level may need less, but a job that has stopped holds nothing.
+        if (IsActive && !FreeTime.AllocateJobTime(Current.TimeBlocks, Data)) DisableJob();
         if (Level == MaxLevel) ColourBar();
     }
 
