@@ -162,6 +162,8 @@ public sealed class GirlScreenTests : IDisposable
         var date = Choose("MovieTheater");
         var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")!;
         PlayerResources.Diamonds = 10;
+        // The guide takes her blocks whether they are in use or not.
+        FreeTime.SetVEzaraBlocks(FreeTime.Free + 1);
         var free = FreeTime.Free;
         popup.OnClickDiamond();
         game.Frame(2);

@@ -37,8 +37,8 @@ public sealed partial class Date : Component, IUpdateable
     protected override void OnFrame() => Object.Get<Button>()?.Interactable = PlayerResources.Cash >= Data.Price || PlayerResources.Diamonds >= Data.DiamondCost;
 
     /// <summary>Whoever wants to be paid for a date asks first.</summary>
-    /// <param name="timeCost">Blocks that it would hold.</param>
-    public bool CanStart(int timeCost) => Overlay is { Active: false } && !IsUnderWay && FreeTime.Free >= timeCost;
+    /// <param name="timeCost">Blocks that it would hold. Without any it also starts when more are in use than there are.</param>
+    public bool CanStart(int timeCost) => Overlay is { Active: false } && !IsUnderWay && (timeCost == 0 || FreeTime.Free >= timeCost);
 
     /// <param name="timeCost">Blocks that it holds; a date paid with diamonds holds none.</param>
     /// <param name="dateCount">Always one.</param>
