@@ -43,7 +43,7 @@ public sealed class GirlTests : IDisposable
         Assert.Equal(girl.HeartRequirement, girl.Hearts);
 
         var lover = Meet(Balance.GirlName.Doz, love: 9, hearts: 7, skill: 30);
-        lover.PerformUpdate(5);
+        lover.PerformUpdate(1e6f);
         lover.Hearts = 100;
         Assert.Equal(7, lover.Hearts);
 

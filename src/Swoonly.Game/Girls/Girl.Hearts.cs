@@ -82,7 +82,8 @@ public sealed partial class Girl
         if (PokeCooldown > 0) PokeCooldown -= dt;
         if (GiftCooldown > 0) GiftCooldown -= dt;
         if (DateCooldown > 0) DateCooldown -= dt;
-        if (hearts == 0 && love <= 0) return GameState.UpdateType.None;
+        // Nobody grows fond of a stranger, and above a lover there is nothing.
+        if ((hearts == 0 && love <= 0) || love >= (int)LoveLevel.Lover) return GameState.UpdateType.None;
         var perSecond = HeartsPerSecond;
         if (perSecond <= 0) return GameState.UpdateType.None;
         currentTime += perSecond * dt;
@@ -93,7 +94,7 @@ public sealed partial class Girl
         if (Girls.CurrentGirl != this) return GameState.UpdateType.None;
         GameState.GetGirlScreen()?.UpdateHeartText(false);
         // A full heart is news like money: the screen asks whether she offers the next level.
-        return !wasFull && hearts >= HeartRequirement && Love < (int)LoveLevel.Lover ? GameState.UpdateType.Money : GameState.UpdateType.None;
+        return !wasFull && hearts >= HeartRequirement ? GameState.UpdateType.Money : GameState.UpdateType.None;
     }
 
     void Grow()
@@ -105,7 +106,7 @@ public sealed partial class Girl
             currentTime = 0;
             return;
         }
-        if (Love < (int)LoveLevel.Lover) SetHearts(Hearts + whole, false);
+        SetHearts(Hearts + whole, false);
         currentTime -= whole;
     }
 
@@ -118,7 +119,7 @@ public sealed partial class Girl
             return;
         }
         var loss = Math.Min((long)currentTime * DarkOneLoss, Hearts);
-        if (Love < (int)LoveLevel.Lover) SetHearts(Hearts - loss, false);
+        SetHearts(Hearts - loss, false);
         if (hearts <= 0) SetHearts(1, false);
         currentTime -= loss / DarkOneLoss;
     }
