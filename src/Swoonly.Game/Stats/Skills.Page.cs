@@ -108,8 +108,9 @@ public sealed partial class Skills
 
     static void Wear(Image? image, List<Sprite> wardrobe, ref int selection)
     {
-        if (image == null) return;
+        // Saves travel: a newer game may have had more to wear.
         if (selection >= wardrobe.Count) selection = wardrobe.Count > 0 ? 0 : -1;
+        if (image == null) return;
         image.Object.Active = selection >= 0;
         if (selection >= 0) image.Sprite = wardrobe[selection];
     }
