@@ -118,6 +118,7 @@ public sealed partial class Job2
     void ShowStopped()
     {
         ClearRemaining();
+        DisableStripe();
         ShowState();
         Object.Get<RowLook>()?.KeepSign();
         if (icon == null) return;
