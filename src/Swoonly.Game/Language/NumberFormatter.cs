@@ -7,7 +7,10 @@ namespace Swoonly.Game;
 /// </summary>
 public static class NumberFormatter
 {
-    static readonly float[] pow10 = [1, 10, 100, 1000, 10000, 100000, 1000000];
+    /// <summary>What a division may lack: 4,200 must not read 4.19k.</summary>
+    const double Crumb = 1e-7;
+
+    static readonly double[] pow10 = [1, 10, 100, 1000, 10000, 100000, 1000000];
     static readonly char[]?[] cachedArrays = new char[10][];
 
     static string[] prefixes = shortScalePrefixesEnglish;
@@ -57,7 +60,7 @@ public static class NumberFormatter
         if (amount < 1000) return sign + ((int)amount).ToString(CultureInfo.InvariantCulture);
 
         var power = Math.Max(0, FloorLog10(amount) / 3 - 1);
-        var quotient = (float)(amount / Math.Pow(10, 3 * power + 3));
+        var quotient = amount / Math.Pow(10, 3 * power + 3);
         var digits = ToStringTruncated(quotient, shortHand && quotient >= 100 ? 1 : 2);
         if (!shortHand) return $"{sign}{digits} {Name(prefixes, power)}";
         if (!addShortSpace) return $"{sign}{digits}{Name(prefixesShort, power)}";
@@ -68,10 +71,10 @@ public static class NumberFormatter
     static string Name(string[] table, int power) => table[Math.Min(power, table.Length - 1)];
 
     /// <summary>Written by hand into a kept buffer: dozens of amounts change in every frame.</summary>
-    public static string ToStringTruncated(float number, int decimalPlaces)
+    public static string ToStringTruncated(double number, int decimalPlaces)
     {
         if (decimalPlaces is < 0 or > 6) throw new ArgumentOutOfRangeException(nameof(decimalPlaces));
-        var digits = (int)MathF.Floor(pow10[decimalPlaces] * number);
+        var digits = (int)Math.Floor(pow10[decimalPlaces] * number + Crumb);
         var whole = Math.Max(1, FloorLog10(digits) - decimalPlaces + 1);
         var length = whole + decimalPlaces + 1;
         var buffer = length <= cachedArrays.Length ? cachedArrays[length - 1] ??= new char[length] : new char[length];
