@@ -40,6 +40,17 @@ public sealed class LongLinesTests : IDisposable
         Tell();
     }
 
+    /// <summary>The phone and the events come later and leave less room for everybody.</summary>
+    [Fact]
+    public void The_bottom_bar_is_written_in_one_size()
+    {
+        game = MainScene.Open(language: Translations.Language.French);
+        var bar = game.Get("Canvas/Bottom UI");
+        bar.Find("FlingsBTN")!.Active = bar.Find("EventsBTN")!.Active = true;
+        game.Frame(3);
+        Assert.InRange(Assert.Single(bar.Children.Where(static b => b.Active).Select(static b => b.Find<Text>("Text")!.ShownSize).Distinct()), Readable, float.MaxValue);
+    }
+
     /// <summary>There the letters are larger than the card, and two lines come close to their label.</summary>
     [Theory]
     [InlineData(Translations.Language.German)]
