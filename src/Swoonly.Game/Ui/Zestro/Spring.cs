@@ -5,8 +5,6 @@ namespace Swoonly.Game;
 /// </summary>
 public abstract class Spring : Component
 {
-    const float LongestFrame = 0.5f;
-
     Vector2 _velocity;
     Vector2 _startValue;
 
@@ -72,13 +70,7 @@ public abstract class Spring : Component
     protected override void OnFrame()
     {
         if (IsResting) return;
-        var frame = UseUnscaledTime ? Time.RealDelta : Time.Delta;
-        if (frame > LongestFrame)
-        {
-            ForceComplete();
-            return;
-        }
-        if (StepTime(frame) is not { } seconds) return;
+        if (StepTime(UseUnscaledTime ? Time.RealDelta : Time.Delta) is not { } seconds) return;
 
         var value = Current;
         for (var i = (int)MathF.Floor(seconds * 1000); i > 0; i--)
