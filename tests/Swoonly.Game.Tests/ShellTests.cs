@@ -189,7 +189,8 @@ public sealed class ShellTests : IDisposable
         Show("Settings Popup");
         var knob = "Popups/Settings Popup/Dialog/Music Slider/Slider Bar Slider";
         host.Drag(knob, new(270, 0));
-        Assert.Equal(0.7f, Audio.Music.Volume, 0.01f);
+        host.Tap("Popups/Settings Popup/Dialog/Effects Row/Mute");
+        Assert.Equal((0.7f, 0f), (MathF.Round(Audio.Music.Volume, 1), Settings.EffectsVolume));
         host.Drag(knob, new(2000, 0));
         host.Tap("Popups/Settings Popup/Dialog/Intros Checkbox");
         host.Tap("Popups/Settings Popup/Dialog/Language");

@@ -3,7 +3,6 @@ namespace Swoonly.Game;
 /// <summary>The settings. What is muted or slid is heard at once; OK keeps it, Cancel brings back what was.</summary>
 public sealed class SettingsUI : Component
 {
-    Settings.Data _currentSettings;
     Settings.Data _oldSettings;
 
     /// <summary>Picked in the list of languages; loaded by OK.</summary>
@@ -15,15 +14,17 @@ public sealed class SettingsUI : Component
 
     protected override void OnEnabled()
     {
-        _currentSettings = _oldSettings = Settings.GetData();
-        Check("Particle", !_currentSettings.ParticlesDisabled);
-        Check("Intros", _currentSettings.IntrosDisabled);
-        Check("Popup", _currentSettings.PopupsDisabled);
-        Check("Alphabetic", _currentSettings.AlphabeticGirlsList);
-        Check("Notifications", !_currentSettings.NotificationsDisabled);
-        Check("Vibration", !_currentSettings.VibrationDisabled);
+        _oldSettings = Settings.GetData();
+        Check("Particle", !_oldSettings.ParticlesDisabled);
+        Check("Intros", _oldSettings.IntrosDisabled);
+        Check("Popup", _oldSettings.PopupsDisabled);
+        Check("Alphabetic", _oldSettings.AlphabeticGirlsList);
+        Check("Notifications", !_oldSettings.NotificationsDisabled);
+        Check("Vibration", !_oldSettings.VibrationDisabled);
         if (MobileFeaturesUtil.IsIpad()) Box("Vibration")?.Object.Active = false;
-        ShowVolumes();
+        Move("Music", _oldSettings.MusicVolume);
+        Move("SFX", _oldSettings.EffectsVolume);
+        Move("Voice", _oldSettings.VoiceVolume);
         MorePanel.ShowCloseButton(false);
         GameState.Voiceover?.AddPlaybackBlocker(Object);
     }
@@ -40,7 +41,7 @@ public sealed class SettingsUI : Component
         if (Translations.SelectedLanguage != NextLanguage) Translations.InitLanguage(NextLanguage);
 
         var wasAlphabetic = Settings.AlphabeticGirlsList;
-        _currentSettings = Settings.GetData() with
+        Settings.SetData(WithVolumes with
         {
             ParticlesDisabled = !Checked("Particle"),
             IntrosDisabled = Checked("Intros"),
@@ -48,18 +49,14 @@ public sealed class SettingsUI : Component
             AlphabeticGirlsList = Checked("Alphabetic"),
             NotificationsDisabled = !Checked("Notifications"),
             VibrationDisabled = !Checked("Vibration"),
-            MusicVolume = Volume("Music")?.Value ?? 0,
-            EffectsVolume = Volume("SFX")?.Value ?? 0,
-            VoiceVolume = Volume("Voice")?.Value ?? 0,
             NextLanguage = NextLanguage,
-        };
-        Settings.SetData(_currentSettings);
+        });
         Settings.SaveState();
         GameState.Voiceover?.Init(true);
         ApplyVolumes();
         GameState.currentState?.QueueSave();
         Object.Active = false;
-        if (wasAlphabetic != _currentSettings.AlphabeticGirlsList) GameState.GetGirlScreen()?.SortGirls();
+        if (wasAlphabetic != Settings.AlphabeticGirlsList) GameState.GetGirlScreen()?.SortGirls();
     }
 
     public void OnCancel()
@@ -69,30 +66,26 @@ public sealed class SettingsUI : Component
         Object.Active = false;
     }
 
-    public void MuteMusic() => Apply(_currentSettings with { MusicVolume = 0 });
-    public void MuteSound() => Apply(_currentSettings with { EffectsVolume = 0 });
-    public void MuteVoice() => Apply(_currentSettings with { VoiceVolume = 0 });
+    public void MuteMusic() => Mute("Music");
+    public void MuteSound() => Mute("SFX");
+    public void MuteVoice() => Mute("Voice");
 
     public void VerifyNSFWPatch() => Girls.CurrentGirl?.SetSpriteType(Girl.SpriteType.Neutral);
 
-    // The other sliders may have been moved meanwhile: they are kept as they stand.
-    void Apply(Settings.Data data)
+    /// <summary>The others are heard as they were slid meanwhile.</summary>
+    void Mute(string name)
     {
-        var (music, effects, voice) = (_currentSettings.MusicVolume != data.MusicVolume, _currentSettings.EffectsVolume != data.EffectsVolume, _currentSettings.VoiceVolume != data.VoiceVolume);
-        _currentSettings = data;
-        Settings.SetData(data);
+        Move(name, 0);
+        Settings.SetData(WithVolumes);
         ApplyVolumes();
-        if (music) Move("Music", data.MusicVolume);
-        if (effects) Move("SFX", data.EffectsVolume);
-        if (voice) Move("Voice", data.VoiceVolume);
     }
 
-    void ShowVolumes()
+    Settings.Data WithVolumes => Settings.GetData() with
     {
-        Move("Music", _currentSettings.MusicVolume);
-        Move("SFX", _currentSettings.EffectsVolume);
-        Move("Voice", _currentSettings.VoiceVolume);
-    }
+        MusicVolume = Volume("Music")?.Value ?? 0,
+        EffectsVolume = Volume("SFX")?.Value ?? 0,
+        VoiceVolume = Volume("Voice")?.Value ?? 0,
+    };
 
     static void ApplyVolumes() => GameState.currentState?.Object.Get<Audio>()?.SetVolume();
 
