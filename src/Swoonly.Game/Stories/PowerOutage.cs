@@ -6,8 +6,12 @@ public sealed class PowerOutage : Component
     const float Duration = 0.5f;
 
     float _currentTime;
+    float darkness;
 
+    /// <summary>When it goes, the light comes back with it.</summary>
     [InScene] Image? _parentBackground { get; set; }
+
+    protected override void OnCreated() => darkness = Object.Get<Image>()?.Alpha ?? 0;
 
     protected override void OnEnabled()
     {
@@ -20,6 +24,6 @@ public sealed class PowerOutage : Component
         if (Object.Get<Image>() is not { } image) return;
         image.Wipe = Math.Min(1, _currentTime);
         _currentTime += Time.Delta / Duration;
-        if (_parentBackground != null) image.Tint = Color.White.WithAlpha(Math.Clamp(_parentBackground.Alpha, 0, 1));
+        if (_parentBackground != null) image.Alpha = darkness * Math.Clamp(_parentBackground.Alpha, 0, 1);
     }
 }
