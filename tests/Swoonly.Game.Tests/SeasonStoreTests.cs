@@ -70,6 +70,8 @@ public sealed class SeasonStoreTests
         Assert.Null(game.PlayOn());
 
         game.Tap("Bottom UI/StoreBTN");
+        // Reports name whatever has a price.
+        Assert.All(game.Get("Store Revamp").AllBelow<Button>().Where(static b => b.Object.Find("Price") != null), static b => Assert.NotEmpty(b.Object.GetAbove<StoreItem>()?.ItemId ?? ""));
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Currency Button");
         game.Tap(Tab + 1);
         game.Frame(30);

@@ -86,12 +86,10 @@ public sealed partial class Store2
         {
             if (timeBlocksTab?.Find(paths[i]) is not { } card) continue;
             GetCurrentItemPriceAndQuantity(".timeblocks." + Sizes[i], out var price, out var quantity);
-            var type = PurchaseType.TimeblockSmall + i;
-            SetItemId(card, type.ToString());
             card.Write("Background/Title", Translations.TimeBlocks(quantity));
             card.Write("Background/Description", Translations.Count(quantity,
                 "everything_else_33_2", "Adds {0} Time Block to total capacity.", "everything_else_33_4", "Adds {0} Time Blocks to total capacity."));
-            Offer(card, "Background/Button", type, price, quantity);
+            Offer(card, "Background/Button", PurchaseType.TimeblockSmall + i, price, quantity);
         }
     }
 
@@ -114,6 +112,7 @@ public sealed partial class Store2
     void Offer(SceneObject card, string path, PurchaseType type, uint price, uint quantity)
     {
         if (card.Find<Button>(path) is not { } button) return;
+        SetItemId(card, type.ToString());
         button.Object.Write("Price", price == 0 ? "–" : price.ToString(CultureInfo.InvariantCulture));
         button.Rebind(() => PurchaseItem(type, (int)price, (int)quantity, GoodsOn(button)));
         SetUsable(button, price > 0);
