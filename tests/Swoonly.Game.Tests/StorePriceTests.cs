@@ -114,7 +114,8 @@ public sealed class StorePriceTests : IDisposable
 
         Grant(Item("removeadsbundle1", with: new() { AlternatePrice = [new() { Promotion = "TimeBlock", Quantity = 3 }, new() { Promotion = "Diamonds", Quantity = 50 }] }));
         Grant(Item("specialticketbundle", with: new() { AlternatePrice = [] }));
-        Assert.Equal((10, 205), (FreeTime.PurchasedTime, PlayerResources.Diamonds));
+        Grant(Item("specialticketbundle", with: new() { AlternatePrice = [new() { Promotion = "timeblock", Quantity = 1 }] }));
+        Assert.Equal((11, 230), (FreeTime.PurchasedTime, PlayerResources.Diamonds));
 
         Grant(Item("ticket10", quantity: 3));
         Assert.Equal(30, PlayerResources.Tickets);

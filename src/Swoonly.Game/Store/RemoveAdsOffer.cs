@@ -6,7 +6,7 @@ public sealed class RemoveAdsOffer : Component
     /// <summary>The end of its id in the catalog.</summary>
     public const string Item = ".removeadsbundle1";
 
-    static readonly BundleLabels labels = new(Item, StringComparison.OrdinalIgnoreCase,
+    internal static readonly BundleContents Contents = new(Item, StringComparison.OrdinalIgnoreCase,
         new("timeblock", "TimeBlock Label", 1, static count => Translations.TimeBlocks(count)),
         new("diamond", "Diamonds Label", 10, static count => Translations.Diamonds(count)));
 
@@ -14,7 +14,7 @@ public sealed class RemoveAdsOffer : Component
     public static bool IsWorthwhile => !PrivacySettings.AdsDisabled && KorvaneInventory.IsPromoted("removeadsbundle1");
 
     /// <summary>Also for the store's card and wherever else the bundle is shown.</summary>
-    public static void UpdateRemoveAdsOffers(SceneObject removeAdsBundle1) => labels.Write(removeAdsBundle1);
+    public static void UpdateRemoveAdsOffers(SceneObject removeAdsBundle1) => Contents.Write(removeAdsBundle1);
 
     public void Buy() => Offers.Buy(Item, Object);
 

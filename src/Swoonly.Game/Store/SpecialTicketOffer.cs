@@ -5,7 +5,7 @@ public sealed class SpecialTicketOffer : Component
 {
     const string Item = ".specialticketbundle";
 
-    static readonly BundleLabels labels = new(Item, StringComparison.Ordinal,
+    internal static readonly BundleContents Contents = new(Item, StringComparison.Ordinal,
         new("timeblock", "TimeBlock Label", 2, static count => Translations.TimeBlocks(count)),
         new("diamond", "Diamonds Label", 25, static count => Translations.Diamonds(count)),
         new("ticket", "Tickets Label", 0, static count => Translations.Tickets(count)));
@@ -13,7 +13,7 @@ public sealed class SpecialTicketOffer : Component
     /// <summary>For the store's card, which also tells how long the sale goes on.</summary>
     public static void UpdateSpecialTicketOffers(SceneObject specialTicketBundle)
     {
-        labels.Write(specialTicketBundle);
+        Contents.Write(specialTicketBundle);
         if (specialTicketBundle.Find<CountdownBehaviour>("Countdown") is not { } countdown) return;
         var end = KorvaneIntegration.OnEventDataReady.Value?.SaleData?.GetEndOfSale() ?? default;
         if (end != default) countdown.EndDate = end;
@@ -24,6 +24,6 @@ public sealed class SpecialTicketOffer : Component
 
     protected override void OnEnabled()
     {
-        if (Object.Find("Dialog") is { } dialog) labels.Write(dialog);
+        if (Object.Find("Dialog") is { } dialog) Contents.Write(dialog);
     }
 }

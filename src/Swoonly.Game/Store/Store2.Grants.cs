@@ -61,9 +61,8 @@ public sealed partial class Store2
         if (IsSeasonPack(id, PesManager.ActivePES?.StarterpackItemId)) return GrantSeasonStarter(id);
         if (IsSeasonPack(id, PesManager.ActivePES?.FinishpackItemId)) return GrantSeasonFinish();
         if (Array.Find(Sets, set => Has(id, "." + set)) is { } name) GrantSet(ItemGrant.Known[name]);
-        else if (Has(id, ".removeadsbundle1")) GrantPromotion(item, KorvaneInventory.KorvaneItem.RemoveAdsBundle1, "remove_ads_bundle", blocks: 1, diamonds: 10);
-        else if (Has(id, ".specialticketbundle"))
-            GrantPromotion(item, KorvaneInventory.KorvaneItem.SpecialTicketBundle, "special_ticket_bundle", blocks: 2, diamonds: 25);
+        else if (Has(id, ".removeadsbundle1")) GrantPromotion(item, KorvaneInventory.KorvaneItem.RemoveAdsBundle1, "remove_ads_bundle", RemoveAdsOffer.Contents);
+        else if (Has(id, ".specialticketbundle")) GrantPromotion(item, KorvaneInventory.KorvaneItem.SpecialTicketBundle, "special_ticket_bundle", SpecialTicketOffer.Contents);
         else if (Universe.TryGetGirlFromKorvaneItemId(Utilities.LastPart(id), out var girl))
         {
             if (OwnsWithOutfits(girl)) return null;
@@ -147,19 +146,12 @@ public sealed partial class Store2
         ListenerList.Living(ref fuzzyPesStateUpdated)?.Invoke();
     }
 
-    /// <summary>The catalog says how much comes with it, else what is given here.</summary>
-    static void GrantPromotion(KorvaneItem item, KorvaneInventory.KorvaneItem durable, string itemType, int blocks, int diamonds)
+    /// <summary>Tickets come as additional items.</summary>
+    static void GrantPromotion(KorvaneItem item, KorvaneInventory.KorvaneItem durable, string itemType, BundleContents contents)
     {
         AwardItem(durable);
-        if (item.Metadata?.AlternatePrice is { Length: > 0 } contents)
-        {
-            blocks = contents.Where(static c => Names(c, "timeblock")).Sum(static c => (int)c.Quantity);
-            diamonds = contents.Where(static c => !Names(c, "timeblock") && Names(c, "diamond")).Sum(static c => (int)c.Quantity);
-        }
-        FreeTime.GiveAtHome(blocks);
-        Utilities.ForceAwardDiamondsPlayerInitiated(diamonds, itemType, item.Id);
-
-        static bool Names(CatalogAlternatePrice content, string word) => content.Promotion?.Contains(word, StringComparison.OrdinalIgnoreCase) ?? false;
+        FreeTime.GiveAtHome(contents.CountOf("timeblock", item));
+        Utilities.ForceAwardDiamondsPlayerInitiated(contents.CountOf("diamond", item), itemType, item.Id);
     }
 
     static IntroScreen.CelebrationType GrantTickets(KorvaneItem item)
