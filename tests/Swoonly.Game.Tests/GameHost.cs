@@ -28,9 +28,10 @@ sealed class GameHost : PlayerHost
     /// <param name="size">Of the window, in pixels.</param>
     /// <param name="before">Runs before the first scene.</param>
     /// <param name="expect">An error that belongs to this start.</param>
-    public static GameHost Open(string saves = "", string? content = null, bool withBackend = true, TestClock? clock = null, (int, int)? size = null, Action? before = null, string? expect = null)
+    /// <param name="link">The program was started through it.</param>
+    public static GameHost Open(string saves = "", string? content = null, bool withBackend = true, TestClock? clock = null, (int, int)? size = null, Action? before = null, string? expect = null, string? link = null)
     {
-        var options = new HostOptions { Content = content ?? Checkout.Content, Saves = saves, Components = [typeof(Run).Assembly], Size = size ?? (540, 960) };
+        var options = new HostOptions { Content = content ?? Checkout.Content, Saves = saves, Components = [typeof(Run).Assembly], Size = size ?? (540, 960), Link = link };
         var game = new GameHost(clock == null ? options : options with { Time = clock }, withBackend, before);
         if (expect != null) game.Expect(expect);
         game.Frame(2);

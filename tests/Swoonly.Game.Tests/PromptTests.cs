@@ -61,6 +61,18 @@ public sealed class PromptTests
         Assert.Equal(shown, new[] { "Girls", "Jobs", "Hobbies", "Stats", "Cellphone" }.Single(name => game.Get(name).IsShown));
     }
 
+    /// <summary>Which event runs is known a moment after the game is ready.</summary>
+    [Theory]
+    [InlineData("jobs", "Jobs")]
+    [InlineData("lte", "Task System")]
+    public void A_link_that_starts_the_game_leads_to_its_panel(string panel, string shown)
+    {
+        using var game = GameHost.Open(before: GameHost.SkipFirstLessons, link: $"swoonly://open?p={panel}");
+        game.AcceptTerms();
+        game.UntilReady();
+        game.Until(() => game.Get(shown).IsShown);
+    }
+
     [Fact]
     public void The_first_lessons_can_not_be_skipped_by_a_link()
     {

@@ -8,6 +8,9 @@ public sealed class DeeplinkManager : Component
 {
     const string AUTHORIZED_HOST = "open";
 
+    /// <summary>In seconds. The button of the events comes when the backend has told which one runs.</summary>
+    const float LongestWait = 10;
+
     static readonly Dictionary<string, (string Button, Action<PanelScript> Open)> Panels = new()
     {
         ["girls"] = ("GirlsBTN", static p => p.ClickGirl()),
@@ -35,16 +38,28 @@ public sealed class DeeplinkManager : Component
         GameState.UniverseReady.RemoveLateListener(OnUniverseReady);
         if (isLaunchLinkDone || App.LaunchLink is not { } link) return;
         isLaunchLinkDone = true;
-        OnDeeplinkActivated(link);
+        if (PanelOf(link) is { } panel) Run(OpenFirst(panel));
     }
 
     public void OnDeeplinkActivated(string link)
     {
-        if (string.IsNullOrWhiteSpace(link)) return;
+        if (PanelOf(link) is { } panel) OpenPanelByName(panel);
+    }
+
+    IEnumerator OpenFirst(string panelName)
+    {
+        for (var waited = 0f; waited < LongestWait && Panels.TryGetValue(panelName, out var panel) && !CanBeTapped(panel.Button); waited += Time.Delta) yield return null;
+        OpenPanelByName(panelName);
+    }
+
+    static string? PanelOf(string link)
+    {
+        if (string.IsNullOrWhiteSpace(link)) return null;
         if (!Uri.TryCreate(link, UriKind.Absolute, out var address)) Log.Warning("[DeeplinkManager] Failed to parse URI");
         else if (!address.Host.Equals(AUTHORIZED_HOST, StringComparison.OrdinalIgnoreCase))
             Log.Warning($"[DeeplinkManager] Deeplink has invalid/unrecognized host: {address.Host}");
-        else if (ParseQueryParams(address.Query).GetValueOrDefault("p") is { } panel) OpenPanelByName(panel.ToLowerInvariant());
+        else return ParseQueryParams(address.Query).GetValueOrDefault("p")?.ToLowerInvariant();
+        return null;
     }
 
     /// <summary>By name in small letters; the last one of a name counts, and one without "=" has no value.</summary>
