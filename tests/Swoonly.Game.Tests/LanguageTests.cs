@@ -54,6 +54,18 @@ public sealed partial class LanguageTests : IDisposable
         });
     }
 
+    /// <summary>A season puts its own number in the place of the digit: x16 for x5, and 16倍 for 5倍.</summary>
+    [Theory]
+    [InlineData("everything_else_98_0", '5')]
+    [InlineData("text_job_gild_confirm", '5')]
+    [InlineData("the_rest_gildingfyi_text2_107", '5')]
+    [InlineData("scene_you_are_as_fast", '2')]
+    public void A_number_that_changes_is_written_in_digits(string key, char digit)
+    {
+        foreach (var code in new[] { "de", "ja", "fr" })
+            Assert.Single(File.ReadLines(Path.Combine(Checkout.Content, "languages", "lang", code, code + ".txt")).Single(l => l.StartsWith(key + " ", StringComparison.Ordinal))[key.Length..], c => c == digit);
+    }
+
     /// <summary>A text without a key stays English for ever.</summary>
     [Fact]
     public void What_a_scene_says_has_a_key()

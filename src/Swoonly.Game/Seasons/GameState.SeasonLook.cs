@@ -39,7 +39,7 @@ public sealed partial class GameState
         InitPesWatermark();
         if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Dialog/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;
         Object.Write("Popups/Max Speed Boost/Dialog/Text", static () => Translations.GetTranslation("scene_you_are_as_fast",
-            "You're already as fast as it gets, so this bundle's x2 boost wouldn't change a thing. Buy it anyway?").Replace("x2", "x4", StringComparison.Ordinal));
+            "You're already as fast as it gets, so this bundle's x2 boost wouldn't change a thing. Buy it anyway?").Replace("2", "4", StringComparison.Ordinal));
         AssetManager!.GetBundle(season.DataAssetBundleName!, downloadWithoutPrompt: true, bundle =>
         {
             if (Exists && bundle != null) Dress(season, bundle);
