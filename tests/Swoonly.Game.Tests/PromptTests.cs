@@ -63,12 +63,15 @@ public sealed class PromptTests
 
     /// <summary>Which event runs is known a moment after the game is ready.</summary>
     [Theory]
-    [InlineData("jobs", "Jobs")]
-    [InlineData("lte", "Task System")]
-    public void A_link_that_starts_the_game_leads_to_its_panel(string panel, string shown)
+    [InlineData("jobs", "Jobs", true)]
+    [InlineData("lte", "Task System", true)]
+    [InlineData("hobbies", "Hobbies", false)]
+    public void A_link_waits_until_the_game_is_ready(string panel, string shown, bool isFirst)
     {
-        using var game = GameHost.Open(before: GameHost.SkipFirstLessons, link: $"swoonly://open?p={panel}");
+        var link = $"swoonly://open?p={panel}";
+        using var game = GameHost.Open(before: GameHost.SkipFirstLessons, link: isFirst ? link : null);
         game.AcceptTerms();
+        if (!isFirst) App.StartedAgain(link);
         game.UntilReady();
         game.Until(() => game.Get(shown).IsShown);
     }

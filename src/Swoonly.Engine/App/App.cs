@@ -26,11 +26,8 @@ public static class App
     public static bool IsFocused => State.IsFocused;
     public static bool IsPaused => State.IsPaused;
 
-    /// <summary>The link the program was started with.</summary>
-    public static string? LaunchLink => Host.Current.Options.Link;
-
-    /// <summary>A link opened while the program runs.</summary>
-    public static Signal<string> LinkReceived => State.LinkReceived;
+    /// <summary>A link was opened while the program runs. It waits until somebody takes it.</summary>
+    public static Signal LinkReceived => State.LinkReceived;
 
     /// <summary>Runs on the game thread at the start of the next frame. May be called from any thread.</summary>
     public static void Post(Action action) => Host.Current.Work.Post(action);
@@ -39,7 +36,20 @@ public static class App
     public static void StartedAgain(string link)
     {
         State.Platform.ComeForward();
-        if (link.Length > 0) Post(() => LinkReceived.Raise(link));
+        if (link.Length == 0) return;
+        Post(() =>
+        {
+            State.Link = link;
+            LinkReceived.Raise();
+        });
+    }
+
+    /// <summary>The link with which the program was started, or the last one since. Each is given once.</summary>
+    public static string? TakeLink()
+    {
+        var link = State.Link;
+        State.Link = null;
+        return link;
     }
 
     /// <summary>Does heavy work beside the game thread and hands the result back to it in a later frame; in tests at once.</summary>

@@ -4,7 +4,8 @@ namespace Swoonly.Engine;
 sealed class AppState
 {
     public IPlatform Platform { get; set; } = new HeadlessPlatform();
-    public Signal<string> LinkReceived { get; } = new();
+    public Signal LinkReceived { get; } = new();
+    public string? Link { get; set; }
     public bool IsFocused { get; private set; } = true;
     public bool IsPaused { get; private set; }
     public bool HasQuit { get; private set; }

@@ -18,6 +18,7 @@ public sealed class Host : IDisposable
         Book = new LogBook(options);
         Clock = new Clock(options.Time);
         Work = new WorkQueue(options.Inline);
+        App.Link = options.Link;
         Dice = options.Seed is { } seed ? new Random(seed) : new Random();
         Storage = new StorageSet(options.Saves, options.Inline);
         Screen = new ScreenState(options.Size);

@@ -62,6 +62,5 @@ public static class Run
         GDPR.Platform = null;
         MobileNotificationsManager.StartRun();
         MobileFeaturesUtil.StartRun();
-        DeeplinkManager.StartRun();
     }
 }

@@ -23,22 +23,21 @@ public sealed class DeeplinkManager : Component
         ["lte"] = ("EventsBTN", static p => p.ClickLTE()),
     };
 
-    /// <summary>The link that started the program opens its panel once, not after every reset.</summary>
-    static bool isLaunchLinkDone;
-
-    internal static void StartRun() => isLaunchLinkDone = false;
-
-    protected override void OnEnabled() => App.LinkReceived.Add(OnDeeplinkActivated);
-    protected override void OnDisabled() => App.LinkReceived.Remove(OnDeeplinkActivated);
+    protected override void OnEnabled() => App.LinkReceived.Add(OnLinkReceived);
+    protected override void OnDisabled() => App.LinkReceived.Remove(OnLinkReceived);
     protected override void OnStart() => GameState.UniverseReady.Follow(OnUniverseReady);
 
     void OnUniverseReady(bool ready)
     {
         if (!ready) return;
         GameState.UniverseReady.RemoveLateListener(OnUniverseReady);
-        if (isLaunchLinkDone || App.LaunchLink is not { } link) return;
-        isLaunchLinkDone = true;
-        if (PanelOf(link) is { } panel) Run(OpenFirst(panel));
+        if (App.TakeLink() is { } link && PanelOf(link) is { } panel) Run(OpenFirst(panel));
+    }
+
+    /// <summary>While the game loads, a link waits for its end.</summary>
+    void OnLinkReceived()
+    {
+        if (GameState.UniverseReady.Value && App.TakeLink() is { } link) OnDeeplinkActivated(link);
     }
 
     public void OnDeeplinkActivated(string link)
