@@ -251,6 +251,9 @@ public sealed class AlbumTests : IDisposable
         Assert.False(Album.IsPinupUnlocked(56));
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.BeachBashAnimated);
         Assert.True(Album.IsPinupUnlocked(56));
+        // One anniversary, still and in motion.
+        KorvaneInventory.AwardItem("pinup_23");
+        Assert.True(Album.IsPinupUnlocked(30));
         Book.InitPage(Universe.Girls.Count + number / 8);
         host.Frame(40);
         host.Screenshot("album-won");

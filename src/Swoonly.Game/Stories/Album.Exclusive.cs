@@ -35,15 +35,13 @@ public sealed partial class Album
         if (ComesWith.TryGetValue(pinupRewardAmount, out var item)) return KorvaneInventory.HasItem(item);
         if (pinupRewardAmount == 26 && Girls.IsUnlocked(Balance.GirlName.Suzu)) return true;
         // The animated anniversary is the still one in motion.
-        var number = pinupRewardAmount == 30 ? 23 : pinupRewardAmount;
-        return Universe.Events.Values.Any(e => Pays(e, number) && IsWon(e, number));
+        if (pinupRewardAmount == 30) return IsPinupUnlocked(23);
+        return Universe.Events.Values.Any(e => Pays(e, pinupRewardAmount) && IsWon(e));
     }
 
     static EventData? EventOf(int pinup) => Universe.Events.Values.FirstOrDefault(e => Pays(e, pinup));
 
     static bool Pays(EventData e, int pinup) => e.RewardType.Contains(TaskManager.EventRewardType.ExclusivePinup) && e.RewardAmount.Contains(pinup);
 
-    static bool IsWon(EventData e, int pinup) =>
-        TaskManager.IsCompletedEventSet(e.EventID) || KorvaneInventory.HasItem($"pinup_{pinup}")
-            || (e.AssociatedItems is { Length: > 0 } items && KorvaneInventory.HasAnyItem(items));
+    static bool IsWon(EventData e) => TaskManager.IsCompletedEventSet(e.EventID) || (e.AssociatedItems is { Length: > 0 } items && KorvaneInventory.HasAnyItem(items));
 }
