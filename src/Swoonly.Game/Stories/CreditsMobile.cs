@@ -65,8 +65,8 @@ public sealed class CreditsMobile : Component
         if (!_isReady || Content is not { } content || Thanks is not { } thanks) return;
         if (thanks.Object.WorldPosition.Y < thanks.Object.Height / 2)
         {
-            // Who holds a key reads faster.
-            _currentTime += Time.FixedStep * (Keys.AnyHeld ? _maxMultiplier : 1);
+            // Only who tests the game has no time to read them.
+            _currentTime += Time.FixedStep * (KorvaneIntegration.IsTestDevice && Keys.AnyHeld ? _maxMultiplier : 1);
             content.At = new(0, _currentTime * _speed);
             return;
         }
