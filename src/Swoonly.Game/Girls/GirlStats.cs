@@ -50,7 +50,7 @@ public sealed class GirlStats : Component
     /// <summary>What is the same for everybody says nothing about her.</summary>
     internal static bool BustDiffers(IEnumerable<StatsModel> everybody) => everybody.DistinctBy(static s => s.Bust).Skip(1).Any();
 
-    /// <summary>She was switched on in August 1996 and insists on it.</summary>
+    /// <summary>Her first day was the 16th of August 1995, and she insists on it.</summary>
     internal static int AgeOfDodizez(DateTime today) => today.Year - 1996 + (today is { Month: > 8 } or { Month: 8, Day: >= 16 } ? 1 : 0);
 
     /// <summary>The sheet names days in English.</summary>
