@@ -1,5 +1,7 @@
 namespace Swoonly.Game.Tests;
 
+using static Translations.Language;
+
 /// <summary>What the player has opened, and reads while money comes in, a pause ends or something is bought.</summary>
 public sealed partial class FreshStartTests
 {
@@ -30,6 +32,9 @@ public sealed partial class FreshStartTests
             Gifts(game);
             game.Get<GiftPurchase>("Girls/Popups/Gift Buy Popup").Init(game.Get("Girls/Popups/Gifting").AllBelow<Gift>().First());
         }, static _ => Girls.CurrentGirl!.Hearts += Girls.CurrentGirl.HeartRequirement / 2),
+        ["her profile, and another language"] = new("Girls/Popups/Statistics", static _ => GameState.GetGirlScreen()!.ClickStats(), static game => Speak(game, German)),
+        ["the question about a date, and another language"] = new("Girls/Popups/Date Buy Popup", static game =>
+            game.Get<GiftPurchase>("Girls/Popups/Date Buy Popup").Init(game.Get("Girls/Popups/Dating").AllBelow<Date>().First()), static game => Speak(game, German)),
         ["the question about a price, and diamonds come in"] = new("Popups/Confirm Purchase", static _ => Utilities.ConfirmPurchase(10, Store2.SkippedReset, "", "", "", static () => { }), static _ => PlayerResources.Diamonds += 40),
         ["too little time, and a part of it comes"] = new("Popups/No Time Popup", static _ => Utilities.PurchaseTimeBlocks(70 - FreeTime.Free), static _ => FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + 5)),
         ["a full boost, and it runs down"] = new("Popups/Adwatch", static game =>

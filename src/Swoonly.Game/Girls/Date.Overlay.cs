@@ -98,7 +98,7 @@ public sealed partial class Date
 
     void ShowPlace(SceneObject overlay)
     {
-        overlay.Write("Dialog/Tag/Name", Translations.TranslateDate(DateType));
+        overlay.Write("Dialog/Tag/Name", () => Translations.TranslateDate(DateType));
         overlay.Find<Image>("Dialog/Date Image/Background/Place")?.Sprite = PlaceOf(Data);
         if (Girls.CurrentGirl is not { } girl) return;
         var pose = Girl.PoseOn(DateType);
@@ -126,8 +126,8 @@ public sealed partial class Date
         if (Girls.CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl) return;
         if (girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType) is not { } wish || girl.DateCount[wish.Index] + 1 >= wish.Count) return;
         SetActive("Amount Text", true);
-        var culture = Translations.CultureContext;
-        Write("Amount Text", $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {(girl.DateCount[wish.Index] + 1).ToString("n0", culture)}/{wish.Count.ToString("n0", culture)}");
+        var gone = girl.DateCount[wish.Index] + 1;
+        Part("Amount Text")?.Get<Text>().Write(() => $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {Translations.Number(gone)}/{Translations.Number(wish.Count)}");
     }
 
     static void Write(string name, string text) => Part(name)?.Get<Text>()?.Value = text;

@@ -44,11 +44,11 @@ public sealed class GiftPurchase : Component
         (selectedDate, selectedGift) = (date, null);
         moneyCost = date.Data.Price;
         diamondCost = date.Data.DiamondCost;
-        Write("Purchase Title", Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
-        Write("Money Cost Amount", Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true).Replace(".00", "", StringComparison.Ordinal));
-        Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost}");
-        Write("Heart Payout Text", $"{Heart}{Gives} {Translations.Number(date.Data.Hearts)}");
-        Write("Time Cost Amount", $"x{date.Data.TimeBlocks}");
+        Write("Purchase Title", () => Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
+        Write("Money Cost Amount", () => Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true).Replace(".00", "", StringComparison.Ordinal));
+        Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
+        Write("Heart Payout Text", () => $"{Heart}{Gives} {Translations.Number(date.Data.Hearts)}");
+        Write("Time Cost Amount", () => $"x{date.Data.TimeBlocks}");
         Open(date.Data.Icon, isDate: true);
     }
 
@@ -62,14 +62,14 @@ public sealed class GiftPurchase : Component
         {
             moneyCost = 0;
             diamondCost = Balance.GetOutfitDiamondCost(gift.OutfitType, girl.GirlName);
-            Write("Purchase Title", Question(gift.Title, girl));
-            Write("Quantity Text", "x 1");
-            Write("Money Cost Amount", NoMoney);
-            Write("Pay Diamonds Button/Text", $"{Diamond}{diamondCost}");
-            Write("Heart Payout Text", $"{Heart}{Gives} 5");
+            Write("Purchase Title", () => Question(gift.Title, girl));
+            Write("Quantity Text", () => "x 1");
+            Write("Money Cost Amount", () => NoMoney);
+            Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
+            Write("Heart Payout Text", () => $"{Heart}{Gives} 5");
         }
         Open(gift.GiftImage, isDate: false);
-        if (Universe.PES) Write("General Text", Translations.Format("gift_or_use", "or use {0}", Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")));
+        if (Universe.PES) Write("General Text", () => Translations.Format("gift_or_use", "or use {0}", Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")));
         foreach (var name in new[] { "Add Quantity Button", "Remove Quantity Button" })
         {
             Object.Find<Button>("Dialog/" + name)?.Interactable = !IsSingle;
@@ -79,16 +79,16 @@ public sealed class GiftPurchase : Component
 
     public void CalculateShipping()
     {
-        if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { } girl) return;
+        if (selectedGift is not { GiftData: { } gift } chosen || Girls.CurrentGirl is not { } girl) return;
         hearts = girl.Hearts;
         moneyCost = (double)gift.Price * quantity;
         // Diamonds know fixed packs only: what lies between costs as much as the next larger one.
         diamondCost = gift.GetGiftDiamondCost(Quantities.First(q => q >= quantity));
-        Write("Purchase Title", Question(selectedGift.Title, girl));
-        Write("Quantity Text", $"x {NumberFormatter.ToPrefixedNumber(quantity, shortHand: true).Replace(".00", "", StringComparison.Ordinal).Replace(".0", "", StringComparison.Ordinal)}");
-        Write("Money Cost Amount", moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
-        Write("Pay Diamonds Button/Text", $"{Diamond}{Translations.Number(diamondCost)}");
-        Write("Heart Payout Text", $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity, shortHand: true)}");
+        Write("Purchase Title", () => Question(chosen.Title, girl));
+        Write("Quantity Text", () => $"x {NumberFormatter.ToPrefixedNumber(quantity, shortHand: true).Replace(".00", "", StringComparison.Ordinal).Replace(".0", "", StringComparison.Ordinal)}");
+        Write("Money Cost Amount", () => moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
+        Write("Pay Diamonds Button/Text", () => $"{Diamond}{Translations.Number(diamondCost)}");
+        Write("Heart Payout Text", () => $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity, shortHand: true)}");
         ShowNeeds((double)gift.GetHearts(girl.GirlName) * quantity, girl);
     }
 
@@ -111,7 +111,7 @@ public sealed class GiftPurchase : Component
         needs.Find<Image>("Has")?.Fill = (float)(has / wanted);
         needs.Find<Image>("Gift")?.Fill = (float)Math.Min(1, (has + gives) / wanted);
         var left = wanted - has - gives;
-        needs.Write("Text", left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
+        needs.Write("Text", () => left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
             : has < wanted ? Translations.GetTranslation("gift_hearts_full", "Then her heart is full")
             : Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already"));
     }
@@ -183,5 +183,5 @@ public sealed class GiftPurchase : Component
         Object.Active = true;
     }
 
-    void Write(string name, string text) => Object.Write("Dialog/" + name, text);
+    void Write(string name, Func<string> text) => Object.Write("Dialog/" + name, text);
 }

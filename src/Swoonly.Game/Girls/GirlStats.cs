@@ -9,7 +9,7 @@ public sealed class GirlStats : Component
     public void Init(GirlModel data)
     {
         if (!Universe.Stats.TryGetValue(data.Id, out var stats)) return;
-        Object.Write("Name", $"{Translations.GetTranslation("everything_else_13_0", "Name:")} {Translations.TranslateGirlName(data.Name)}");
+        Object.Write("Name", () => $"{Translations.GetTranslation("everything_else_13_0", "Name:")} {Translations.TranslateGirlName(data.Name)}");
         var lines = LinesOf(stats, data.GirlName);
         var grid = Object.Find("Grid")?.Children;
         for (var i = 0; i < lines.Length && i < (grid?.Count ?? 0); i++) grid![i].Write("Contents", lines[i]);
@@ -23,25 +23,25 @@ public sealed class GirlStats : Component
         });
     }
 
-    static string[] LinesOf(StatsModel stats, Balance.GirlName girl)
+    static Func<string>[] LinesOf(StatsModel stats, Balance.GirlName girl)
     {
         return
         [
-            girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age),
-            Field(2, InOwnWords(stats.Birthday)),
-            girl switch
+            () => girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age),
+            () => Field(2, InOwnWords(stats.Birthday)),
+            () => girl switch
             {
                 Balance.GirlName.Doz when !Universe.PES => Translations.GetTranslation("stats_19_3", "Gaming"),
                 Balance.GirlName.Iro when !Universe.PES => Translations.GetTranslation("stats_5_5", "Sports"),
                 _ => Field(3, Universe.Hobbies.Values.FirstOrDefault(h => h.Name == stats.FavouriteHobby) is { } hobby ? Translations.GetHobbyTitle(hobby.Id) : stats.FavouriteHobby),
             },
-            First(Translations.TranslateBlood(stats.BloodType)),
-            girl == Balance.GirlName.Iro && !Universe.PES ? Translations.GetTranslation("stats_5_5", "Sports") : FavouriteJob(stats),
-            Field(6, stats.FavouriteFood),
-            stats.FavouriteGift is { } gift ? Translations.TranslateGift(gift.Id, girl) : "",
-            Field(8, stats.Occupation),
-            stats.FavouriteSkill is { } skill ? Translations.TranslateSkill(skill.Id) : "",
-            First(Translations.TranslateBust(stats.Bust)),
+            () => First(Translations.TranslateBlood(stats.BloodType)),
+            () => girl == Balance.GirlName.Iro && !Universe.PES ? Translations.GetTranslation("stats_5_5", "Sports") : FavouriteJob(stats),
+            () => Field(6, stats.FavouriteFood),
+            () => stats.FavouriteGift is { } gift ? Translations.TranslateGift(gift.Id, girl) : "",
+            () => Field(8, stats.Occupation),
+            () => stats.FavouriteSkill is { } skill ? Translations.TranslateSkill(skill.Id) : "",
+            () => First(Translations.TranslateBust(stats.Bust)),
         ];
 
         string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);

@@ -29,7 +29,7 @@ public sealed partial class GameState
     {
         Utilities.CheckCachedServerTime(null);
         CheckUpdateMobileButtons();
-        Object.Write("Popups/More/More Panel/QNL ID", AccountLabel);
+        Object.Write("Popups/More/More Panel/QNL ID", static () => AccountLabel);
     }
 
     /// <summary>Links the account to the phone platform's games service; one that is linked may be taken off again.</summary>
