@@ -25,6 +25,7 @@ public sealed class EventRecordTests : IDisposable
         KorvaneIntegration.CompletedEventsKorvane = Bits(10);
         Events.CompareAgainstServer();
         Assert.Equal(Bits(4, 10), PlayerPrefs.GetString(Record, ignorePes: true));
+        game.Until(static () => KorvaneIntegration.CompletedEventsKorvane == Bits(4, 10));
         Assert.Equal((true, true, false), (TaskManager.GirlOwnedThroughLte(37), TaskManager.HasEquivalent(10), TaskManager.GirlAndItemsOwnedThroughLte(37)));
         var quill = Girl.FindGirl(Balance.GirlName.Quill)!;
         Assert.True(quill.LifetimeOutfits.HasFlag(Requirement.OutfitType.SchoolUniform));

@@ -67,6 +67,8 @@ public sealed partial class TaskManager
         if (KorvaneIntegration.CompletedEventsKorvane is { Length: > 0 } text && AutoResizeBitArray.FromBase64(text) is { } server)
             s_completedEvents = Completed | server;
         SetCompletedEvents();
+        // It may have been away when an event was won here.
+        KorvaneIntegration.MarkLTEComplete([.. Completed.Inner]);
         pendingAchievementRebuild = false;
         for (var i = 0; i < Completed.Length; i++)
             if (Completed[i]) Claim(i, displayPopup: false, sendKorvaneUpdate: false, rebuildAchievements: false);
