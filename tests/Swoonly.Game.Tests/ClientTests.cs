@@ -109,6 +109,22 @@ public sealed class ClientTests : LoggedIn
         Assert.Equal(["time", "inventory"], answers);
     }
 
+    /// <summary>Logins are rare, and a server may refuse a good token once.</summary>
+    [Fact]
+    public void A_call_refused_soon_after_the_login_is_answered_too()
+    {
+        KorvaneIntegration.FollowLogin();
+        LogIn();
+        Backend.Fault = BackendFault.Unauthorized;
+        GetTimeResponse? answer = null;
+        KorvaneClient.GetTime(reply => answer = reply);
+        Host.Frame(10);
+        Backend.Fault = BackendFault.None;
+        Host.Skip(TimeSpan.FromMinutes(6));
+        Host.Until(() => answer != null);
+        Assert.True(answer!.Succeeded);
+    }
+
     [Fact]
     public void Reports_wait_for_the_next_login()
     {

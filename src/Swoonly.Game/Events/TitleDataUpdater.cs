@@ -24,7 +24,9 @@ public sealed class TitleDataUpdater : Component
     public void PingKorvane()
     {
         due = Time.UtcNow + AfterFailure;
-        KorvaneClient.GetTitleData(new() { Keys = KorvaneIntegration.NewsKeys }, OnGetTitleData);
+        // Refused calls wait for a new token, even if the old one is good again. The login brings the news, too.
+        if (KorvaneClient.HoldsCalls) KorvaneClient.LogInAgain();
+        else KorvaneClient.GetTitleData(new() { Keys = KorvaneIntegration.NewsKeys }, OnGetTitleData);
     }
 
     public void OnGetTitleData(GetTitleDataResponse response)
