@@ -163,6 +163,11 @@ public sealed class SeasonTests
         Enter(game);
         Assert.Equal((5000, 3, 4, 4f), ((int)PlayerResources.Cash, PlayerResources.Diamonds, Girl.FindGirl(Balance.GirlName.Shelly)!.Love, GameState.TimeMultiplier.Value));
 
+        // What is saved there is as new as it is, though the main game stands still.
+        game.Skip(TimeSpan.FromHours(2));
+        GameState.currentState!.SaveNow();
+        Assert.Equal(0, (Time.Now - SavedGame.Date(PlayerPrefs.Import(PlayerPrefs.Export()))!.Value).TotalMinutes, 0);
+
         // A program that ends there begins at home.
         game.Close();
         using var next = GameHost.Start(saves.FullName);

@@ -55,7 +55,10 @@ public sealed partial class GameState
     {
         // Up to the last tick everything is counted. Before the first one a season does not know the time yet: the date before it stays.
         if (!Universe.PES || lastTime != NotYet) StoreDate(lastTime == NotYet ? Time.UtcNow : lastTime);
-        PlayerPrefs.SetString("GameStateDateUTC", Binary(Time.UtcNow));
+        var now = Binary(Time.UtcNow);
+        PlayerPrefs.SetString("GameStateDateUTC", now);
+        // While a season is played the main game's date stands still. This tells how old the whole save is.
+        PlayerPrefs.SetString("GameStateDateUTC", now, ignorePes: true);
     }
 
     /// <param name="now">In UTC: from here the next start counts what happened meanwhile. Null: nothing did.</param>

@@ -7,8 +7,7 @@ static class SavedGame
     public static bool IsWhole(Dictionary<string, object> save) => save.ContainsKey("GameStateDate");
 
     /// <summary>Null for a save whose date is missing or damaged.</summary>
-    public static DateTime? Date(Dictionary<string, object> save) =>
-        long.TryParse(Text(save, "GameStateDate"), CultureInfo.InvariantCulture, out var date) && date != 0 ? SavedDate.FromBinary(date) : null;
+    public static DateTime? Date(Dictionary<string, object> save) => Date(save, "GameStateDateUTC") ?? Date(save, "GameStateDate");
 
     public static int Diamonds(Dictionary<string, object> save) =>
         int.TryParse(Text(save, "GameStateDiamonds"), CultureInfo.InvariantCulture, out var diamonds) ? diamonds : 0;
@@ -41,6 +40,9 @@ static class SavedGame
     /// <summary>-1 stands for as many as there are skills above zero.</summary>
     public static int Hobbies(Dictionary<string, object> save) =>
         Number(save, "GameStateHobbies") is var count and not -1 ? count : Enumerable.Range(0, 12).Count(i => Number(save, $"Skill{i}") > 0);
+
+    static DateTime? Date(Dictionary<string, object> save, string key) =>
+        long.TryParse(Text(save, key), CultureInfo.InvariantCulture, out var date) && date != 0 ? SavedDate.FromBinary(date).ToLocalTime() : null;
 
     static int Number(Dictionary<string, object> save, string key) => save.GetValueOrDefault(key) is int number ? number : 0;
     static string Text(Dictionary<string, object> save, string key) => Convert.ToString(save.GetValueOrDefault(key), CultureInfo.InvariantCulture) ?? "";
