@@ -197,6 +197,9 @@ public sealed class EventTests : IDisposable
         var end = now.EndTimeUTC;
         ComeBackAfter(TimeSpan.FromHours(2));
         Assert.Equal((eventId, end), (Events.CurrentEvent!.EventID, Events.CurrentEvent.EndTimeUTC));
+        GameState.currentState!.PrepareReset();
+        Portal.Open();
+        game.Until(static () => GameState.UniverseReady.Value && Events is { CurrentEvent: not null });
 
         // When the series is over, the calendar counts again, also in a game that was never closed.
         game.Skip(TimeSpan.FromDays(14));

@@ -11,7 +11,7 @@ public sealed partial class TaskManager
     const short NewcomerEvent = 10;
 
     /// <summary>What the calendar says of the newcomer's event. While a series runs, it stands there as he had it: he can still buy it afterwards.</summary>
-    (int Cost, short Next)? calendars;
+    static (int Cost, short Next)? calendars;
 
     public static short GetNewcomerEventId() => NewcomerEvent;
 

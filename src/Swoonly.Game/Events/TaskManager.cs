@@ -25,6 +25,7 @@ public sealed partial class TaskManager : Component
     internal static void StartRun()
     {
         s_completedEvents = null;
+        calendars = null;
         _cachedGirlRewards.Clear();
     }
 
