@@ -60,6 +60,20 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void A_young_game_is_left_alone_whatever_was_played_before()
+    {
+        using var game = GameHost.Start(clock: new(new(2027, 1, 13, 18, 0, 0, TimeSpan.Zero)), taught: true);
+        GameState.currentState!.SaveNow();
+        var young = PlayerPrefs.Import(PlayerPrefs.Export());
+        PlayerResources.TotalTime = 3000;
+        GameState.currentState.LaunchPromotion();
+        KorvaneIntegration.TakeOver(young);
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Null(game.PlayOn());
+    }
+
+    [Fact]
     public void Nobody_is_invited_by_a_stranger()
     {
         using var game = GameHost.Start(clock: new(new(2027, 1, 9, 18, 0, 0, TimeSpan.Zero)), taught: true);

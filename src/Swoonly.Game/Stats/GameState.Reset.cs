@@ -106,7 +106,7 @@ public sealed partial class GameState
         Balance.Reset();
         PlayerResources.Cash = 0;
         unlockedHobbies = UnlockedHobbies = -1;
-        Initialized = false;
+        Initialized = _shownPromo = false;
         UniverseReady.Value = false;
         Girls.CurrentGirl = Girls.PreviousGirl = null;
         IntroScreen.TutorialState = IntroScreen.State.GirlsActive;
