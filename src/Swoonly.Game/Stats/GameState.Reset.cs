@@ -17,7 +17,7 @@ public sealed partial class GameState
     static readonly string[] KeptTexts =
     [
         "CompletedEvents", "GameStateIds", KorvaneClient.DEFAULT_AUTH_METHOD, "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3",
-        PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, LateSeason.SaveKey, .. LostAccount.Texts,
+        PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, LateSeason.SaveKey, AdManager.RemovalKey, .. LostAccount.Texts,
     ];
 
     public void CheckMaxCapBeforePrestige()
