@@ -60,6 +60,7 @@ public sealed class MilestonePhoto : Component
     {
         var request = new Girl.LoadImageAsyncRequest(girl, kind);
         yield return request.GetSpriteAsync();
+        GameState.AssetManager?.UnloadBundle(request.Bundle);
         if (request.Sprite == null) yield break;
         Fill(Picture!, request.Sprite);
         Picture!.Object.Active = true;
