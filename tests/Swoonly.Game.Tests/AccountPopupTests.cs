@@ -121,6 +121,16 @@ public sealed class AccountPopupTests : IDisposable
     }
 
     [Fact]
+    public void A_loaded_game_is_played_with_the_account_that_was_linked()
+    {
+        GooglePlayWrapper.Platform = new LocalGamesService(LocalBackend.Current!, "Robin");
+        Choose("Link Account");
+        game.Until(KorvaneClient.LinkedToGooglePlay);
+        KorvaneIntegration.TakeOver(PlayerPrefs.Import(PlayerPrefs.Export()));
+        Assert.True(KorvaneClient.LinkedToGooglePlay());
+    }
+
+    [Fact]
     public void The_player_gets_what_is_kept()
     {
         Choose("Privacy Button");

@@ -14,7 +14,7 @@ public static partial class KorvaneClient
 
     static IGooglePlayWrapper googlePlay = new GooglePlayWrapper();
 
-    public static bool LinkedToGooglePlay() => PlayerPrefs.GetString(DEFAULT_AUTH_METHOD, ANDROID_AUTH_METHOD_DEFAULT) == AUTH_METHOD_GOOGLE;
+    public static bool LinkedToGooglePlay() => PlayerPrefs.GetString(DEFAULT_AUTH_METHOD, ANDROID_AUTH_METHOD_DEFAULT, ignorePes: true) == AUTH_METHOD_GOOGLE;
 
     /// <summary>Signs in to the games service alone.</summary>
     public static void AuthenticateWithGooglePlay(Action? onSuccess, Action? onFail, bool canPromptAlways) =>
@@ -127,7 +127,7 @@ public static partial class KorvaneClient
         });
     }
 
-    static void SetAuthMethod(string method) => PlayerPrefs.SetString(DEFAULT_AUTH_METHOD, method);
+    static void SetAuthMethod(string method) => PlayerPrefs.SetString(DEFAULT_AUTH_METHOD, method, ignorePes: true);
 
-    internal static void ForgetAuthMethod() => PlayerPrefs.DeleteKey(DEFAULT_AUTH_METHOD);
+    internal static void ForgetAuthMethod() => PlayerPrefs.DeleteKey(DEFAULT_AUTH_METHOD, ignorePes: true);
 }

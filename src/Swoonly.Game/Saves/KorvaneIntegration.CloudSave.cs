@@ -42,7 +42,6 @@ public static partial class KorvaneIntegration
                 SayThatLoadingFailed();
                 return;
             }
-            save[KorvaneClient.DEFAULT_AUTH_METHOD] = PlayerPrefs.GetString(KorvaneClient.DEFAULT_AUTH_METHOD);
             TakeOver(save);
         });
     }
@@ -104,6 +103,7 @@ public static partial class KorvaneIntegration
     {
         foreach (var answer in Answers.Where(Settings.Flag)) save[answer] = 1;
         foreach (var choice in GraphicsSettingsMenu.Choices.Where(static c => PlayerPrefs.HasKey(c, ignorePes: true))) save[choice] = PlayerPrefs.GetInt(choice, ignorePes: true);
+        save[KorvaneClient.DEFAULT_AUTH_METHOD] = PlayerPrefs.GetString(KorvaneClient.DEFAULT_AUTH_METHOD, ignorePes: true);
         GameState.UniverseReady.Value = false;
         PlayerResources.Diamonds = save.GetValueOrDefault("GameStateDiamonds") is int diamonds ? diamonds : 0;
         PlayerPrefs.Import(save);
