@@ -56,13 +56,14 @@ public sealed class CatalogTests : LoggedIn
 
     /// <summary>One empty place must not cost the player the rest.</summary>
     [Fact]
-    public void What_is_null_in_a_list_is_left_out()
+    public void What_is_null_is_left_out()
     {
         var catalog = KorvaneJson.Read<GetCatalogResponse>("""{ "Catalog": [null, { "ItemID": "ca.quenlow.swoonly.android.diamond20", "Price": 199 }, null] }"""u8);
         Store2.FillMainCatalog(catalog, "android", "");
         Assert.Equal(199u, Assert.Single(Store2.DiamondItems!).Price);
         Assert.Equal(2, KorvaneJson.Read<LeaderboardGetRankingsResponse>("""{ "Users": [{ "Ranking": 1 }, null, { "Ranking": 2 }] }"""u8).Users!.Length);
-        Assert.Equal(4, Assert.Single(KorvaneJson.Read<BundleEventData>("""{ "EventData": [null, { "Id": 4 }] }"""u8).EventData!).Id);
+        var season = Assert.Single(KorvaneJson.Read<BundleEventData>("""{ "EventData": [null, { "Id": 4, "AssetBundle": null }] }"""u8).EventData!);
+        Assert.Equal((4, ""), (season.Id, season.AssetBundle));
     }
 
     /// <summary>One is asked for news, the other whether there is a newer game.</summary>

@@ -36,7 +36,7 @@ public sealed partial class PopupEventData
             return step.DataContainer switch
             {
                 EventDataContainer made => made,
-                JsonElement json => json.Deserialize(type) as EventDataContainer,
+                JsonElement json => KorvaneJson.Read(json, type) as EventDataContainer,
                 _ => null,
             };
         }
