@@ -26,7 +26,7 @@ public sealed class PesData
     public string? introBackgroundColor { get; set; }
 
     /// <summary>Pictures of rewards, by the words in the goals' sheet.</summary>
-    public Dictionary<string, string>? rewardIcons { get; set; }
+    public Dictionary<string, string?>? rewardIcons { get; set; }
     public string? starterpackBundlePrefab { get; set; }
     public string? musicTrack { get; set; }
 

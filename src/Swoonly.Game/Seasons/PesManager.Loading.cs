@@ -135,7 +135,7 @@ public sealed partial class PesManager
         if (texts.Asset != null) m_assetbundleLocalizations.ParseJSON(texts.Asset);
         var goals = sheets.LoadAsync<string>(GoalsVersion);
         yield return goals;
-        if (goals.Asset != null) PrizeGirls = [.. Universe.FromCsv(goals.Asset).Where(static row => row is [_, _, _, _, "Girl", ..]).Select(static row => row[5])];
+        if (goals.Asset != null) PrizeGirls = [.. Universe.FromCsv(goals.Asset).Where(static row => row is [_, _, _, _, "Girl", _, ..]).Select(static row => row[5])];
     }
 
     IEnumerator LoadLook(Bundle art)
@@ -152,12 +152,13 @@ public sealed partial class PesManager
         (PesSalePromoBackgroundImage, PesSaleStoreBackgroundImage, PesIcon) = (offers[0], offers[1], offers[2]);
     }
 
-    IEnumerator LoadRewardIcons(Bundle art, Dictionary<string, string> icons)
+    IEnumerator LoadRewardIcons(Bundle art, Dictionary<string, string?> icons)
     {
         var shared = Get(Achievements.PictureBundle);
         yield return shared;
         foreach (var (key, asset) in icons)
         {
+            if (asset == null) continue;
             var source = asset.StartsWith("achievement", StringComparison.OrdinalIgnoreCase) ? shared.AssetBundle ?? art : art;
             var picture = source.LoadAsync<Sprite>(asset);
             yield return picture;
