@@ -27,18 +27,9 @@ public sealed class PartySelectionTests
         Enter(game);
         var confirm = game.Get<Button>(Panel + "/Confirm Button");
         Assert.False(confirm.Interactable);
-        foreach (var girl in new[] { "Rudi", "Shelly", "Bearverly", "Iro", "Kira", "Nixie" })
-        {
-            game.Get<ScrollView>(Panel + "/Cards").Show(game.Get(Cards + girl));
-            game.Frame(2);
-            if (girl == "Iro") game.Screenshot("party-selection");
-            game.Tap(Cards + girl);
-        }
+        PickEverybody(game, photograph: true);
         Assert.Equal(("6/6 Selected", true), (game.Get<Text>(Panel + "/Selected").Value, confirm.Interactable));
-        game.Tap(Panel + "/Confirm Button");
-        game.Frame(20);
-        game.Tap(Panel + "/Sure Popup/Dialog/Yes Button");
-        UntilReady(game);
+        Confirm(game);
         Assert.Equal(["Bearverly", "Kira", "Iro", "Rudi", "Shelly", "Nixie"], Universe.Girls.Values.Select(static g => g.Name));
         game.Advance(TimeSpan.FromSeconds(3));
         Assert.Null(Scenes.Find("Party Selection"));
@@ -57,6 +48,14 @@ public sealed class PartySelectionTests
         UntilReady(game);
         Enter(game);
         Assert.Equal("0/6 Selected", game.Get<Text>(Panel + "/Selected").Value);
+
+        // Whatever breaks on the way in, nobody is left standing there.
+        PickEverybody(game);
+        PesManager.SelectedPes = null;
+        game.Expect("routine of GirlSelectSceneController*");
+        game.Expect("PES Preparation Failed*");
+        Confirm(game);
+        Assert.False(Universe.PES);
     }
 
     [Fact]
@@ -90,6 +89,25 @@ public sealed class PartySelectionTests
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
         game.Until(static () => Scenes.Find(Panel) is { IsShown: true } panel && panel.Find("Cards/Card Row")!.Children.Count > 0);
         game.Frame(20);
+    }
+
+    static void PickEverybody(GameHost game, bool photograph = false)
+    {
+        foreach (var girl in new[] { "Rudi", "Shelly", "Bearverly", "Iro", "Kira", "Nixie" })
+        {
+            game.Get<ScrollView>(Panel + "/Cards").Show(game.Get(Cards + girl));
+            game.Frame(2);
+            if (photograph && girl == "Iro") game.Screenshot("party-selection");
+            game.Tap(Cards + girl);
+        }
+    }
+
+    static void Confirm(GameHost game)
+    {
+        game.Tap(Panel + "/Confirm Button");
+        game.Frame(20);
+        game.Tap(Panel + "/Sure Popup/Dialog/Yes Button");
+        UntilReady(game);
     }
 
     static void UntilReady(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));

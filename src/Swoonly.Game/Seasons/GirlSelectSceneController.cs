@@ -24,7 +24,15 @@ public sealed class GirlSelectSceneController : Component
         Run(Prepare());
     }
 
+    /// <summary>The way into the season, and the way home if anything on it broke.</summary>
     IEnumerator Prepare()
+    {
+        var way = Run(Enter());
+        yield return way;
+        if (way.Error != null) Fail();
+    }
+
+    IEnumerator Enter()
     {
         if (PesManager.SelectedPes is not { RootAssetBundleName: { Length: > 0 } name } season)
         {
@@ -42,12 +50,11 @@ public sealed class GirlSelectSceneController : Component
         Dictionary<string, List<string[]>> sheets = [];
         yield return Universe.LoadPesData(season, bundle, loaded => sheets = loaded);
         var flow = new PesPartySelectionFlow(_modernIntro!, _partySelectionUi!, Portal, sceneAudio);
-        yield return flow.PreparePlayerChoicePes(season, bundle, sheets, isReady =>
-        {
-            if (isReady) Run(LoadModifiedPesData(bundle, sheets));
-            else if (flow.WasCancelled) GoHome();
-            else Fail();
-        });
+        var hasParty = false;
+        yield return flow.PreparePlayerChoicePes(season, bundle, sheets, isReady => hasParty = isReady);
+        if (hasParty) yield return LoadModifiedPesData(bundle, sheets);
+        else if (flow.WasCancelled) GoHome();
+        else Fail();
     }
 
     static void Fail()
@@ -68,6 +75,11 @@ public sealed class GirlSelectSceneController : Component
         Universe.PES = true;
         PesManager.ActivePES = PesManager.SelectedPes;
         yield return Universe.BuildParallelUniverse(PesManager.ActivePES!, bundle, sheets);
+        if (Universe.ParallelUniverse is not { Girls.Count: > 0 })
+        {
+            Fail();
+            yield break;
+        }
         GameState.currentState?.PrepareReset();
         GameState.UniverseReady.Value = false;
         yield return LoadPesScene();
