@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>Limited-time events as a player sees them.</summary>
@@ -23,6 +25,19 @@ public sealed class EventPanelTests
         game.Tap("Bottom UI/EventsBTN");
         game.Frame(90);
         game.Screenshot("events" + suffix);
+    }
+
+    [Fact]
+    public void Who_wants_to_see_an_event_that_nobody_can_load_hears_so()
+    {
+        using var game = GameHost.Start(taught: true, clock: new TestClock(new(2026, 12, 20, 23, 50, 0, TimeSpan.Zero)));
+        game.Until(static () => GameState.GetTaskSystem()!.CurrentEvent != null);
+        // It ends at midnight, and the server can't tell what comes next.
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        game.Skip(TimeSpan.FromMinutes(20));
+        game.Tap("Bottom UI/EventsBTN");
+        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Could not load the current event."));
+        Assert.False(GameState.GetTaskSystem()!.Object.IsShown);
     }
 
     /// <summary>Her event begins and ends while the player has her chat open.</summary>

@@ -43,9 +43,10 @@ public sealed partial class TaskManager
         if (!KorvaneClient.LoggedIn)
             Notifications.Answer("limited_time_events_26_0", "Could not connect to our backend server.  Do you have internet access?");
         else if (CurrentEvent != null && IsOn(CurrentEvent, Now)) Open();
-        else LoadEventInternal(() =>
+        else Utilities.CheckCachedServerTime(valid =>
         {
-            if (CurrentEvent != null) Open();
+            if (valid) LoadEventInternal();
+            if (valid && CurrentEvent != null) Open();
             else Notifications.Answer("limited_time_events_27_0", "Could not load the current event.");
         });
     }
@@ -67,11 +68,9 @@ public sealed partial class TaskManager
         var now = Now;
         if (CurrentEvent == null || !IsOn(CurrentEvent, now))
         {
-            LoadEventInternal(() =>
-            {
-                // Nobody is left before an event that is over.
-                if (CurrentEvent == null && Object.IsShown) PanelScript.Current?.ClickGirl();
-            });
+            LoadEventInternal();
+            // Nobody is left before an event that is over.
+            if (CurrentEvent == null && Object.IsShown) PanelScript.Current?.ClickGirl();
             return;
         }
         if (TaskOfToday(0) != shown[0])

@@ -43,9 +43,7 @@ public sealed partial class TaskManager
     }
 
     /// <summary>Chooses anew and shows what was chosen. Without the server's time everything stays as it is.</summary>
-    public void LoadEventInternal() => LoadEventInternal(null);
-
-    void LoadEventInternal(Action? then)
+    public void LoadEventInternal()
     {
         if (Universe.PES) return;
         Utilities.CheckCachedServerTime(valid =>
@@ -55,7 +53,6 @@ public sealed partial class TaskManager
             // Questions about tasks of the event before must not be answered any more.
             if (Object.IsShown) HideQuestions();
             LoadCurrentEvent();
-            then?.Invoke();
         });
     }
 
