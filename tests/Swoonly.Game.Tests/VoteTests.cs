@@ -111,6 +111,14 @@ public sealed class VoteTests : IDisposable
         game.Tap(HudButton);
         game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 0/10 times.");
         Assert.Equal("Vote Dakota\nFree", Label("VoteLeft/ButtonTex"));
+
+        // Without the server's clock nobody knows whether it is over.
+        game.Press(Key.Escape);
+        LocalBackend.Current!.Fault = BackendFault.Maintenance;
+        game.Skip(TimeSpan.FromMinutes(16));
+        game.Tap(HudButton);
+        game.Until(() => game.Get("Canvas").AllBelow<Text>().Any(static t => t.Value == Poll.Unreachable && t.Object.IsShown));
+        Assert.False(game.Get(Popup).Active);
     }
 
     [Fact]

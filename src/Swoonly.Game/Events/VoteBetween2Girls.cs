@@ -27,8 +27,8 @@ public sealed partial class VoteBetween2Girls : Component
         Write("BottomTextRight", Isabelle);
         Utilities.CheckCachedServerTime(valid =>
         {
-            if (!valid) return;
-            if (IsOver) ShowFinalResults();
+            if (!valid) GiveUp(Poll.Unreachable);
+            else if (IsOver) ShowFinalResults();
             else poll.Get(reply =>
             {
                 if (reply.Succeeded) UpdateButtonsAndVoteCounter(reply.VoteStatus);
