@@ -56,11 +56,11 @@ public static partial class MobileNotificationsManager
     public static void AddNotification(NotificationData? data)
     {
         if (data == null || Platform == null || !HasPermission()) return;
-        data.FireTime = DueTime(data.FireTime);
-        if (Time.Now >= data.FireTime) return;
-        var (type, id) = (data.NotificationType, GetNotificationId(data));
         try
         {
+            data.FireTime = DueTime(data.FireTime);
+            if (Time.Now >= data.FireTime) return;
+            var (type, id) = (data.NotificationType, GetNotificationId(data));
             if (!IsNotificationListType(type)) CancelNotification(type);
             Platform.Schedule(id, GetNotificationGroupType(type), data.LargeIcon.Length > 0 ? data : data with { LargeIcon = GetLargeIcon(type) });
             SaveID(type, id);
