@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>A season from its last goal on.</summary>
@@ -47,6 +49,23 @@ public sealed class SeasonEndTests
         game.Screenshot("leaderboard-own");
         var own = Assert.Single(game.Get("Leaderboard/Table/Rows").AllBelow<LeaderboardEntry>(), static row => row.Bold && row.Highlight);
         Assert.Equal(("1", Leaderboard.Username), (own.RankText!.Value, own.NameText!.Value));
+    }
+
+    [Fact]
+    public void Who_leaves_before_the_backend_answers_has_his_prize_at_home()
+    {
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
+        var tickets = PlayerResources.Tickets;
+        EnterSeason(game);
+        PlayerPrefs.SetInt("Goals", (1 << FirstTickets) - 2);
+        LocalBackend.Current!.Delay = TimeSpan.FromSeconds(9);
+        game.Get<Goals>("Goals").Claim(Universe.Goals[FirstTickets], showPopup: true);
+        GameState.currentState!.DisablePES();
+        WaitForGame(game);
+        game.Until(() => PlayerResources.Tickets == tickets + 10, TimeSpan.FromSeconds(40));
+        // Its mark belongs to the season.
+        Assert.Equal(0, PlayerPrefs.GetInt("Goals"));
     }
 
     /// <summary>He plays on until then, has left the season or begun everything anew before, or has closed the program in it.</summary>

@@ -21,15 +21,18 @@ public sealed partial class Goals
             Take();
             return;
         }
+        var season = Season!;
         goal.LockReward();
         StoreToKorvane(claimed, given =>
         {
-            if (!showPopup) LatePrizes.Note(Season!, given);
-            Take();
+            if (!showPopup) LatePrizes.Note(season, given);
+            if (Exists) Take();
+            // Who has left meanwhile has his prize, and marks the goal when he comes back.
+            else KorvaneIntegration.ConsumeKorvaneInventory();
         }, error =>
         {
             // A second tap may have been answered already.
-            if (HasGoal(goal.Id)) return;
+            if (!Exists || HasGoal(goal.Id)) return;
             goal.UnlockReward();
             Log.Error($"[GOALS] Failed to save item to Korvane. Error: {error}");
             Notifications.Answer("scene_try_again_later", "Please try again later.");
