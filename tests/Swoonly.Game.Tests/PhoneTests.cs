@@ -114,6 +114,26 @@ public sealed class PhoneTests : IDisposable
         Assert.DoesNotContain("Requires", string.Join(' ', game.Get(Messenger + "Messages/Content").AllBelow<Text>().Select(static t => t.Value)));
     }
 
+    /// <summary>Iro has forgotten the player in a reset, and her rival was just about to write of that love.</summary>
+    [Fact]
+    public void No_message_is_announced_that_can_not_come()
+    {
+        var iro = Girl.FindGirl(Balance.GirlName.Iro)!;
+        iro.SetLove(2);
+        OpenPhone();
+        OpenChat(2);
+        Read(reply: 1);
+        iro.SetLove(7);
+        game.Frame(2);
+        Back();
+        iro.SetLove(0);
+        game.Skip(TimeSpan.FromHours(1));
+        game.Frame(30);
+        var row = game.Get(Screen + "Contacts/List/Content/Dorov");
+        Assert.False(row.Find("Notification")!.IsShown);
+        Assert.Contains("Requires", row.Find<Text>("Name")!.Value, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_wait_is_bought_told_and_counted_in_every_chat()
     {

@@ -90,7 +90,7 @@ public sealed partial class Cellphone
     }
 
     /// <summary>Whether something else has to happen before the two can talk about this.</summary>
-    bool IsHeldBack(PhoneModel.PhoneMessage next) => next.NewConversation && !HasConversation(CurrentGirl!.Id, next.ConversationId);
+    static bool IsHeldBack(PhoneModel.PhoneMessage next) => next.NewConversation && !HasConversation(next.Girl.Id, next.ConversationId);
 
     void WaitForConversation()
     {

@@ -54,7 +54,7 @@ public sealed partial class Cellphone
         var contact = Universe.CellphoneGirls[id];
         var next = contact.PathPref.Tokens > 1 ? contact.Messages.ElementAtOrDefault(contact.PathPref.Tokens - 1) : null;
         var isPaused = contact.DatePref.GetLong(0) is 0 or Waiting || contact.PathPref.Pref!.CurrentTime == PhoneModel.PhonePrefs.Paused;
-        return next != null && isPaused && !HasConversation(id, next.ConversationId)
+        return next != null && (isPaused || next.NewConversation) && !HasConversation(id, next.ConversationId)
             ? Translations.GetCellphoneConvoRequirement(id, (short)next.ConversationId)
             : Translations.GetCellphoneName(contact);
     }
