@@ -232,7 +232,6 @@ public sealed class AdTests : IDisposable
             AdManager.HandleJobClickOff();
             Assert.False(fairy.Active, "she came twice at once");
             game.Skip(TimeSpan.FromMinutes(41));
-            AdManager.StopSpecialOfferCooldown();
         }
         AdManager.HandleJobClickOff();
         Assert.False(fairy.Active, "a fourth offer");

@@ -153,7 +153,9 @@ public sealed partial class AdManager
     {
         if (s_isOnCooldown) yield break;
         s_isOnCooldown = true;
-        yield return Wait.Seconds((float)(minutes * 60));
+        var start = Time.UtcNow;
+        // By the clock: the computer may have slept.
+        yield return Wait.Until(() => (Time.UtcNow - start).Duration().TotalMinutes >= minutes);
         s_isOnCooldown = false;
     }
 
