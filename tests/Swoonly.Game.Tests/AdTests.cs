@@ -160,6 +160,19 @@ public sealed class AdTests : IDisposable
     }
 
     [Fact]
+    public void A_loaded_game_has_its_own_way_to_a_diamond()
+    {
+        var save = PlayerPrefs.Import(PlayerPrefs.Export());
+        save["AdDiamonds"] = 2;
+        game.Get<Adwatch>("Canvas/Popups/Adwatch").InitSkip();
+        Watch();
+        Assert.Equal(1, AdManager.Diamonds.Value);
+        KorvaneIntegration.TakeOver(save);
+        game.UntilReady();
+        Assert.Equal(2, AdManager.Diamonds.Value);
+    }
+
+    [Fact]
     public void Whoever_bought_silence_gets_rewards_at_once()
     {
         AdManager.SetRemoveAdsExpirationDate(Utilities.ServerTimeWithOffset.AddDays(-1));

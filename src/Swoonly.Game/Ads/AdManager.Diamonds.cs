@@ -20,14 +20,12 @@ public sealed partial class AdManager
     static void StartDiamonds()
     {
         diamonds = new();
+        diamonds.AddLateListener(static count => PlayerPrefs.SetInt(DiamondsKey, count, ignorePes: true));
         Diamonds = diamonds.ToReadOnlyReactiveProperty();
     }
 
-    static void LoadDiamonds()
-    {
-        diamonds.Value = PlayerPrefs.GetInt(DiamondsKey, ignorePes: true);
-        diamonds.AddLateListener(static count => PlayerPrefs.SetInt(DiamondsKey, count, ignorePes: true));
-    }
+    /// <summary>They belong to the save, and that may be another one than before.</summary>
+    static void LoadDiamonds() => diamonds.Value = PlayerPrefs.GetInt(DiamondsKey, ignorePes: true);
 
     /// <summary>Surprise offers and the ads of a season don't count.</summary>
     static void CountTowardsDiamond(AdType type)

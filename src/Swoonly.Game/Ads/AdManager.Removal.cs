@@ -29,8 +29,9 @@ public sealed partial class AdManager
         if (!isKnown) return;
         if (Utilities.ServerTimeWithOffset < expirationUtc)
         {
-            if (expirationUtc <= RemoveAdsExpiration.Value) return;
+            if (expirationUtc < RemoveAdsExpiration.Value) return;
             RemoveAdsExpiration.Value = expirationUtc;
+            // Also when it was known: the save may be new.
             PlayerPrefs.SetString(RemovalKey, expirationUtc.ToBinary().ToString(CultureInfo.InvariantCulture), ignorePes: true);
         }
         else Log.Info("[AdManager] Expiration Date in the past, ignoring");

@@ -62,9 +62,9 @@ public sealed partial class AdManager : Component
 
     public static void Init()
     {
+        LoadDiamonds();
         if (Initialized) return;
         _ = Instance;
-        LoadDiamonds();
         Initialized = true;
         OnInitialized.Value = true;
         ReInitializeAds();
