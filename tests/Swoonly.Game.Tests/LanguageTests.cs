@@ -38,6 +38,16 @@ public sealed partial class LanguageTests : IDisposable
         static string[] Missing(IEnumerable<string> keys) => [.. keys.Distinct().Where(static key => Translations.TryGetTranslation(key) == null)];
     }
 
+    [Theory]
+    [InlineData(Translations.Language.English, "It's 2027.")]
+    [InlineData(Translations.Language.German, "Es ist 2027.")]
+    public void A_time_traveler_hears_which_year_it_is(Translations.Language language, string answer)
+    {
+        Choose(language);
+        var honey = Universe.CellphoneGirls[PhoneModel.Honey];
+        Assert.Contains(answer, honey.Messages.OfType<PhoneModel.PhoneResponse>().Select(r => r.Response1.GetTranslatedMessage(honey)));
+    }
+
     /// <summary>A pattern that can't be filled falls back to English in the middle of a sentence.</summary>
     [Theory]
     [InlineData("de")]

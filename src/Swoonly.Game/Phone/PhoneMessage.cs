@@ -42,7 +42,8 @@ public sealed partial class PhoneModel
 
         public string GetTranslatedAlternateMessage(PhoneModel girl) => Translated(girl, Id, 8, _alternateMessage);
 
-        public string GetTranslatedResponse(PhoneModel girl, PhoneResponse response) => Translated(girl, response.Id, this == response.Response2 ? 4 : 0, _message);
+        public string GetTranslatedResponse(PhoneModel girl, PhoneResponse response) =>
+            this == response.Response2 ? Translated(girl, response.Id, 4, _message) : girl.InThisYear(Translated(girl, response.Id, 0, _message));
 
         /// <summary>
         /// Plays the recorded line of a call, and lets the next entry wait until it was heard. Only the open chat does this: whoever

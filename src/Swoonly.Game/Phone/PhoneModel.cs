@@ -87,5 +87,8 @@ public sealed partial class PhoneModel
     /// <summary>Unknown for somebody who only writes.</summary>
     internal static Balance.GirlName GirlOf(short contact) => Girls.GetValueOrDefault(contact, Balance.GirlName.Unknown);
 
+    /// <summary>Honey travels in time, and the player tells her in which year he reads her.</summary>
+    string InThisYear(string reply) => Id == Honey ? reply.Replace("20XX", Time.UtcNow.Year.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal) : reply;
+
     internal static string GetTranslationId(string girlName, short id) => Stems.GetValueOrDefault(id, girlName);
 }

@@ -65,8 +65,6 @@ sealed class PhoneScriptReader(PhoneModel contact)
     {
         var first = Cell(row, 1);
         if (PhoneModel.StartsWithSprite(first) || PhoneModel.StartsWithHidden(first)) return Picture(first, fromPlayer: true);
-        // Honey lives in the year in which one reads her.
-        if (contact.Id == PhoneModel.Honey) first = first.Replace("20XX", Time.UtcNow.Year.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         var response = new PhoneModel.PhoneResponse { Girl = contact, Response1 = Plain(first), Response2 = Plain(Cell(row, 5)) };
         response.Response1.Parent = response.Response2.Parent = response;
         return response;
