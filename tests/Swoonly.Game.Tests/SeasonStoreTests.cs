@@ -104,9 +104,10 @@ public sealed class SeasonStoreTests
         game.Expect("*HTTP 401*");
         // The last days have a pack of their own.
         game.Skip(TimeSpan.FromDays(3));
-        // He has no job, so there is nothing to report.
+        // He has no job, so there is nothing to report, and the open shelf has changed.
         game.Frame(120);
         ClosePopups(game);
+        Assert.Equal((false, true), (game.Get(Special + "Starter Pack").Active, game.Get(Special + "Strong Finish").IsShown));
         Assert.Equal("Strong Finish Popup", game.PlayOn());
         game.Frame(30);
         game.Screenshot("season-finish");

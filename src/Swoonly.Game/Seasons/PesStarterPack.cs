@@ -41,7 +41,11 @@ public sealed class PesStarterPackStoreItem : PesStarterPack
     public void SetupStarterPackStoreItem(PesManager pes)
     {
         Dress(pes, pes.PesSaleStoreBackgroundImage);
-        if (Object.GetBelow<CountdownBehaviour>() is { } countdown) countdown.EndDate = pes.StarterpackAvailableUntil;
+        if (Object.GetBelow<CountdownBehaviour>() is { } countdown)
+        {
+            countdown.OnCompleted = static () => GameState.GetStore()?.CheckPESPacks();
+            countdown.EndDate = pes.StarterpackAvailableUntil;
+        }
         else Log.Error("[Store2] PES Starter Pack is missing countdown behaviour!");
     }
 
