@@ -29,6 +29,10 @@ public sealed class PartySelectionTests
         Assert.False(confirm.Interactable);
         PickEverybody(game, photograph: true);
         Assert.Equal(("6/6 Selected", true), (game.Get<Text>(Panel + "/Selected").Value, confirm.Interactable));
+        game.Tap(Panel + "/Confirm Button");
+        game.Frame(20);
+        game.Press(Key.Escape);
+        Assert.False(game.Get(Panel + "/Sure Popup").Active);
         Confirm(game);
         Assert.Equal(["Bearverly", "Kira", "Iro", "Rudi", "Shelly", "Nixie"], Universe.Girls.Values.Select(static g => g.Name));
         game.Advance(TimeSpan.FromSeconds(3));
@@ -48,6 +52,10 @@ public sealed class PartySelectionTests
         UntilReady(game);
         Enter(game);
         Assert.Equal("0/6 Selected", game.Get<Text>(Panel + "/Selected").Value);
+        game.Press(Key.Escape);
+        UntilReady(game);
+        Assert.False(Universe.PES);
+        Enter(game);
 
         // Whatever breaks on the way in, nobody is left standing there.
         PickEverybody(game);

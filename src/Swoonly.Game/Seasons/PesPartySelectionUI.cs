@@ -86,6 +86,14 @@ public sealed class PesPartySelectionUI : Component
         _onCancel?.Invoke();
     }
 
+    /// <summary>The back key leads out of the question, and then home.</summary>
+    protected override void OnFrame()
+    {
+        if (_root is not { Active: true } || _cancelButton is not { Interactable: true } || !Keys.Take(Key.Escape)) return;
+        if (_confirmationDialogue is { Active: true } question) question.Active = false;
+        else CancelSelection();
+    }
+
     /// <summary>Nothing can be changed any more while the season is prepared.</summary>
     public void DisbableAllButtons()
     {
