@@ -86,6 +86,21 @@ public sealed partial class ContentReferenceTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults.Take(40)));
     }
 
+    /// <summary>Who wants something that nobody knows gets ten dollars.</summary>
+    [Theory, MemberData(nameof(SeasonPlace.Bundles), MemberType = typeof(SeasonPlace))]
+    public void Whatever_is_wanted_in_a_season_exists(string season)
+    {
+        string[] known = [.. new[] { "Resources", "Jobs", "Gifts", "Dates", "Girls" }.SelectMany(sheet => Cells(sheet, "Name"))];
+        Assert.Equal([], Cells("Girls", "Requirement2", "Requirement3", "Requirement4").Concat(Cells("Stats", "FavouriteJob", "FavouriteGift", "FavouriteSkill")).Concat(Cells("Goals", "Requirement")).Except(known));
+
+        IEnumerable<string> Cells(string sheet, params string[] titles)
+        {
+            var rows = Universe.FromCsv(File.ReadAllText(Path.Combine(Checkout.Content, "sheets", season, sheet + ".csv")));
+            // Titles of a job stand below its name, without an id.
+            return titles.SelectMany(title => rows.Skip(1).Where(row => title != "Name" || row[Array.IndexOf(rows[0], "Id")].Length > 0).Select(row => row[Array.IndexOf(rows[0], title)])).Where(static cell => cell.Length > 0);
+        }
+    }
+
     static IEnumerable<string> Whole(string cell) => [cell];
     static IEnumerable<string> List(string cell) => cell.Split(',');
     static IEnumerable<string> First(string cell) => cell.Split(',').Take(1);
