@@ -92,6 +92,22 @@ public sealed class PartySelectionTests
         Assert.True(party.TryGetGirlById(1, out _) && !party.TryGetGirlById(0, out _) && !party.TryGetGirlById(3, out _));
     }
 
+    /// <summary>Iro is number five at home, four in the season's tables and one in this party.</summary>
+    [Fact]
+    public void A_profile_is_hers_in_every_language()
+    {
+        using var game = SeasonPlace.OpenPage("pes59");
+        PlayerPrefs.SetInt("SettingsLanguage", (int)Translations.Language.German, ignorePes: true);
+        PlayerPrefs.SetString("pes59pes59_party_members", """{"Names":["Iro","Fumi","Pamu","Zugorra"]}""", ignorePes: true);
+        SeasonPlace.Enter(game);
+        game.Until(static () => Translations.SelectedLanguage == Translations.Language.German);
+        new SeasonPlayer(game).Read();
+        GameState.GetGirlScreen()!.ClickStats();
+        game.Frame(20);
+        var card = game.Get("Girls").GetBelow<GirlStats>()!.Object.Find("Grid")!.Children.Select(static c => c.Find<Text>("Contents")!.Value).ToArray();
+        Assert.Equal(["19. Dezember", "Prophezeiungen zu Ende lesen", "Energieriegel"], [card[1], card[2], card[5]]);
+    }
+
     static void Enter(GameHost game)
     {
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);

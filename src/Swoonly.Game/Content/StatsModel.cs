@@ -29,10 +29,15 @@ public sealed class StatsModel
             Description = csv[17];
         }
         Id = csv.Short(0);
+        // Who was picked for a season stands at another place than her profile did, and its last cell remembers that.
+        LocalizationId = short.TryParse(csv[^1], CultureInfo.InvariantCulture, out var place) ? place : Id;
     }
 
     /// <summary>The girl's id.</summary>
     public short Id { get; set; }
+
+    /// <summary>Under this number a season's tables translate it.</summary>
+    public short LocalizationId { get; set; }
     public string Age { get; set; } = "";
     public string Birthday { get; set; } = "";
     public string FavouriteHobby { get; set; } = "";

@@ -27,7 +27,7 @@ public sealed class GirlStats : Component
     {
         return
         [
-            () => girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Field(1, stats.Age),
+            () => girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Translations.GetTranslation($"stats_{(int)girl}_1", stats.Age),
             () => Field(2, InOwnWords(stats.Birthday)),
             () => girl switch
             {
@@ -44,7 +44,8 @@ public sealed class GirlStats : Component
             () => First(Translations.TranslateBust(stats.Bust)),
         ];
 
-        string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);
+        // A season tells something else of her, and counts its own girls.
+        string Field(int number, string english) => Translations.GetTranslation($"stats_{(Universe.PES ? stats.LocalizationId : (int)girl)}_{number}", english);
     }
 
     /// <summary>What is the same for everybody says nothing about her.</summary>

@@ -64,7 +64,7 @@ public static class PesDataModifier
         {
             var name = party.Names[place - 1];
             if (!profiles.TryGetValue(name, out var profile)) throw new KeyNotFoundException($"No stats row found for girl '{name}'");
-            string[] row = [.. profile];
+            string[] row = [.. profile, profile[0]];
             row[0] = place.ToString(CultureInfo.InvariantCulture);
             // What she likes to do and is good at belongs to the place: the season's balance relies on it.
             (row[5], row[9]) = (stats[place][5], stats[place][9]);
