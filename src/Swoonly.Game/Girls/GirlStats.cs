@@ -3,9 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Her profile card.</summary>
 public sealed class GirlStats : Component
 {
-    static readonly Translations.Language[] WithoutTitleCase =
-        [Translations.Language.Hindi, Translations.Language.Chinese, Translations.Language.TraditionalChinese, Translations.Language.Japanese, Translations.Language.Russian];
-
     public void Init(GirlModel data)
     {
         if (!Universe.Stats.TryGetValue(data.Id, out var stats)) return;
@@ -59,11 +56,12 @@ public sealed class GirlStats : Component
         Translations.SelectedLanguage != Translations.Language.English && DateTime.TryParseExact(day, "MMMM d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
             ? Translations.DayOf(date) : day;
 
+    /// <summary>Only English writes every word of a title large.</summary>
     static string FavouriteJob(StatsModel stats)
     {
         if (stats.FavouriteJob is not { } job) return "";
         var name = Translations.TranslateJob(job.Type, 0);
-        return WithoutTitleCase.Contains(Translations.SelectedLanguage) ? name : name.ToLowerInvariant().ToTitleCase() ?? name;
+        return Translations.SelectedLanguage == Translations.Language.English ? name.ToLowerInvariant().ToTitleCase() ?? name : name;
     }
 
     static string First(string text) => text.Split('`')[0].Trim();
