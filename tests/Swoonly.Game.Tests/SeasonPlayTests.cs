@@ -58,6 +58,11 @@ public sealed class SeasonPlayTests
         var player = new SeasonPlayer(game);
         player.Play(days: 1, goals: 3);
         Assert.True(SeasonPlayer.Claimed > 0);
+
+        PlayerResources.Diamonds = HobbyGild.JobGildCost;
+        GameState.FindChild<HobbyGild>("Popups/Gild Popup")!.Init(Job2.ActiveJobs[0]);
+        Assert.Contains("16", game.Get<Text>("Popups/Gild Popup/Dialog/Box 2/Text 1").Value);
+        Assert.Contains("4", game.Get<Text>("Popups/Max Speed Boost/Dialog/Text").Value);
         Assert.True(game.Faults.Count == 0, string.Join('\n', game.Faults));
     }
 
