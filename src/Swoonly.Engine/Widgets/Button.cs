@@ -14,9 +14,9 @@ public class Button : Control, IPointerArea
     const float LiftTime = 0.1f;
 
     bool hovered;
-    float hoverChanged = float.NegativeInfinity;
+    double hoverChanged = double.NegativeInfinity;
     bool held;
-    float heldSince = float.NegativeInfinity;
+    double heldSince = double.NegativeInfinity;
     Color? faded;
 
     public Signal Clicked { get; } = new();
@@ -48,7 +48,7 @@ public class Button : Control, IPointerArea
     void Hover(bool now)
     {
         hovered = now;
-        hoverChanged = (float)Time.RealSinceStart;
+        hoverChanged = Time.RealSinceStart;
         LooksChanged();
     }
 
@@ -58,7 +58,7 @@ public class Button : Control, IPointerArea
     protected override void OnDisabled()
     {
         hovered = held = false;
-        heldSince = hoverChanged = float.NegativeInfinity;
+        heldSince = hoverChanged = double.NegativeInfinity;
         Object.Sunk = 0;
         faded = null;
     }
@@ -69,7 +69,7 @@ public class Button : Control, IPointerArea
     {
         if (held == now) return;
         held = now;
-        heldSince = (float)Time.RealSinceStart;
+        heldSince = Time.RealSinceStart;
         LooksChanged();
     }
 
@@ -81,11 +81,11 @@ public class Button : Control, IPointerArea
     /// <returns>Whether it still moves.</returns>
     bool Animate()
     {
-        var since = (float)Time.RealSinceStart - heldSince;
+        var since = (float)(Time.RealSinceStart - heldSince);
         var moving = since < (held ? DownTime : UpTime);
         if (Sink > 0)
         {
-            var up = Math.Min(1, ((float)Time.RealSinceStart - hoverChanged) / LiftTime);
+            var up = Math.Min(1, (float)(Time.RealSinceStart - hoverChanged) / LiftTime);
             moving |= up < 1;
             var lifted = held || !CanInteract ? 0 : Lift * (hovered ? up : 1 - up);
             Object.Sunk = Sink * (held ? Math.Min(1, since / DownTime) : Rising(since / UpTime)) - lifted;

@@ -25,8 +25,8 @@ public sealed class BloodWallMinigame : Component
     bool hasBlade;
     bool isWon;
     int _activeLoop;
-    float _lastSwap;
-    float _lastTextureUpdate;
+    double _lastSwap;
+    double _lastTextureUpdate;
     Vector2? _lastMousePosition;
 
     /// <summary>The dirt's picture; what is left of it is cut out by the mask.</summary>
@@ -92,7 +92,7 @@ public sealed class BloodWallMinigame : Component
     protected override void OnFrame()
     {
         Follow(Pointer.Position);
-        var now = (float)Time.SinceStart;
+        var now = Time.SinceStart;
         if (_buttonDown && now - _lastTextureUpdate > 1f / _maxTextureUpdatesPerSecond) Scrub(now);
         if (isWon && _canvasGroup is { Value: <= 0.01f, Complete: true }) Object.Active = false;
     }
@@ -107,7 +107,7 @@ public sealed class BloodWallMinigame : Component
         SqueegeeItem.Object.Get<SpringPosition>()?.SetGoal(pointer, SpringPosition.Target.World, resetVelocity: false);
     }
 
-    void Scrub(float now)
+    void Scrub(double now)
     {
         var tool = SqueegeeItem.Object;
         var place = Object.ToLocal(tool.ToWorld((SqueegeeOffset - tool.Pivot) * new Vector2(tool.Width, tool.Height))) / new Vector2(Object.Width, Object.Height) + Object.Pivot;
@@ -173,7 +173,7 @@ public sealed class BloodWallMinigame : Component
         if (level < Quiet && Time.SinceStart - _lastSwap > SoundStays)
         {
             _activeLoop = Chance.Range(0, _loopingSounds.Count);
-            _lastSwap = (float)Time.SinceStart;
+            _lastSwap = Time.SinceStart;
         }
         for (var i = 0; i < _loopingSounds.Count; i++) _loopingSounds[i].Volume = i == _activeLoop ? level * Settings.EffectsVolume : 0;
     }

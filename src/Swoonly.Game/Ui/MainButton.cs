@@ -7,7 +7,7 @@ public sealed class MainButton : Component
     const float LookAt = 0.4f;
 
     static readonly List<MainButton> shown = [];
-    float since;
+    double since;
 
     /// <summary>What the ring lies around; the button itself when nothing is named.</summary>
     public SceneObject? Face { get; set; }
@@ -33,7 +33,7 @@ public sealed class MainButton : Component
 
     protected override void OnEnabled()
     {
-        since = (float)Time.RealSinceStart;
+        since = Time.RealSinceStart;
         shown.Insert(IsModest ? 0 : shown.Count, this);
     }
 
