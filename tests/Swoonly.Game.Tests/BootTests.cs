@@ -80,6 +80,18 @@ public sealed class BootTests : IDisposable
         Assert.Equal(owned, PlayerResources.Diamonds);
     }
 
+    [Fact]
+    public void Impatient_hands_at_the_title_answer_no_question_behind_it()
+    {
+        using var game = GameHost.Open(saves);
+        game.AcceptTerms();
+        while (!GameState.UniverseReady.Value)
+        {
+            game.Press(Key.Escape);
+            Assert.False(Scenes.Find("Canvas/Popups/Quit Popup") is { Active: true });
+        }
+    }
+
     [Theory]
     [InlineData(540, 720)]
     [InlineData(540, 1200)]

@@ -14,6 +14,9 @@ public sealed class BackButtonController : Component
 
     bool IsLocked => _isViewLocked && _viewStack.Count <= lockedViews;
 
+    /// <summary>Many press it to get past a picture, and mean nothing that lies behind.</summary>
+    static bool IsCovered => Scenes.First<TitleScreen>() != null || Scenes.First<Portal>() != null || Scenes.First<GirlSelectSceneController>() != null;
+
     internal BackButtonView? Top => _viewStack.Count > 0 ? _viewStack[^1] : null;
 
     protected override void OnStart()
@@ -23,7 +26,7 @@ public sealed class BackButtonController : Component
 
     protected override void OnFrame()
     {
-        if (!Keys.Take(Key.Escape)) return;
+        if (!Keys.Take(Key.Escape) || IsCovered) return;
         if (Top is not { } top || IsLocked) HandleEmptyStack();
         else if (!top.CheckDoBackButtonOverride()) Pop(fromBackButton: true);
     }
