@@ -97,6 +97,19 @@ public sealed class PhoneTests : IDisposable
 
     /// <summary>Iro falls for the player while he reads that this is what her rival waits for.</summary>
     [Fact]
+    public void A_chat_whose_sheet_is_gone_takes_nobody_along()
+    {
+        var dorov = Contact(2);
+        dorov.DatePref.SetLong(Time.UtcNow.ToBinary());
+        dorov.PathPref.SetString("0`0`60");
+        dorov.Messages.Clear();
+        OpenPhone();
+        Assert.Equal(Universe.CellphoneGirls.Count, game.Get(Screen + "Contacts/List/Content").Children.Count);
+        OpenChat(2);
+        Back();
+    }
+
+    [Fact]
     public void An_open_chat_goes_on_as_soon_as_it_can()
     {
         var iro = Girl.FindGirl(Balance.GirlName.Iro)!;

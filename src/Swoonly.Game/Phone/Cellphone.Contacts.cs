@@ -180,7 +180,7 @@ public sealed partial class Cellphone
         if (state == NotificationType.NewMessage) return Preview(contact, contact.Messages.ElementAtOrDefault(Math.Max(0, tokens - 1)));
         if (state == NotificationType.DownloadRequired || tokens == 0) return "";
         if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0)
-            return Preview(contact, contact.Messages[Math.Min(tokens - 2, contact.MessageCount - 1)]);
+            return Preview(contact, contact.Messages.ElementAtOrDefault(Math.Min(tokens - 2, contact.MessageCount - 1)));
         var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - contact.WhenStored()).TotalSeconds;
         return NextMessageIn(left).Replace('\n', ' ');
     }
