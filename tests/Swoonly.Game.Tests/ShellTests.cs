@@ -341,6 +341,8 @@ public sealed class ShellTests : IDisposable
         GameState.AssetManager = manager;
         var dialog = Popup("Download Content Popup").Get<DownloadContent>()!;
         var called = new List<string>();
+        host.Expect("listener: *out of order*");
+        dialog.OnDownloadComplete.Add(static () => throw new InvalidOperationException("out of order"));
         dialog.OnDownloadComplete.Add(() =>
         {
             called.Add("first");

@@ -120,12 +120,13 @@ public sealed class DownloadContent : Component
         else Log.Error("[DownloadContent] Unlock system was null!");
     }
 
-    /// <summary>Who is called may ask for the next download.</summary>
+    /// <summary>Who is called may ask for the next download. One that fails keeps neither the others nor the bundle from those who wait.</summary>
     static void Call(List<Action> listeners)
     {
-        Action[] now = [.. listeners];
+        var now = new Signal();
+        listeners.ForEach(now.Add);
         listeners.Clear();
-        foreach (var listener in now) listener();
+        now.Raise();
     }
 
     static string Size(long bytes) => NumberFormatter.ToPrefixedNumber(bytes, shortHand: true, addShortSpace: true, isAMemoryUnit: true);
