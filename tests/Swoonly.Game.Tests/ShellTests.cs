@@ -291,6 +291,11 @@ public sealed class ShellTests : IDisposable
         Notifications.Answer("", "Not yet");
         host.Advance(TimeSpan.FromSeconds(1.5));
         Assert.Contains(rows, static r => r.Find<Text>("Text")!.Value == "Not yet" && r.Get<Group>()!.Alpha > 0.9f);
+        // Nor only after he has closed the popup in which that was.
+        Show("More");
+        Notifications.Answer("", "Not now");
+        host.Advance(TimeSpan.FromSeconds(5));
+        Assert.Equal(("Not now", 1), (string.Join(", ", rows.Where(static r => r.Get<Group>()!.Alpha > 0.01f).Select(static r => r.Find<Text>("Text")!.Value)), host.Get<Group>("Toasts/Rows").Alpha));
         host.Expect("Achievement is calling*");
         Notifications.AddNotification(Notifications.NotificationType.Achievement, "", "refused");
     }

@@ -25,6 +25,9 @@ public sealed class Notifications : Component
     float notificationTime = ToastTime;
     float idleTime;
 
+    /// <summary>The newest toast answers a tap.</summary>
+    bool isAnswer;
+
     /// <summary>Each lies in the pill that moves and fades with it.</summary>
     public Text[] NotificationTexts { get; set; } = [];
 
@@ -85,13 +88,14 @@ public sealed class Notifications : Component
 
     protected override void OnFrame()
     {
-        // Whatever is being told goes first; what had begun stands still and comes back.
-        var waits = ToastPlace.HasToWait;
-        if (Object.Find<Group>("Rows") is { } rows && rows.Alpha != (waits ? 0 : 1)) rows.Alpha = waits ? 0 : 1;
-        if (!waits) ShowToasts();
+        // Whatever is being told goes first; what had begun stands still and comes back. Whoever taps in a popup is answered there.
+        var newsWait = ToastPlace.HasToWait;
+        var isHidden = newsWait && !isAnswer && answers.Count == 0;
+        if (Object.Find<Group>("Rows") is { } rows && rows.Alpha != (isHidden ? 0 : 1)) rows.Alpha = isHidden ? 0 : 1;
+        if (!isHidden) ShowToasts(newsWait);
     }
 
-    void ShowToasts()
+    void ShowToasts(bool newsWait)
     {
         if (answers.Count > 0 && notificationTime is >= SlideEnd and < ToastTime)
         {
@@ -99,8 +103,16 @@ public sealed class Notifications : Component
             TakeTurns();
         }
         if (notificationTime < ToastTime) MoveToasts();
-        else if (NotificationOrder.Length > 0 && (answers.TryDequeue(out var next) || pendingNotifications.TryDequeue(out next))) Begin(next);
+        else if (NotificationOrder.Length > 0 && TryTake(newsWait, out var next)) Begin(next);
         else Leave();
+    }
+
+    bool TryTake(bool newsWait, out Notification next)
+    {
+        if (answers.TryDequeue(out next)) return isAnswer = true;
+        if (newsWait || !pendingNotifications.TryDequeue(out next)) return false;
+        isAnswer = false;
+        return true;
     }
 
     void Begin(Notification toast)

@@ -28,7 +28,7 @@ public sealed class ToastPlace : Component
 
     public ToastTray? Tray { get; set; }
 
-    /// <summary>Toasts come after a story, and after whatever they would cover: a popup, or her joy at the next level.</summary>
+    /// <summary>News comes after a story, and after whatever it would cover: a popup, or her joy at the next level.</summary>
     public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen || GameState.currentState?.Object.Find("Girls/Level Celebration") is { IsShown: true }));
 
     /// <summary>A date, gifts, her profile, the choice of a name: what covers a page.</summary>
@@ -58,6 +58,12 @@ public sealed class ToastPlace : Component
         }
         Vector2? onBar = null;
         if (IsBeside) MoveTo(new((Screen.Canvas.X + SideRoom) / 2, 48 + Height / 2));
+        else if (Popup.IsAnyOpen && HighestShelf() == null)
+        {
+            // Behind a popup the bar is dark, and nobody needs it.
+            MoveTo(new(0, BottomBar / 2));
+            isNarrow = true;
+        }
         else if (GameState.GetCellphone() is { Object.IsShown: true })
         {
             MoveTo(new(0, Screen.Canvas.Y - PhoneLine), SizeOnPhone);
