@@ -121,7 +121,7 @@ public sealed partial class Store2
     /// <summary>A card says best what lies on it.</summary>
     internal static Utilities.Goods GoodsOn(Button price, bool showsDress = false)
     {
-        var card = price.Object.GetAbove<StoreItem>()!.Object;
+        var card = price.Object.GetAbove<StoreItem>()?.Object ?? price.Object.Parent!;
         var words = new[] { "Background/Title", "Name", "Item", "Unit" }.Select(card.Find<Text>).OfType<Text>().Select(static t => t.Value);
         var pictures = (card.Find("Picture") ?? card.Find("Background/Picture"))?.AllBelow<Image>().Where(static i => i.Sprite != null).ToArray() ?? [];
         var her = Array.Find(pictures, static i => i.Object.Name == "Her")?.Sprite;
