@@ -28,6 +28,25 @@ public sealed class ClockAndSaveTests
         Assert.NotEqual(saved, PlayerPrefs.GetString("GameStateDateUTC"));
     }
 
+    sealed class Broken : IUpdateable
+    {
+        public GameState.UpdateType PerformUpdate(float dt) => throw new InvalidOperationException("broken on purpose");
+        public void SaveCurrentTime() { }
+    }
+
+    [Fact]
+    public void Somebody_for_whom_time_does_not_pass_stops_nobody_else_and_no_save()
+    {
+        using var game = GameHost.Start(withBackend: false, taught: true);
+        game.Expect("*broken on purpose*");
+        GameState.FrameUpdates.Insert(0, new Broken());
+        game.Get("Jobs").AllBelow<Job2>().First().OnJobClicked();
+        var saved = PlayerPrefs.GetString("GameStateDateUTC");
+        game.Advance(TimeSpan.FromSeconds(15));
+        Assert.True(PlayerResources.Cash > 0);
+        Assert.NotEqual(saved, PlayerPrefs.GetString("GameStateDateUTC"));
+    }
+
     [Fact]
     public void A_season_without_the_servers_time_says_so()
     {

@@ -135,7 +135,7 @@ public sealed partial class GameState
         WorkSaveQueue();
     }
 
-    /// <summary>Objects may leave or join the list while it is walked.</summary>
+    /// <summary>Objects may leave or join the list while it is walked. One that fails keeps neither the others from their time nor the game from being saved.</summary>
     static UpdateType Advance(float dt, Predicate<IUpdateable>? which = null)
     {
         var changed = UpdateType.None;
@@ -143,7 +143,14 @@ public sealed partial class GameState
         {
             var updated = FrameUpdates[i];
             if (which?.Invoke(updated) == false) continue;
-            changed |= updated.PerformUpdate(dt);
+            try
+            {
+                changed |= updated.PerformUpdate(dt);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"[GameState] time of a {updated.GetType().Name}");
+            }
             if (i < FrameUpdates.Count && FrameUpdates[i] != updated) i--;
         }
         return changed;
