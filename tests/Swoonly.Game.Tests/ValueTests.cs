@@ -69,6 +69,14 @@ public sealed class ValueTests : IDisposable
         Assert.Equal(["cash 7"], heard);
         PlayerResources.FlushEvents();
         Assert.Equal(["cash 7", "diamonds 1"], heard);
+
+        // One who fails doesn't keep the news from the others: it comes only once.
+        host.Expect("*broken on purpose*");
+        PlayerResources.OnCashChanged += static _ => throw new InvalidOperationException("broken on purpose");
+        (PlayerResources.Cash, PlayerResources.Diamonds) = (8, 3);
+        PlayerResources.FlushEvents();
+        Assert.Equal("diamonds 4", heard[^1]);
+
         PlayerResources.HeartCount = long.MaxValue;
         PlayerResources.HeartCount += 1;
         Assert.Equal(long.MaxValue, PlayerResources.HeartCount);

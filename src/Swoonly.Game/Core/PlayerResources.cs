@@ -127,7 +127,7 @@ public static class PlayerResources
     public static void PlayerSubtractCash(double delta, string itemType, string itemSubtype, string itemId)
     {
         PlayerAddCash(-delta, itemType, itemSubtype, itemId);
-        ListenerList.Living(ref cashDecreased)?.Invoke();
+        Tell(true, static () => ListenerList.Living(ref cashDecreased)?.Invoke());
     }
 
     public static void PlayerSetDiamonds(int diamonds, string itemType, string itemId)
@@ -142,12 +142,26 @@ public static class PlayerResources
     {
         var (cash, diamonds, income, hearts, tickets, time) = (s_isCashDirty, s_isDiamondsDirty, s_isTotalIncomeDirty, s_isHeartsDirty, s_isTicketsDirty, s_isTimeDirty);
         s_isCashDirty = s_isDiamondsDirty = s_isTotalIncomeDirty = s_isHeartsDirty = s_isTicketsDirty = s_isTimeDirty = false;
-        if (cash) ListenerList.Living(ref cashChanged)?.Invoke(s_cash);
-        if (diamonds) ListenerList.Living(ref diamondsChanged)?.Invoke(s_diamonds);
-        if (income) Achievements.HandleTotalIncome();
-        if (hearts) Achievements.HandleHearts();
-        if (tickets) ListenerList.Living(ref ticketsChanged)?.Invoke(s_tickets);
-        if (time) Achievements.HandleGameTime();
+        Tell(cash, static () => ListenerList.Living(ref cashChanged)?.Invoke(s_cash));
+        Tell(diamonds, static () => ListenerList.Living(ref diamondsChanged)?.Invoke(s_diamonds));
+        Tell(income, Achievements.HandleTotalIncome);
+        Tell(hearts, Achievements.HandleHearts);
+        Tell(tickets, static () => ListenerList.Living(ref ticketsChanged)?.Invoke(s_tickets));
+        Tell(time, Achievements.HandleGameTime);
+    }
+
+    /// <summary>A listener that fails must neither cost the others their news, which comes only once, nor the player what he is paying for.</summary>
+    static void Tell(bool isNews, Action tell)
+    {
+        if (!isNews) return;
+        try
+        {
+            tell();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "[PlayerResources] listener");
+        }
     }
 
     /// <summary>The listeners of the scene before are gone; tickets outlive it.</summary>
