@@ -45,6 +45,31 @@ public sealed class BadContentTests : IDisposable
         Assert.Contains($"{sheet}.csv, line {line}: column {column} is \"x!\"", said);
     }
 
+    /// <summary>"Heart" is wrong, empty, or the whole line is gone.</summary>
+    [Theory]
+    [InlineData("Hart")]
+    [InlineData("")]
+    [InlineData(null)]
+    public void A_gap_in_her_ladder_costs_one_step_and_no_hearts(string? heart)
+    {
+        var rows = Sheet("Girls");
+        if (heart != null) rows[5][5] = heart;
+        else rows.RemoveAt(9);
+        host.Expect("*Girls.csv, line *Dadive level*did not load correctly.");
+        var universe = new Universe.UniverseData("test");
+        for (var loading = Universe.LoadGirls(rows, null, universe); loading.MoveNext();) { }
+        var dadive = universe.Girls[1];
+        Assert.Equal(1, dadive.Levels.Count(static l => l.Requirements.Length == 0));
+
+        var girl = SceneObject.New("Dadive").Add<Girl>();
+        girl.GirlName = Balance.GirlName.Dadive;
+        girl.Data = universe.Girls[2];
+        girl.SetHearts(50, playParticles: false);
+        girl.Data = dadive;
+        girl.SetLove(Array.FindIndex(dadive.Levels, static l => l.Requirements.Length == 0));
+        Assert.Equal((50, 50), (girl.Hearts, PlayerPrefs.GetLong("GirlDadiveHearts")));
+    }
+
     [Fact]
     public void Of_two_rows_with_one_id_the_first_stays()
     {

@@ -29,11 +29,11 @@ public partial class GirlModel
             }
             Level = row.Short(4);
             var requirements = ReadPairs(universe, row);
-            if (name.Equals("desdemona", StringComparison.OrdinalIgnoreCase) && universe.Id == Universe.UNIVERSE_ID_MAIN && requirements.Count > 1)
+            if (name.Equals("desdemona", StringComparison.OrdinalIgnoreCase) && universe.Id == Universe.UNIVERSE_ID_MAIN && requirements.Count > 1 && DesedomaFakeGift(Level) is var fake && universe.Gifts.ContainsKey(fake.Id))
             {
                 // She announces something ridiculous; what she really wants comes last and shows only afterwards.
                 requirements.Add(requirements[1]);
-                requirements[1] = DesedomaFakeGift(Level);
+                requirements[1] = fake;
             }
             Requirements = [.. requirements];
         }

@@ -58,8 +58,10 @@ public sealed partial class Universe
         for (var i = 1; i < girlsData.Count;)
         {
             var first = i++;
-            while (i < girlsData.Count && girlsData[i] is [_, "", _, _, _, not "", ..]) i++;
+            // A level is named by its number or its hearts, so that an empty cell costs this one and not all above it.
+            while (i < girlsData.Count && girlsData[i] is [_, "", _, _, var level, var hearts, ..] && level + hearts != "") i++;
             var group = girlsData[first..i];
+            while (group.Count < (int)Girl.LoveLevel.Lover) group.Add([]);
             Add("Girls", first, universe.Girls, () => group[0][0] == nameof(Balance.GirlName.RUravizuru) ? new VEzaraModel(gamedata, universe, group) : new GirlModel(gamedata, universe, group), static m => m.Id, group: group);
             // Repeated headings and blank rows between two girls.
             while (i < girlsData.Count && (girlsData[i][0] == "Name" || girlsData[i].ElementAtOrDefault(1) is null or "")) i++;

@@ -108,7 +108,8 @@ public sealed partial class Girl
         if (cachedLevel != null && cachedLevel.Level == index + 1 && cachedLevel.Language == language) return;
         cachedLevel = Data.Levels[index];
         cachedLevel.Language = language;
-        cachedHeartReq = cachedLevel.Requirements is [var first, ..] ? first.Quantity : 0;
+        // A level that can't be read asks for nothing. Her hearts wait for the day when it can.
+        cachedHeartReq = cachedLevel.Requirements is [var first, ..] ? first.Quantity : hearts;
         cachedRequirements = [.. cachedLevel.Requirements.Skip(1).Select(Build)];
     }
 

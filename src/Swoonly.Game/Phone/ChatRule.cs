@@ -87,7 +87,7 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
     static ChatRule Boosted(int times) => new(() => GameState.TimeMultiplier.Value >= times, () => Translations.Format("requirements_1_0", "{0}x Reset Boost", times));
 
     static ChatRule Seen(short contact, int pictures) => new(() => HasSeen(contact, pictures), () =>
-        Translations.Count(pictures, "contact_one_picture", "{0} Picture From {1}", "contact_pictures", "{0} Pictures From {1}", Translations.GetCellphoneName(Universe.CellphoneGirls[contact])));
+        Translations.Count(pictures, "contact_one_picture", "{0} Picture From {1}", "contact_pictures", "{0} Pictures From {1}", Universe.CellphoneGirls.TryGetValue(contact, out var other) ? Translations.GetCellphoneName(other) : ""));
 
     ChatRule And(ChatRule other) => new(() => IsMet() && other.IsMet(), () => Translations.Both(Promise(), other.Promise()));
 }
