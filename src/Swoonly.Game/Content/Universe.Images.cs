@@ -82,6 +82,7 @@ public sealed partial class Universe
     /// <summary>Builds the lists of jobs, hobbies, dates and girls.</summary>
     IEnumerator PopulateUniverseData()
     {
+        GirlList.Clear();
         var avatars = GameState.AssetManager!.GetBundleAsync("universe/hobbies_jobs", downloadWithoutPrompt: false);
         yield return avatars;
         if (avatars.AssetBundle == null) yield break;
@@ -110,7 +111,6 @@ public sealed partial class Universe
     {
         var icons = GameState.AssetManager!.GetBundleAsync("universe/girl_icons", downloadWithoutPrompt: false);
         yield return icons;
-        GirlList.Clear();
         if (icons.AssetBundle == null || Panel("Girls/Girl List/Scroll View/Viewport/Content Panel") is not { } girls) yield break;
         foreach (var model in Girls.Values.Order().ToArray())
         {

@@ -48,6 +48,8 @@ public sealed partial class Universe
         yield return LoadOutfitIcons();
         yield return null;
         yield return PopulateUniverseData();
+        // A game without anybody in it looks as if all were lost.
+        if (GirlList.Count == 0) yield break;
         yield return null;
         onSuccess?.Invoke();
         ListenerList.Living(ref currentUniverseChanged)?.Invoke(CurrentUniverse);
