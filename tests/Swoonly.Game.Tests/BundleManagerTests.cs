@@ -163,15 +163,16 @@ public sealed class BundleManagerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(null)]
     [InlineData("../saves_12")]
     [InlineData("/etc/passwd_12")]
     [InlineData("http://evil/x_12")]
     [InlineData("a\\b_12")]
-    public void A_bundle_can_not_be_named_like_a_path_or_an_address(string name)
+    public void A_bundle_can_not_be_named_like_a_path_or_an_address(string? name)
     {
         Initialize("");
         host.Expect("*refused a bundle name");
-        var request = GameState.AssetManager!.GetBundleAsync(name, downloadWithoutPrompt: true);
+        var request = GameState.AssetManager!.GetBundleAsync(name!, downloadWithoutPrompt: true);
         Assert.True(request is { IsDone: true, Failed: true });
         Assert.Empty(host.Web.Asked);
     }

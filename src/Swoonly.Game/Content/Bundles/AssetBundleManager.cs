@@ -117,9 +117,9 @@ public sealed partial class AssetBundleManager : IDisposable
     }
 
     /// <summary>Names come from season data as well; none may become a path or an address of its own.</summary>
-    static bool IsSafe(string bundleName)
+    static bool IsSafe(string? bundleName)
     {
-        var safe = bundleName.Length > 0 && !bundleName.Contains("..", StringComparison.Ordinal)
+        var safe = bundleName is { Length: > 0 } && !bundleName.Contains("..", StringComparison.Ordinal)
             && bundleName.IndexOfAny([':', '\\', '?', '#', '%']) < 0 && bundleName[0] != '/';
         if (!safe) Log("refused a bundle name", ELoggingLevel.Error);
         return safe;
