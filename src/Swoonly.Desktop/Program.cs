@@ -56,12 +56,17 @@ using (var host = new Host(new HostOptions
         backend.IsTestDevice = options.TestDevice;
         if (options.Player is { } player) GooglePlayWrapper.Platform = new LocalGamesService(backend, player);
     }
-    Scenes.LoadFirst();
+    var first = Scenes.LoadFirst();
     using var watch = options.Edit ? new SceneWatch(Path.Combine(Checkout.Content, "scenes")) : null;
     using var end = options.Seconds is { } seconds ? new Timer(_ => App.Quit(), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan) : null;
     using var signals = new EndSignals(App.Quit);
     isOpen.SetResult();
     window.Run();
+    if (first is { Done: true, Scene: null })
+    {
+        Console.Error.WriteLine("Swoonly's own files are damaged. Please install it again; the log says what is wrong.");
+        return 1;
+    }
     if (options.Picture is { } picture && !TryWrite(picture, window.ToPng())) return 1;
 }
 return 0;

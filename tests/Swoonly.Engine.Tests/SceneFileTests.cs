@@ -102,6 +102,15 @@ public sealed class SceneFileTests : IDisposable
         Assert.Contains(Log.Recent, l => l.Text.Contains("scenes/main.xml:3", StringComparison.Ordinal) && l.Text.Contains(says, StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_picture_or_a_sound_that_is_missing_costs_no_scene()
+    {
+        Write("main", "<Scene><Object Name=\"Canvas\">\n<Image Sprite=\"gone\" /><SoundSource Clip=\"gone\" PlayOnShow=\"true\" /></Object></Scene>");
+        var canvas = Load("main")!.Roots[0];
+        Assert.Equal(("gone", true), (canvas.Get<Image>()!.Sprite!.Name, canvas.Get<SoundSource>()!.Clip != null));
+        Assert.Equal(["Sprite", "Clip"], Log.Recent.Where(static l => l.Text.Contains("scenes/main.xml:2", StringComparison.Ordinal)).Select(static l => l.Text.Split("is no ")[1].Split(':')[0]));
+    }
+
     [Theory]
     [InlineData("panel", "<Objects>\n<Object Name=\"Panel\">\n<Missing /></Object></Objects>", "scenes/panel.xml:3: there is no component")]
     [InlineData("panel", "<Objects>\n<Include File=\"panel\" /></Objects>", "scenes/panel.xml:2: scenes/panel.xml includes itself")]

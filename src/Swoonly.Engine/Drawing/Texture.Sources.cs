@@ -47,8 +47,10 @@ public sealed partial class Texture
     internal static Texture Missing(string name, string problem)
     {
         Log.Error($"[Texture] {name}: {problem}");
-        return new Texture(name, 64, 64, new Lazy<SKPicture>(static () => Placeholder(64, 64)));
+        return Missing(name);
     }
+
+    internal static Texture Missing(string name) => new(name, 64, 64, new Lazy<SKPicture>(static () => Placeholder(64, 64)));
 
     static bool IsSane(int width, int height) => width is > 0 and <= LargestSide && height is > 0 and <= LargestSide && width * height <= LargestArea;
 

@@ -36,6 +36,8 @@ sealed class SceneSet
             load.Advance();
             if (load.IsReady) Activate(load);
             if (load.Done) loads.Remove(load);
+            // A window with nothing in it can't even say why.
+            if (load is { Done: true, Scene: null } && open.Count + loads.Count == 0) App.Quit();
         }
     }
 

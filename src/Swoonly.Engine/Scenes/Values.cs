@@ -63,7 +63,12 @@ static class Values
         }
         catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
         {
-            throw setting.Place.Error($"{setting.Name}=\"{setting.Text}\" is no {type.Name}: {e.Message}");
+            var mistake = setting.Place.Error($"{setting.Name}=\"{setting.Text}\" is no {type.Name}: {e.Message}");
+            var kind = ItemType(type) ?? type;
+            if (find != null || (kind != typeof(Sprite) && kind != typeof(Clip))) throw mistake;
+            // The scene can be shown without it.
+            SceneFiles.Report(mistake);
+            return Parse(type, setting.Text, (_, name) => Host.Current.Assets.Find(kind, name) ?? (kind == typeof(Clip) ? Clip.Of([], 1, name) : Sprite.Of(Texture.Missing(name), name)));
         }
     }
 
