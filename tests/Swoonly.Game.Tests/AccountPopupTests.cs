@@ -42,7 +42,9 @@ public sealed class AccountPopupTests : IDisposable
         Shoot("saved-game");
         Assert.Equal(("Slot 2", "1,234 Diamonds"), (game.Get<Text>(Comparison + "/Text").Value, game.Get<Text>(Comparison + "/Diamonds/Text").Value));
 
+        LocalBackend.Current!.Delay = TimeSpan.FromSeconds(1);
         game.Tap(Comparison + "/Load Button");
+        Assert.False(game.Get<Button>(Comparison + "/Load Button").Interactable);
         game.Until(static () => !GameState.UniverseReady.Value);
         game.UntilReady();
         Assert.Equal(1234, PlayerResources.Diamonds);

@@ -21,7 +21,14 @@ public sealed partial class LoadSave
         Count("Hobbies", SavedGame.Hobbies(compare), "everything_else_100_1", "Hobbies Unlocked");
         Count("TimeBlocks", SavedGame.TimeBlocks(compare), "everything_else_100_4", "Timeblocks Unlocked");
         Count("Jobs", SavedGame.Jobs(compare), "everything_else_25_3", "Jobs Unlocked");
-        box.Find<Button>("Load Button").Rebind(() => load(box));
+        var button = box.Find<Button>("Load Button");
+        button?.Interactable = true;
+        button.Rebind(() =>
+        {
+            // The answer may take a while. A second load would keep the loaded game in place of the one before.
+            button!.Interactable = false;
+            load(box);
+        });
         box.Parent!.Active = box.Active = true;
 
         void Count(string row, int count, string key, string english) => box.Write($"{row}/Text", Translations.Labelled(key, english, count));
