@@ -13,7 +13,18 @@ public sealed partial class Portal : Component
     public List<SceneObject> DestroyOnLoad { get; set; } = [];
 
     /// <summary>Leaves the present scene for a new main one.</summary>
-    public static void Open() => Scenes.Load(SceneName);
+    public static void Open()
+    {
+        var load = Scenes.Load(SceneName);
+        GameState.currentState?.Run(GoOnWithoutCover());
+
+        // Only a scene that could not be replaced is there to see it.
+        IEnumerator GoOnWithoutCover()
+        {
+            yield return load;
+            GameState.StartAnew();
+        }
+    }
 
     protected override void OnStart()
     {
