@@ -206,7 +206,9 @@ public sealed class SeasonEndTests
     static void ShowWhatTicketsBuy(GameHost game)
     {
         const string guide = "Popups/Intro Tutorial";
-        game.Tap("Popups/Affection Milestone/Accept Button");
+        // However the congratulations were closed.
+        game.Until(() => game.Get("Popups/Affection Milestone").IsShown);
+        game.Press(Key.Escape);
         game.Until(() => game.Get(guide).IsShown);
         game.Frame(60);
         game.Screenshot("season-tickets");

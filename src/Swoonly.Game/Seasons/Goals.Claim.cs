@@ -3,7 +3,6 @@ namespace Swoonly.Game;
 /// <summary>What a claim brings.</summary>
 public sealed partial class Goals
 {
-    const string Milestone = "Popups/Affection Milestone";
     const string Trophy = "achievement";
 
     Routine? welcome;
@@ -49,7 +48,7 @@ public sealed partial class Goals
     void ProcessClaim(GoalModel goal, bool showPopup, int bitmap)
     {
         var isLast = goal.Id == _goals[^1];
-        if (goal == _goals.Select(static id => Universe.Goals[id]).FirstOrDefault(static g => g.RewardType == "Ticket")) ExplainTickets();
+        if (showPopup && goal == _goals.Select(static id => Universe.Goals[id]).FirstOrDefault(static g => g.RewardType == "Ticket")) ExplainTickets();
         KorvaneClient.AddApiCount($"pes{goal.Id}");
         AnalyticsManager.TrackPlayerState();
         Grant(goal, bitmap);
@@ -113,17 +112,12 @@ public sealed partial class Goals
     }
 
     /// <summary>After the congratulations the guide shows where the first tickets can be spent.</summary>
-    static void ExplainTickets()
+    static void ExplainTickets() => GameState.FindChild<Popup>("Popups/Affection Milestone")?.WhenClosed(static () =>
     {
-        if (GameState.FindChild<Button>(Milestone + "/Accept Button") is not { } accept) return;
-        accept.Clicked.Add(() =>
-        {
-            accept.Clicked.Clear();
-            if (PesEventCenterManager.Current is not { TicketBoothDisabled: false } center) return;
-            center.EnableNotification(PesEventCenterDisplay.TicketBooth, isOncePerSession: false);
-            GameState.GetIntroScreen()?.TicketBoothIntro(() => center.ShowTicketBooth(true));
-        });
-    }
+        if (PesEventCenterManager.Current is not { TicketBoothDisabled: false } center) return;
+        center.EnableNotification(PesEventCenterDisplay.TicketBooth, isOncePerSession: false);
+        GameState.GetIntroScreen()?.TicketBoothIntro(() => center.ShowTicketBooth(true));
+    });
 
     /// <summary>The season's girl says who she is; the congratulations follow her.</summary>
     static IEnumerator Welcome(GoalModel goal)
