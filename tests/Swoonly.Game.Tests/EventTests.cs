@@ -210,6 +210,18 @@ public sealed class EventTests : IDisposable
         Assert.False(PlayerPrefs.HasKey("NewcomerEventID"));
     }
 
+    /// <summary>The newcomer's event also stands in the calendar, and may come right after his own.</summary>
+    [Fact]
+    public void What_was_cheap_for_a_newcomer_costs_the_usual_price_on_its_own_days()
+    {
+        clock = new(new DateTimeOffset(2027, 1, 5, 11, 0, 0, TimeSpan.Zero));
+        Start(isNew: true);
+        Assert.Equal((10, 14), (Events.CurrentEvent!.EventID, Events.CurrentEvent.FinishCost));
+        game.Skip(TimeSpan.FromDays(3));
+        Events.LoadEventInternal();
+        Assert.Equal((10, 28, 11), (Events.CurrentEvent!.EventID, Events.CurrentEvent.FinishCost, Events.CurrentEvent.NextEventID));
+    }
+
     [Fact]
     public void A_clock_that_jumps_loses_nothing_and_earns_nothing()
     {

@@ -24,6 +24,8 @@ public sealed partial class TaskManager
 
     public void SetNewcomerEvents(DateTime currentDate)
     {
+        // What follows is read from the calendar.
+        if (calendars is var (itsCost, itsNext)) ChangeCalendar(itsCost, itsNext);
         if (!PlayerPrefs.HasKey(NEWCOMER_LTE_START_DATETIME) && !BeginSeries(currentDate)) return;
         if (!Universe.Events.TryGetValue((short)PlayerPrefs.GetInt(EVENT_NEWCOMER_ID, -1), out var joined)) return;
         var start = SavedDate.FromBinary(PlayerPrefs.GetLong(NEWCOMER_LTE_START_DATETIME));
@@ -33,22 +35,19 @@ public sealed partial class TaskManager
         var second = series.ElementAtOrDefault(1);
         var cost = first.EventID == NewcomerEvent ? days * first.CostPerToken : first.FinishCost;
         var next = second?.EventID ?? CurrentEvent!.NextEventID;
+        first.ModifyEvent(start, joined.EndTimeUTC, days, cost, -1, next);
+        for (var i = 1; i < series.Count; i++) TakeDatesOf(joined.EventID + i, series, i);
+        if (series.Find(e => IsOn(e, currentDate)) is not { } now)
+        {
+            DeleteNewcomerKeys();
+            return;
+        }
         if (first.EventID == NewcomerEvent && CurrentEvent!.EventID != NewcomerEvent)
         {
             calendars ??= (Universe.Events[NewcomerEvent].FinishCost, Universe.Events[NewcomerEvent].NextEventID);
             ChangeCalendar(cost, next);
         }
-        first.ModifyEvent(start, joined.EndTimeUTC, days, cost, -1, next);
-        for (var i = 1; i < series.Count; i++) TakeDatesOf(joined.EventID + i, series, i);
-
-        // The calendar's own event is right again once the series is over.
-        if (series.Find(e => IsOn(e, currentDate)) is { } now)
-        {
-            CurrentEvent = now;
-            return;
-        }
-        if (calendars is var (itsCost, itsNext)) ChangeCalendar(itsCost, itsNext);
-        DeleteNewcomerKeys();
+        CurrentEvent = now;
     }
 
     static void ChangeCalendar(int cost, short next)
