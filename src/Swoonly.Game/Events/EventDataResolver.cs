@@ -50,7 +50,7 @@ public static class EventDataResolver
             return false;
         }
         if (MayShowAgain(requirementData, popupName)) return true;
-        Tell(popupName, conditions.DestructureFlags().First(), "");
+        Tell(popupName, conditions.DestructureFlags().FirstOrDefault(static c => c != HideEventRequirement.None), "");
         return false;
     }
 
