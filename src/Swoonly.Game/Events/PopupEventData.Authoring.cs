@@ -33,7 +33,7 @@ public sealed partial class PopupEventData
         dataContainers = [];
         foreach (var controller in rootTransform.AllBelow<EventDataContainerController>(hiddenToo: false))
         {
-            if (controller.CanSerialize()) Add(rootTransform, controller.Object, controller.GetDataContainer());
+            if (controller.CanSerialize()) Add(rootTransform, controller.Object, controller.GetDataContainerType(), controller.GetDataContainer());
             else Log.Error("Skipping serialization on: " + controller.Object.Name);
             controller.Destroy();
         }
@@ -41,14 +41,14 @@ public sealed partial class PopupEventData
         {
             var data = new TMProTextData();
             data.SetData(label);
-            Add(rootTransform, label.Object, data);
+            Add(rootTransform, label.Object, nameof(TMProTextData), data);
             label.Destroy();
         }
         return true;
     }
 
-    void Add(SceneObject root, SceneObject part, EventDataContainer data) =>
-        dataContainers!.Add(new() { PathFromParent = EventDataContainerController.GetPathToParent(part, root), ComponentType = data.GetType().Name, DataContainer = data });
+    void Add(SceneObject root, SceneObject part, string type, EventDataContainer data) =>
+        dataContainers!.Add(new() { PathFromParent = EventDataContainerController.GetPathToParent(part, root), ComponentType = type, DataContainer = data });
 
     static IEnumerable<SceneObject> ActiveParts(SceneObject root) => !root.Active ? [] : root.Children.SelectMany(ActiveParts).Prepend(root);
 }
