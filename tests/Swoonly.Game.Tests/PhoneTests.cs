@@ -216,6 +216,9 @@ public sealed class PhoneTests : IDisposable
         Assert.InRange(Voiceover.GetClipDuration(), 2, 12);
         Assert.Contains(game.Heard, static clip => clip.StartsWith("deep-", StringComparison.Ordinal));
         game.Screenshot("phone-call");
+        game.Skip(TimeSpan.FromHours(8));
+        game.Frame(2);
+        Assert.StartsWith("0:0", game.Get<Text>(Messenger + "Call/Counter").Value, StringComparison.Ordinal);
         Read(reply: 2);
         Assert.False(game.Get(Messenger + "Call").IsShown);
         game.Screenshot("phone-event-girl");

@@ -28,8 +28,8 @@ public sealed partial class Cellphone
         Object.Show(Messenger + "/Incoming Call", false);
     }
 
-    /// <summary>The clock of a call runs as long as she talks.</summary>
-    void UpdateCall(float passed)
+    /// <summary>The clock of a call runs as long as she talks, and a computer that sleeps hears nothing.</summary>
+    void UpdateCall()
     {
         var isTalking = message!.IsPhoneCall(CurrentGirl!) && !IsOpen(Messenger + "/Incoming Call");
         if (isTalking != inCall)
@@ -40,7 +40,7 @@ public sealed partial class Cellphone
             Object.Write(Messenger + "/Call/Name", Translations.GetCellphoneName(CurrentGirl!));
         }
         if (!inCall) return;
-        callTime += passed;
+        callTime += Time.Delta;
         Object.Write(Messenger + "/Call/Counter", $"{(int)callTime / 60}:{(int)callTime % 60:D2}");
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class Cellphone
             WaitForConversation();
             return;
         }
-        UpdateCall((float)passed);
+        UpdateCall();
         if (currentTime < 0 || message is PhoneModel.PhoneResponse) return;
         currentTime = Math.Max(0, currentTime - (passed >= 0 ? passed : Time.Delta));
         if (currentTime == 0) Deliver(message);
