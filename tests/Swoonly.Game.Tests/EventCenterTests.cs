@@ -68,6 +68,9 @@ public sealed class EventCenterTests : IDisposable
         game.Skip(TimeSpan.FromHours(1.1));
         game.Frame(90);
         Assert.Equal("Enter Button", Shown());
+        game.Advance(TimeSpan.FromSeconds(6));
+        game.Tap(Popup + "/Dialog/Arrows/Next Page");
+        Assert.False(game.Get(Popup + "/Dialog/Tabs/pes4/Notification").Active, "whoever saw it begin needs no news of it");
         PlayerPrefs.SetInt("pes4Goals", 1 << 1, ignorePes: true);
         game.Tap(Popup + "/Close Button");
         // What the hour has brought waited behind the event center.

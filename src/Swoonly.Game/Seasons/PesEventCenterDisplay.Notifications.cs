@@ -35,7 +35,7 @@ public sealed partial class PesEventCenterDisplay
     /// <summary>Whoever looks at a page has seen what its badge was about.</summary>
     void HandleTabViewed(string tabId)
     {
-        if (!Object.IsShown) return;
+        if (!Object.IsShown || tabId.Length == 0) return;
         SetTabNotification(tabId, false);
         OnTabViewed?.Invoke(tabId);
     }

@@ -25,7 +25,9 @@ public sealed partial class PesEventCenterDisplay : Component
     {
         if (tabs.Count == 0) return;
         Object.Active = show;
-        if (show) SelectFirstInteractableTab();
+        if (!show) return;
+        _currentTabIndex = -1;
+        SelectFirstInteractableTab();
     }
 
     public void ShowTicketBoothInfoPopup() => GameState.FindChild("Popups/Ticket Booth Info")?.Active = true;
@@ -33,6 +35,8 @@ public sealed partial class PesEventCenterDisplay : Component
     public void SelectTab(int index)
     {
         if (index < 0 || index >= tabs.Count || !tabs[index].Button.Interactable) return;
+        // Also what it was marked for while it was open.
+        HandleTabViewed(CurrentTab);
         _currentTabIndex = index;
         for (var i = 0; i < tabs.Count; i++)
         {
