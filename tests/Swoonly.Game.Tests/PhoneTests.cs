@@ -219,6 +219,8 @@ public sealed class PhoneTests : IDisposable
         game.Skip(TimeSpan.FromHours(8));
         game.Frame(2);
         Assert.StartsWith("0:0", game.Get<Text>(Messenger + "Call/Counter").Value, StringComparison.Ordinal);
+        while (game.Get(Messenger + "Call").IsShown) Step(reply: 2);
+        Assert.InRange(Phone.TimeLeft, 590, 600);
         Read(reply: 2);
         Assert.False(game.Get(Messenger + "Call").IsShown);
         game.Screenshot("phone-event-girl");

@@ -46,8 +46,8 @@ public sealed partial class PhoneModel
             this == response.Response2 ? Translated(girl, response.Id, 4, _message) : girl.InThisYear(Translated(girl, response.Id, 0, _message));
 
         /// <summary>
-        /// Plays the recorded line of a call, and lets the next entry wait until it was heard. Only the open chat does this: whoever
-        /// just looks a text up must not start a voice.
+        /// Plays the recorded line of a call, and lets the next one wait until it was heard. Only the open chat does this: whoever just
+        /// looks a text up must not start a voice.
         /// </summary>
         /// <param name="girl">Who calls.</param>
         /// <param name="column">Where the line stands in her sheet.</param>
@@ -58,7 +58,8 @@ public sealed partial class PhoneModel
             var played = Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_{column}", 0, text)
                 || (column == "D" && Voiceover.Play(speaker, Voiceover.BundleType.Special, $"{speaker.ToLowerFriendlyString()}_{Id}_I", 0, text));
             if (!played) Log.Error($"Could not find clip {Id} column {column}");
-            if (NextMessage == null) return;
+            // What she writes later has a time of its own.
+            if (NextMessage?.IsPhoneCall(girl) != true) return;
             NextMessage._time = played ? Voiceover.GetClipDuration() + 1 : ReadingTime(text);
         }
 
