@@ -93,6 +93,8 @@ public sealed class PhoneTests : IDisposable
         game.Screenshot("phone-end");
         Assert.True(Universe.IsPhoneFlingCompleted(1));
         Assert.True(Girls.IsUnlocked(Balance.GirlName.Vedova));
+        Back();
+        Assert.Equal("There is tea. There is also me.", game.Get<Text>(Screen + "Contacts/List/Content/Vedova/Line").Value);
     }
 
     /// <summary>Iro falls for the player while he reads that this is what her rival waits for.</summary>

@@ -190,9 +190,7 @@ public sealed partial class Cellphone
         null => "",
         PhoneModel.PhoneImage => Translations.GetTranslation("phone_picture", "A picture"),
         PhoneModel.PhoneResponse reply => reply.Response1.GetTranslatedMessage(contact),
-        // Which of two texts it will be depends on the replies: neither is given away.
-        { HasAlternateMessage: true } => "…",
-        _ => message.GetTranslatedMessage(contact),
+        _ => contact.TextOf(message),
     };
 
     void BuyNumber(short id)

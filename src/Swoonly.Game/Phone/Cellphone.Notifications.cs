@@ -21,7 +21,7 @@ public sealed partial class Cellphone
             if (!IsUnlocked(contact.Id) || HasNotification(contact.Id, out var seconds) != 0 || seconds < ShortestNotified) continue;
             if (contact.Messages.ElementAtOrDefault(contact.PathPref.Tokens - 1) is not { } next) continue;
             var name = Translations.GetCellphoneName(contact);
-            var text = next is PhoneModel.PhoneImage ? Translations.Format("notification_phone_image", "{0} has sent you an image.", name) : next.GetTranslatedMessage(contact);
+            var text = next is PhoneModel.PhoneImage ? Translations.Format("notification_phone_image", "{0} has sent you an image.", name) : contact.TextOf(next);
             // Counted from when the chat was stored, which may be hours ago.
             var arrival = contact.WhenStored().AddSeconds(seconds);
             var icon = ShouldShowContactIcon(contact.Id) ? "icon_" + contact.AssetBundle.ToLowerInvariant() : "icon_locked";

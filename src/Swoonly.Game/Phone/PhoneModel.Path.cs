@@ -20,6 +20,13 @@ public sealed partial class PhoneModel
         PlayerPrefs.Save();
     }
 
+    /// <summary>An entry as the player reads it outside of the open chat. Some depend on the answer before them.</summary>
+    internal string TextOf(PhoneMessage entry)
+    {
+        var answers = entry.HasAlternateMessage ? Messages.TakeWhile(m => m != entry).Count(static m => m is PhoneResponse) : 0;
+        return answers > 0 && PathPref.Pref!.Chosen(answers - 1) == PhonePrefs.SecondReply ? entry.GetTranslatedAlternateMessage(this) : entry.GetTranslatedMessage(this);
+    }
+
     /// <summary>
     /// Progress through the script. Everybody reads it as a path: a token for every entry that was shown, and a last one for what comes
     /// next. It is kept as a few bytes, from which the path is built when somebody asks.

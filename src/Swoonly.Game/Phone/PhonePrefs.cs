@@ -100,6 +100,6 @@ public sealed partial class PhoneModel
             return Convert.ToBase64String(data);
         }
 
-        int Chosen(int choice) => choice / 8 < PlayerChoices.Length && (PlayerChoices[choice / 8] & 1 << choice % 8) != 0 ? SecondReply : FirstReply;
+        internal int Chosen(int choice) => choice / 8 < PlayerChoices.Length && (PlayerChoices[choice / 8] & 1 << choice % 8) != 0 ? SecondReply : FirstReply;
     }
 }
