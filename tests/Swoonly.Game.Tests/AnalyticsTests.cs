@@ -115,6 +115,28 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(Universe.Jobs.Keys.Max(), state.GetProperty("jobs_level").GetArrayLength());
     }
 
+    /// <summary>Cards get a new job whenever the store looks what is owned.</summary>
+    [Fact]
+    public void A_tap_on_a_dress_is_reported_on_every_visit()
+    {
+        using var game = GameHost.Start(taught: true);
+        game.Until(static () => Store2.DiamondItems != null);
+        var heard = new Relayed(Web.Handler);
+        Web.Handler = heard;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            game.Tap("Bottom UI/StoreBTN");
+            game.Get<StoreUI>("Store Revamp").SetCategoryAndTab(StoreUI.StoreCategories.Bundles, 3);
+            game.Frame(5);
+            game.Get<Button>("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Outfits Layout/Bikini Bundle/Button").Press();
+            game.Until(() => game.Get("Popups/Diamonds Popup").IsShown);
+            game.Press(Key.Escape);
+            game.Tap("Bottom UI/GirlsBTN");
+            game.Advance(TimeSpan.FromSeconds(8));
+        }
+        Assert.Equal(2, heard.Batches.SelectMany(static b => b).Count(static e => e.GetProperty("eventType").GetString() == "shop_item_click"));
+    }
+
     /// <summary>Reads every batch on its way.</summary>
     sealed class Relayed(HttpMessageHandler others) : DelegatingHandler(others)
     {

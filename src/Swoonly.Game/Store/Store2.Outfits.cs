@@ -36,6 +36,7 @@ public sealed partial class Store2
             button.Interactable = false;
             PurchaseItem(pack.Purchase, (int)item.Price, 1, GoodsOn(button, showsDress: true));
         });
+        button.Object.GetAbove<StoreItem>()?.Listen();
         button.Object.Write("Price", Translations.Number(item.Price));
         SetSaleVisible(button, item, false, false);
     }
