@@ -45,10 +45,11 @@ public sealed partial class Store2
         foreach (var id in (item.Metadata?.AdditionalItems ?? []).Select(static i => i.ToLowerInvariant()))
         {
             if (Array.Find(OutfitRewardTypes, word => Has(id, word)) is { } outfit) SetDiamondsBonusIcon(bonus, outfit);
-            else if (Utilities.GirlFromString(Utilities.LastPart(id)) != Balance.GirlName.Unknown) SetDiamondsBonusIcon(bonus, "girl");
             if (bonus.Sprite != null) return;
+            var isGirl = Utilities.GirlFromString(Utilities.LastPart(id)) != Balance.GirlName.Unknown;
+            SetDiamondsBonusIcon(bonus, isGirl ? "girl" : "pinup");
+            if (isGirl) return;
         }
-        SetDiamondsBonusIcon(bonus, "pinup");
     }
 
     public void SetDiamondsBonusIcon(Image image, string rewardType)
