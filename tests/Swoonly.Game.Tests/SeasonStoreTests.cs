@@ -91,6 +91,11 @@ public sealed class SeasonStoreTests
         game.Tap(Tab + 1);
         game.Frame(30);
         game.Screenshot("season-store-special");
+        // Nobody pays for a boost that has no room left without hearing of it.
+        GameState.PurchasedMultiplier = 64;
+        game.Tap(Special + "Starter Pack/Button");
+        game.Tap("Popups/Max Speed Boost/Dialog/No Button");
+        GameState.PurchasedMultiplier = 1;
         game.Tap(Special + "Starter Pack/Button");
         game.Frame(20);
         game.Tap("Popups/Confirm Payment/Dialog/Pay Button");

@@ -86,7 +86,7 @@ public sealed partial class Store2
         BuildOffer("riraz", riraz, KorvaneInventory.KorvaneItem.Riraz, Balance.GirlName.Riraz);
         BuildOffer("vedovadlc", vedovadlc, KorvaneInventory.KorvaneItem.VedovaDate);
         Build("cstarterpack", starter, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.StarterPack).SetPriceMoney().SetSaleVisible(false, true));
-        starter.Rebind(static () => GameState.FindChild<StarterPack>("Top UI/Starter Pack")?.Purchase(skipMultiplierCheck: false));
+        starter.Rebind(BuyStarterPack);
         Build("fullvoices", fullVoices, static card => card.WithKorvaneItem(KorvaneInventory.KorvaneItem.FullVoices).MakePurchasableWithDiamonds(PurchaseType.FullVoices).SetPriceDiamonds().SetSaleVisible(false, false));
         if (fullVoices != null) fullVoices.Object.Parent!.Active = IsPromoted("fullvoices2");
         BuildMonsters("jellequillzone", monsters1, KorvaneInventory.KorvaneItem.JelleQuillzone, PurchaseType.JelleQuillzone, "monsters1");
@@ -152,6 +152,9 @@ public sealed partial class Store2
             return false;
         }
     }
+
+    /// <summary>Asks first when the player is too fast for its boost.</summary>
+    static void BuyStarterPack() => GameState.FindChild<StarterPack>("Top UI/Starter Pack")?.Purchase(skipMultiplierCheck: false);
 
     static void ComeSoon(Button? button)
     {

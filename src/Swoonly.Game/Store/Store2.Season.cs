@@ -53,7 +53,10 @@ public sealed partial class Store2
         pesStarter = card.PurchaseButton;
         pesFinish = pesSpecialsTab?.GetBelow<StrongFinish>()?.Object.Find<Button>("Button");
         if (season.StarterpackItemId is { } starterId)
-            Build(starterId, pesStarter, static pack => pack.WithKorvaneItem(KorvaneInventory.KorvaneItem.PESStarterPack).SetPriceMoney().MakePurchasableWithMoney());
+        {
+            Build(starterId, pesStarter, static pack => pack.WithKorvaneItem(KorvaneInventory.KorvaneItem.PESStarterPack).SetPriceMoney());
+            pesStarter.Rebind(BuyStarterPack);
+        }
         if (season.FinishpackItemId is { } finishId)
             Build(finishId, pesFinish, static pack => pack.WithKorvaneItem(KorvaneInventory.KorvaneItem.PESFinishPack).SetPriceMoney().MakePurchasableWithMoney());
         CheckPESPacks();
