@@ -50,7 +50,7 @@ public sealed partial class Requirement
     public static Requirement NewAllSkillRequirement(int level)
     {
         OpenHobbies(AllSkills);
-        return new(Translated("requirement_all_hobbies", "All Hobbies Level {0}", level), () => Array.TrueForAll(Skills.SkillLevel, s => s >= level), () => Skills.SkillLevel.Count(s => s >= level), AllSkills, RequirementType.Skill);
+        return new(Translated("requirement_all_hobbies", "All Hobbies Lvl {0}", level), () => Array.TrueForAll(Skills.SkillLevel, s => s >= level), () => Skills.SkillLevel.Count(s => s >= level), AllSkills, RequirementType.Skill);
     }
 
     public static Requirement NewMoneyRequirement(double money, bool consume)
