@@ -19,7 +19,6 @@ public sealed partial class GameState
     static readonly string[] CurrencyIcons =
     [
         "Popups/Confirm Purchase/Dialog/Pay Button/Alternate Icon", "Popups/Diamonds Popup/Dialog/Alternate Icon", "Girls/Popups/Date Buy Popup/Dialog/Diamond Icon", "Top UI/Diamonds Button/Icon",
-        "Hobbies/Hobby Viewer/HobbyViewer Overlay/Image/Diamond", "Jobs/Job Viewer/JobViewer Overlay/Image/Diamond",
     ];
 
     static readonly (string Path, string Asset)[] SeasonSprites =
