@@ -31,7 +31,7 @@ public sealed partial class Date
         ShowPlace(overlay);
         ShowEnd(false);
         Begin(0);
-        Show(0, 0, (float)Data.Time / Speed);
+        Show(0, 0, Length / Speed);
         if (overlay.Get<BackButtonView>() is { } view)
         {
             view.CanBeDisabled = false;

@@ -19,6 +19,9 @@ public sealed partial class Date : Component, IUpdateable
     static float Speed => GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
     static bool IsWithDodizez => Girls.CurrentGirl is { GirlName: Balance.GirlName.Dodizez };
 
+    /// <summary>In game seconds.</summary>
+    float Length => IsWithDodizez ? Math.Max((float)Data.Time, Speed * ShortestWithDodizez) : (float)Data.Time;
+
     protected override void OnStart()
     {
         Object.Get<Button>().Rebind(() =>
@@ -56,8 +59,7 @@ public sealed partial class Date : Component, IUpdateable
 
     public GameState.UpdateType PerformUpdate(float dt)
     {
-        var length = (float)Data.Time;
-        if (IsWithDodizez) length = Math.Max(length, Speed * ShortestWithDodizez);
+        var length = Length;
         FollowOverlay();
         if (HasEnded) OfferAgain();
         else if (currentTime + dt >= length) End();
