@@ -92,14 +92,14 @@ public sealed class GiftPurchase : Component
         ShowNeeds((double)gift.GetHearts(girl.GirlName) * quantity, girl);
     }
 
-    /// <summary>How many of them fill her heart; 0 when it is full or nobody counts.</summary>
+    /// <summary>How many of them fill her heart; 0 when it is full, nobody counts or they hurt her.</summary>
     int Fitting
     {
         get
         {
             if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl) return 0;
-            var each = Math.Max(1, gift.GetHearts(girl.GirlName));
-            return (int)Math.Clamp(Math.Ceiling((girl.HeartRequirement - girl.Hearts) / (double)each), 0, Quantities[^1]);
+            var each = gift.GetHearts(girl.GirlName);
+            return each <= 0 ? 0 : (int)Math.Clamp(Math.Ceiling((girl.HeartRequirement - girl.Hearts) / (double)each), 0, Quantities[^1]);
         }
     }
 
@@ -110,7 +110,8 @@ public sealed class GiftPurchase : Component
         var (has, wanted) = ((double)girl.Hearts, Math.Max(1.0, girl.HeartRequirement));
         needs.Find<Image>("Has")?.Fill = (float)(has / wanted);
         needs.Find<Image>("Gift")?.Fill = (float)Math.Min(1, (has + gives) / wanted);
-        var left = wanted - has - gives;
+        // Whatever she is given, one heart is left.
+        var left = wanted - Math.Max(1, has + gives);
         needs.Write("Text", () => left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
             : has < wanted ? Translations.GetTranslation("gift_hearts_full", "Then her heart is full")
             : Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already"));
