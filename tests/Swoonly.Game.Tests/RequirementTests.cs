@@ -107,6 +107,13 @@ public sealed class RequirementTests : IDisposable
         Assert.Equal((-apple.Hearts, apple.Hearts, 2835000000000000000), (apple.GetHearts(Balance.GirlName.Dodizez), apple.GetHearts(Balance.GirlName.Iro), usb.GetHearts(Balance.GirlName.Mallory)));
         Assert.Equal([1, 4, 10], new[] { 3, 25, 1000000 }.Select(quantity => apple.GetGiftDiamondCost(quantity) / apple.DiamondCategory));
 
+        // She needs one potion, once.
+        var bearverly = Meet(Balance.GirlName.Bearverly, love: 8);
+        Assert.Contains(25, Offered(bearverly));
+        bearverly.GiveGift(Universe.Gifts[25], 1);
+        bearverly.CountGift();
+        Assert.DoesNotContain(25, Offered(bearverly));
+
         // Whatever is added behind them is for everybody.
         static int[] Offered(Girl girl) => [.. Balance.GetGiftTypes(girl).Select(static gift => (int)gift.Id).Where(static id => id < 30)];
     }

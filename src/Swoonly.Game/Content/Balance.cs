@@ -23,10 +23,10 @@ public static partial class Balance
     const Requirement.OutfitType BundleOutfits = Requirement.OutfitType.Monster | Requirement.OutfitType.DeluxeWedding | Requirement.OutfitType.Valentine
         | Requirement.OutfitType.Bunny | Requirement.OutfitType.Fantasy | Requirement.OutfitType.Unique;
 
-    /// <summary>One gift more at Girlfriend, as long as the counter in that slot is 0.</summary>
+    /// <summary>One gift more at Girlfriend, as long as the counter in that slot is 0. Who asks for it has it as her third wish.</summary>
     static readonly Dictionary<GirlName, (string Gift, int Slot)> GirlfriendGifts = new()
     {
-        [GirlName.Bearverly] = ("Potion", 3), [GirlName.Alpha] = ("USB", 3), [GirlName.Generica] = ("Potion", 1),
+        [GirlName.Bearverly] = ("Potion", 2), [GirlName.Alpha] = ("USB", 2), [GirlName.Generica] = ("Potion", 1),
         [GirlName.Mallory] = ("USB", 0), [GirlName.Lydia] = ("USB", 0), [GirlName.Nova] = ("Potion", 0),
     };
 
