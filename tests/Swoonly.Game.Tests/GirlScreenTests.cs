@@ -222,6 +222,35 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_gifts_tell_no_more_than_she_does()
+    {
+        // One lets the player guess, the other asks for something ridiculous first.
+        var esper = Show(Balance.GirlName.Esper, Girl.LoveLevel.Frenemy);
+        Screen.ClickGift();
+        Assert.Empty(Marked());
+        var wish = esper.Requirements.Single(static r => r.Gift != null);
+        esper.GiveGift(wish.Gift!, 1);
+        esper.CountGift();
+        Assert.Equal([wish.Gift!], Marked());
+
+        var desdemona = Show(Balance.GirlName.Desdemona, Girl.LoveLevel.Acquaintance);
+        Screen.ClickGift();
+        Assert.Equal([desdemona.Requirements[0].Gift!], Marked());
+        desdemona.GiftCount[1] = int.MaxValue;
+        Assert.Equal([desdemona.Requirements[^1].Gift!], Marked());
+
+        GiftModel[] Marked()
+        {
+            var sheet = Screen.GiftInteraction!.Get<Gifting>()!;
+            return [.. Enumerable.Range(0, 2).SelectMany(page =>
+            {
+                sheet.Init(page);
+                return sheet.Object.AllBelow<Gift>().Where(static s => s.Object.Find("Wanted") is { IsShown: true }).Select(static s => s.GiftData!).ToArray();
+            })];
+        }
+    }
+
+    [Fact]
     public void A_level_takes_two_lines_and_a_refused_one_costs_nothing()
     {
         var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Adversary, 25);

@@ -77,6 +77,9 @@ public sealed partial class Requirement
     /// <summary>Esper never says what she wants before she got the first one.</summary>
     bool IsSecretive => girl?.GirlName == Balance.GirlName.Esper && !Universe.PES;
 
+    /// <summary>Nobody knows yet which gift or date is meant.</summary>
+    public bool IsSecret => IsSecretive && Counter == 0;
+
     int? Counter => Type switch
     {
         RequirementType.FakeGift => girl!.GiftCount[1],

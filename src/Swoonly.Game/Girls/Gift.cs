@@ -159,13 +159,13 @@ public sealed class Gift : Component
         Object.Write("Not Available", locked ?? "");
     }
 
-    /// <summary>"4/10" on what she is waiting for.</summary>
+    /// <summary>"4/10" on what she is waiting for, if she has told.</summary>
     void ShowWanted(GiftModel gift)
     {
         var wish = Her.Love == (int)Girl.LoveLevel.Lover
             ? null
-            : Her.Requirements.FirstOrDefault(r => r.Type == Requirement.RequirementType.Gift && r.Gift == gift && !r.UpdateRequirement());
+            : Her.Wishes.FirstOrDefault(r => r.Gift == gift && !r.IsSecret && !r.UpdateRequirement());
         Object.Show("Wanted", wish != null);
-        if (wish != null) Object.Write("Wanted/Text", $"{Her.GiftCount[wish.Index]}/{wish.TargetValue:0}");
+        if (wish != null) Object.Write("Wanted/Text", $"{wish.GetCurrentValue():0}/{wish.TargetValue:0}");
     }
 }

@@ -52,6 +52,20 @@ public sealed partial class Girl
         }
     }
 
+    /// <summary>What she says of them. Desdemona asks for something ridiculous, and only then for what she has kept for the end.</summary>
+    internal Requirement[] Wishes
+    {
+        get
+        {
+            var all = Requirements;
+            var ridiculous = Array.FindIndex(all, static r => r.Type == Requirement.RequirementType.FakeGift);
+            if (ridiculous < 0) return all;
+            var said = all[..^1];
+            if (all[ridiculous].UpdateRequirement()) said[ridiculous] = all[^1];
+            return said;
+        }
+    }
+
     public void ResetRequirements() => CheckCachedRequirements();
 
     /// <summary>Without any of the effects of a new level.</summary>

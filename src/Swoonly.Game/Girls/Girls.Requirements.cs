@@ -66,13 +66,11 @@ public sealed partial class Girls
 
     void ShowWishes(Girl girl)
     {
-        var list = girl.Requirements;
-        var isSecretive = girl.GirlName == Balance.GirlName.Desdemona && !Universe.PES;
-        var count = Math.Min(list.Length - (isSecretive && list.Length > 0 ? 1 : 0), Requirements.Count - 1);
+        var list = girl.Wishes;
+        var count = Math.Min(list.Length, Requirements.Count - 1);
         for (var i = 0; i < count; i++)
         {
             var wish = list[i];
-            if (isSecretive && wish.Type == Requirement.RequirementType.FakeGift && wish.UpdateRequirement()) wish = list[^1];
             if (wish.Dirty || !Requirements[i + 1].Active)
             {
                 // Reading it means that the row is up to date.
@@ -108,19 +106,13 @@ public sealed partial class Girls
 
     public Sprite? GetRequirementSprite(Requirement requirement)
     {
-        var girl = CurrentGirl;
-        var isSecret = girl is { GirlName: Balance.GirlName.Esper } && !Universe.PES;
+        if (requirement.IsSecret) return Assets.Find<Sprite>("secret");
+        var girl = CurrentGirl?.GirlName ?? Balance.GirlName.Unknown;
         switch (requirement.Type)
         {
             case Requirement.RequirementType.Gift or Requirement.RequirementType.FakeGift:
-                if (girl is { GirlName: Balance.GirlName.Riraz } && requirement.Gift?.Name != "Donut") return Assets.Find<Sprite>("gifts/teapot");
-                return isSecret && girl!.GiftCount[requirement.Index] == 0
-                    ? Assets.Find<Sprite>("sign-help")
-                    : requirement.Gift?.GetSprite(girl?.GirlName ?? Balance.GirlName.Unknown);
-            case Requirement.RequirementType.Date:
-                return isSecret && girl!.DateCount[requirement.Index] == 0
-                    ? Assets.Find<Sprite>("sign-help")
-                    : Universe.Dates.Values.FirstOrDefault(d => d.DateType == requirement.Date)?.Icon;
+                return girl == Balance.GirlName.Riraz && requirement.Gift?.Name != "Donut" ? Assets.Find<Sprite>("gifts/teapot") : requirement.Gift?.GetSprite(girl);
+            case Requirement.RequirementType.Date: return Universe.Dates.Values.FirstOrDefault(d => d.DateType == requirement.Date)?.Icon;
             default: return Assets.Find<Sprite>(Icons.GetValueOrDefault(requirement.Type, "time-block"));
         }
     }
