@@ -59,6 +59,22 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         string Line() => game.Get<Text>("Canvas/Girls/Interaction Box/Content/Generic/Speech").Value;
     }
 
+    /// <summary>The list is longer than the window.</summary>
+    [Fact]
+    public void Who_was_shown_last_is_in_sight_at_the_next_start()
+    {
+        var folder = Path.Combine(saves, "next");
+        game.Dispose();
+        game = GameHost.Start(folder, taught: true);
+        Skills.SkillLevel[(int)Requirement.Skill.Mysterious] = 60;
+        GameState.GetGirlScreen()!.SetGirl(Girl.FindGirl(Balance.GirlName.Sutra));
+        GameState.currentState!.SaveNow();
+        game.Dispose();
+        game = GameHost.Start(folder);
+        game.Frame(5);
+        Assert.Equal((Balance.GirlName.Sutra, true), (Girls.CurrentGirl!.GirlName, Girls.CurrentGirl.Object.IsInView));
+    }
+
     /// <summary>She is sold beside the phone girls, though money buys her.</summary>
     [Fact]
     public void Her_store_button_leads_to_her_card()

@@ -30,6 +30,7 @@ public sealed partial class Girls
     void Open(Tab tab)
     {
         if (List is { } list && openTab is { } before) scrollValues[Slot(before)] = list.Scrolled.X;
+        var isFirst = openTab == null;
         openTab = tab;
         foreach (var girl in Panel?.Children.Select(static r => r.Get<Girl>()).OfType<Girl>() ?? [])
             if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = Universe.PES || TabOf(girl.GirlName) == tab;
@@ -37,7 +38,7 @@ public sealed partial class Girls
             TabButton((Tab)i)?.Get<Button>()?.Interactable = (Tab)i != tab;
         Popup.Show("Girl Tabs Popup", false);
         // The rows that are shown now have no places before the next frame.
-        GameState.currentState?.Run(RestoreScrollNextFrame(scrollValues[Slot(tab)]));
+        GameState.currentState?.Run(RestoreScrollNextFrame(scrollValues[Slot(tab)], isFirst));
     }
 
     static Tab TabOf(Balance.GirlName girl)
@@ -50,10 +51,12 @@ public sealed partial class Girls
     static int Slot(Tab tab) => Math.Min((int)tab, (int)Tab.Dlc);
     static SceneObject? TabButton(Tab tab) => GameState.currentState?.Object.Find($"Popups/Girl Tabs Popup/Dialog/{TabButtons[(int)tab]}");
 
-    IEnumerator RestoreScrollNextFrame(float value)
+    IEnumerator RestoreScrollNextFrame(float value, bool isFirst)
     {
         yield return null;
         List?.Scrolled = new Vector2(value, 0);
+        // Whoever was shown last is in sight again.
+        if (isFirst && CurrentGirl is { } girl) List?.Show(girl.Object, ListMargin);
     }
 
     void AddNotificationToGirlTab(Girl unlockedGirl)
