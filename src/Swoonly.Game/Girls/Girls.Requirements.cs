@@ -37,7 +37,8 @@ public sealed partial class Girls
     /// <summary>Only while she stays on the screen: looking at somebody else is no progress.</summary>
     static void ReportProgress(Girl girl)
     {
-        var rows = girl.CachedLevel?.Requirements ?? [];
+        // The wishes of her last level are behind her.
+        var rows = girl.Love < (int)Girl.LoveLevel.Lover ? girl.CachedLevel?.Requirements ?? [] : [];
         AnalyticsManager.OnGirlProgress(girl.Data.Id, girl.Love, Universe.CurrentUniverseId, [.. rows.Take(ReportedRows).Select((row, i) =>
             new AnalyticsManager.GirlRequirement((int)row.Kind, row.Id, row.Quantity, i == 0 ? girl.Hearts : Saturated(girl.Requirements[i - 1].GetCurrentValue())))]);
         AnalyticsManager.TrackPlayerState();
