@@ -451,6 +451,12 @@ public sealed class GirlScreenTests : IDisposable
         // Gifts and dates would be paid for nothing.
         game.Frame();
         foreach (var gift in new[] { "Gift", "Date" }) Assert.False(game.Get<Button>($"Girls/Girl Information/Interaction Buttons/{gift} Button").Interactable);
+
+        var wish = game.Get<Text>("Girls/Girl Information/Requirements/Row 2/Requirement");
+        var english = wish.Value;
+        Translations.InitLanguage(Translations.Language.German);
+        game.Frame(5);
+        Assert.NotEqual(english, wish.Value);
     }
 
     [Fact]

@@ -75,6 +75,8 @@ public sealed partial class Girls : Component
         foreach (var requirement in girl.Requirements) requirement.Dirty = true;
         UpdateHeartText(true);
         SetGirlInternal(girl, new Act { Greeting = true });
+        // While she offers a level she goes on with that, but her wishes are read, too.
+        UpdateRequirements(girl);
     }
 
     /// <summary>Selects a girl; without one, shows the present one again.</summary>
