@@ -29,7 +29,7 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.Equal(second.Income * 5, PlayerResources.Cash - before);
 
         job.PerformUpdate(1e12f);
-        Assert.Equal((job.MaxLevel, -1L, -1f), (job.Level, job.ExperiencePayout, job.IncomeDiff));
+        Assert.Equal((job.MaxLevel, -1L, -1.0), (job.Level, job.ExperiencePayout, job.IncomeDiff));
     }
 
     /// <summary>It rises all the same, and waits for the time it now needs.</summary>

@@ -15,6 +15,8 @@ public sealed class ValueTests : IDisposable
     [InlineData(999999, "999.99 Thousand", "999.9k")]
     [InlineData(1999, "1.99 Thousand", "1.99k")]
     [InlineData(4.2e6, "4.20 Million", "4.20M")]
+    [InlineData(0.29 * 100, "29", "29")]
+    [InlineData(25000 / 22.0 * 880, "1.00 Million", "1.00M")]
     [InlineData(2e123, "2.00 Quadragintillion", "2.00Quadrag")]
     [InlineData(2e126, "2.00 Quadragintillion", "2.00Quadrag")]
     [InlineData(-1500, "-1.50 Thousand", "-1.50k")]

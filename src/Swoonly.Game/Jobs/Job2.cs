@@ -57,7 +57,7 @@ public sealed partial class Job2 : Component, IUpdateable
     public long ExperienceToLevel => Current.ExperienceToNextLevel;
     public double IncomePerSecond => Current.TimeToComplete > 0 ? Current.Income / (double)Current.TimeToComplete : 0;
     public long ExperiencePayout => Level >= MaxLevel ? -1 : Next.Income - Current.Income;
-    public float IncomeDiff => Level >= MaxLevel ? -1 : Next.Income / Next.TimeToComplete - Current.Income / Current.TimeToComplete;
+    public double IncomeDiff => Level >= MaxLevel ? -1 : Next.Income / (double)Next.TimeToComplete - IncomePerSecond;
 
     JobState Current => Level < States.Length ? States[Level] : default;
     JobState Next => States[Level + 1];

@@ -7,8 +7,8 @@ namespace Swoonly.Game;
 /// </summary>
 public static class NumberFormatter
 {
-    /// <summary>What a division may lack: 4,200 must not read 4.19k.</summary>
-    const double Crumb = 1e-7;
+    /// <summary>What an amount may lack after it was multiplied and divided: 29 must not read 28, 4,200 not 4.19k, a million not 1000.0k.</summary>
+    const double Crumb = 1e-14;
 
     static readonly double[] pow10 = [1, 10, 100, 1000, 10000, 100000, 1000000];
     static readonly char[]?[] cachedArrays = new char[10][];
@@ -38,6 +38,7 @@ public static class NumberFormatter
     public static string ToNamedNumber(double number)
     {
         var language = Translations.SelectedLanguage;
+        number *= 1 + Crumb;
         if (language != Translations.Language.English && Math.Abs(number) is >= 1000 and < 1e6) return Translations.Number(Math.Truncate(number));
         var named = ToPrefixedNumber(number, shortHand: language == Translations.Language.Japanese);
         return Math.Abs(number) < 1000 ? named : language switch
@@ -55,7 +56,7 @@ public static class NumberFormatter
     public static string ToPrefixedNumber(double number, bool shortHand = false, bool addShortSpace = false, bool isAMemoryUnit = false)
     {
         var sign = number < 0 ? "-" : "";
-        var amount = Math.Abs(number);
+        var amount = Math.Abs(number) * (1 + Crumb);
         if (!double.IsFinite(amount)) return sign + "0";
         if (amount < 1000) return sign + ((int)amount).ToString(CultureInfo.InvariantCulture);
 
@@ -74,7 +75,7 @@ public static class NumberFormatter
     public static string ToStringTruncated(double number, int decimalPlaces)
     {
         if (decimalPlaces is < 0 or > 6) throw new ArgumentOutOfRangeException(nameof(decimalPlaces));
-        var digits = (int)Math.Floor(pow10[decimalPlaces] * number + Crumb);
+        var digits = (int)Math.Floor(pow10[decimalPlaces] * number);
         var whole = Math.Max(1, FloorLog10(digits) - decimalPlaces + 1);
         var length = whole + decimalPlaces + 1;
         var buffer = length <= cachedArrays.Length ? cachedArrays[length - 1] ??= new char[length] : new char[length];
