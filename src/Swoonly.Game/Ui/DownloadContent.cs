@@ -45,7 +45,6 @@ public sealed class DownloadContent : Component
         Object.MoveToTop();
         Object.Active = true;
         _selectedGirl = null;
-        ListDownloads();
     }
 
     public void OnPendingDownload(AssetBundleManager manager, Girl selectedGirl)
