@@ -216,7 +216,7 @@ public sealed partial class Achievements
         bar.Active = share is > 0 and < 1;
         if (!bar.Active) return;
         bar.Find<Image>("ProgressBar")?.Fill = share;
-        bar.Write("Progress Text", Translations.Percent(Math.Floor(share * 100)));
+        bar.Write("Progress Text", Translations.Percent(Math.Floor(Math.Round(share * 100.0, 3))));
     }
 
     void UpdateLabels()
