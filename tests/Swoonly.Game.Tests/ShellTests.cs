@@ -296,6 +296,10 @@ public sealed class ShellTests : IDisposable
         Notifications.Answer("", "Not now");
         host.Advance(TimeSpan.FromSeconds(5));
         Assert.Equal(("Not now", 1), (string.Join(", ", rows.Where(static r => r.Get<Group>()!.Alpha > 0.01f).Select(static r => r.Find<Text>("Text")!.Value)), host.Get<Group>("Toasts/Rows").Alpha));
+        // "Not yet" had pushed the time block away before anybody could read of it.
+        Popup("More").Active = false;
+        host.Advance(TimeSpan.FromSeconds(1.5));
+        Assert.Contains(rows, static r => r.Find<Text>("Text")!.Value == "New time block!" && r.Get<Group>()!.Alpha > 0.9f);
         host.Expect("Achievement is calling*");
         Notifications.AddNotification(Notifications.NotificationType.Achievement, "", "refused");
     }

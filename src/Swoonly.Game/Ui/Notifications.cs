@@ -11,6 +11,7 @@ public sealed class Notifications : Component
     const float ToastTime = 3.5f;
     const float MoveTime = 0.25f;
     const float SlideEnd = 1;
+    const float ReadAfter = 2.5f;
     const float LastStays = 2;
     const float LastFades = 0.5f;
 
@@ -24,6 +25,8 @@ public sealed class Notifications : Component
 
     float notificationTime = ToastTime;
     float idleTime;
+
+    Notification newest;
 
     /// <summary>The newest toast answers a tap.</summary>
     bool isAnswer;
@@ -99,12 +102,20 @@ public sealed class Notifications : Component
     {
         if (answers.Count > 0 && notificationTime is >= SlideEnd and < ToastTime)
         {
+            if (!isAnswer && notificationTime < ReadAfter) PutBack();
             notificationTime = ToastTime;
             TakeTurns();
         }
         if (notificationTime < ToastTime) MoveToasts();
         else if (NotificationOrder.Length > 0 && TryTake(newsWait, out var next)) Begin(next);
         else Leave();
+    }
+
+    /// <summary>News that an answer pushes away before anybody has read it comes again.</summary>
+    void PutBack()
+    {
+        pendingNotifications = new([newest, .. pendingNotifications]);
+        Empty(NotificationOrder[0]);
     }
 
     bool TryTake(bool newsWait, out Notification next)
@@ -117,6 +128,7 @@ public sealed class Notifications : Component
 
     void Begin(Notification toast)
     {
+        newest = toast;
         var row = NotificationOrder[0];
         var hasValue = !toast.TextToInterpolate.IsNullOrWhiteSpace();
         var binding = row.Object.Get<LocalizedText>() ?? row.Object.Add<LocalizedText>();
@@ -140,10 +152,14 @@ public sealed class Notifications : Component
         {
             if (row.Value.Length == 0 || Pill(row).Get<Group>() is not { } group) continue;
             group.Alpha = Math.Max(0, group.Alpha - Time.Delta / LastFades);
-            if (group.Alpha > 0) continue;
-            row.Object.Get<LocalizedText>()?.Destroy();
-            row.Value = "";
+            if (group.Alpha == 0) Empty(row);
         }
+    }
+
+    static void Empty(Text row)
+    {
+        row.Object.Get<LocalizedText>()?.Destroy();
+        row.Value = "";
     }
 
     void MoveToasts()
