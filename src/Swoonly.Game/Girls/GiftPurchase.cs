@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Swoonly.Game;
 
 /// <summary>Asks before something is bought for her, and how it shall be paid.</summary>
-public sealed class GiftPurchase : Component
+public sealed partial class GiftPurchase : Component
 {
     /// <summary>What is too dear stands on a pale button.</summary>
     static readonly Color PaleInk = Color.Parse("#6F5068");
@@ -27,6 +29,12 @@ public sealed class GiftPurchase : Component
     public Image? TimeIcon { get; set; }
     public Button? PayMoney { get; set; }
 
+    [GeneratedRegex("[.,]0+(?![0-9])")]
+    private static partial Regex NoDecimals();
+
+    /// <summary>1k and not 1.00k, but 1.04k.</summary>
+    static string Short(double number) => NoDecimals().Replace(NumberFormatter.ToPrefixedNumber(number, shortHand: true), "");
+
     bool IsSingle => selectedGift?.GiftData is not { } gift || (!Universe.PES && OneAtATime.Contains(gift.Name));
 
     protected override void OnFrame()
@@ -45,7 +53,7 @@ public sealed class GiftPurchase : Component
         moneyCost = date.Data.Price;
         diamondCost = date.Data.DiamondCost;
         Write("Purchase Title", () => Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
-        Write("Money Cost Amount", () => Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true).Replace(".00", "", StringComparison.Ordinal));
+        Write("Money Cost Amount", () => Money + Short(moneyCost));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
         Write("Heart Payout Text", () => $"{Heart}{Gives} {Translations.Number(date.Data.Hearts)}");
         Write("Time Cost Amount", () => $"x{date.Data.TimeBlocks}");
@@ -85,7 +93,7 @@ public sealed class GiftPurchase : Component
         // Diamonds know fixed packs only: what lies between costs as much as the next larger one.
         diamondCost = gift.GetGiftDiamondCost(Quantities.First(q => q >= quantity));
         Write("Purchase Title", () => Question(chosen.Title, girl));
-        Write("Quantity Text", () => $"x {NumberFormatter.ToPrefixedNumber(quantity, shortHand: true).Replace(".00", "", StringComparison.Ordinal).Replace(".0", "", StringComparison.Ordinal)}");
+        Write("Quantity Text", () => $"x {Short(quantity)}");
         Write("Money Cost Amount", () => moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{Translations.Number(diamondCost)}");
         Write("Heart Payout Text", () => $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity, shortHand: true)}");
