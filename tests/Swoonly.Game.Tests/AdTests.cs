@@ -144,6 +144,19 @@ public sealed class AdTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_refuses_ads_sees_none_from_then_on()
+    {
+        var privacy = game.Get("Canvas/Popups/Privacy Popup");
+        privacy.Active = true;
+        game.Frame(20);
+        game.Tap(privacy.Find("Dialog/Ads Checkbox")!);
+        game.Tap(privacy.Find("Dialog/OK Button")!);
+        game.Frame(60);
+        game.Get<OfflineProgress>("Canvas/Popups/Offline Progress/VerticalLayoutContainer").Init(30000, 30000, 4e6, 3, 200, OfflineProgress.ProgressReason.Offline);
+        Assert.False(game.Get<Button>("Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Watch Ad").Interactable);
+    }
+
+    [Fact]
     public void Four_ads_are_a_diamond()
     {
         for (var ad = 0; ad < 5; ad++)

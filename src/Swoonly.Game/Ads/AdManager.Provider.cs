@@ -10,10 +10,12 @@ public sealed partial class AdManager
     /// <summary>Null: this computer shows no ads.</summary>
     public static IAdNetwork? Network { get; set; }
 
-    /// <summary>Also when the player switched ads on again.</summary>
+    /// <summary>Also when the player has switched ads on or off: whoever refuses them sees none from then on.</summary>
     public static void ReInitializeAds()
     {
         adProvider = null;
+        Network?.Listener = null;
+        AdAvailable.Value = false;
         if (Network == null || Config.AdsDisabled || PrivacySettings.AdsDisabled) return;
         adProvider = new AppLovinAdProviderMultiAdBasic(Network)
         {

@@ -29,10 +29,10 @@ public sealed partial class PrivacySettings : Component
         Log.KeepCrashReports = !CrashReportingDisabled;
         SaveState();
 
+        if (ads != AdsDisabled) AdManager.ReInitializeAds();
         var message = new FeedbackPopupData().Center(true);
         if (ads && !AdsDisabled)
         {
-            AdManager.ReInitializeAds();
             OfferWallManager.ReInitializeAds();
             message.SetText(Translations.GetTranslation("text_ads_back_title", "Ads Re-Enabled"), Translations.GetTranslation("text_ads_back", "Thank you for re-enabling Ads!\n\nPlease note that Ads functionality might take a while to be restored."));
         }
