@@ -191,7 +191,7 @@ public sealed class DialogueSceneTests : IDisposable
         host.Get<ValueSlider>(Settings + "Dialog/Voice Slider").Value = 0.5f;
         host.Tap(Settings + "Dialog/Notifications Checkbox");
         host.Tap(Settings + "Dialog/Buttons/OK Button");
-        Assert.Equal(before with { VoiceVolume = 0.5f, PhoneFlingNotificationsDisabled = true }, Game.Settings.GetData());
+        Assert.Equal(before with { VoiceVolume = 0.5f, NotificationsDisabled = true }, Game.Settings.GetData());
         Assert.Equal(-6.02f, SoundGroup.Voice.Decibels, 0.01f);
         Assert.Equal(-80, AudioManager.AudioLinearToDecibels(0));
     }

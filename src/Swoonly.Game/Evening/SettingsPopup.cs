@@ -12,7 +12,7 @@ public sealed class SettingsPopup : Component
     public CheckBox? SkipIntrosCheckbox { get; set; }
     public CheckBox? ImagePopupsCheckbox { get; set; }
     public CheckBox? CloudBackupCheckbox { get; set; }
-    public CheckBox? PhoneFlingCheckbox { get; set; }
+    public CheckBox? NotificationsCheckbox { get; set; }
     public CheckBox? VibrationCheckbox { get; set; }
     public CheckBox? AlphabeticSortCheckbox { get; set; }
     public Text? PlayerId { get; set; }
@@ -40,7 +40,7 @@ public sealed class SettingsPopup : Component
         Tick(SkipIntrosCheckbox, _initialSettings.IntrosDisabled);
         Tick(ImagePopupsCheckbox, _initialSettings.PopupsDisabled);
         Tick(CloudBackupCheckbox, _initialSettings.DisableCloudBackup);
-        Tick(PhoneFlingCheckbox, !_initialSettings.PhoneFlingNotificationsDisabled);
+        Tick(NotificationsCheckbox, !_initialSettings.NotificationsDisabled);
         Tick(VibrationCheckbox, !_initialSettings.VibrationDisabled);
         Tick(AlphabeticSortCheckbox, _initialSettings.AlphabeticGirlsList);
         if (KorvaneClient.LoggedIn) PlayerId?.Value = $"QNL ID: {KorvaneClient.KorvaneId:X}";
@@ -68,10 +68,11 @@ public sealed class SettingsPopup : Component
             VoiceVolume = VoiceSlider?.Value ?? _initialSettings.VoiceVolume,
             NextLanguage = language,
             VibrationDisabled = !IsTicked(VibrationCheckbox, !_initialSettings.VibrationDisabled),
-            PhoneFlingNotificationsDisabled = !IsTicked(PhoneFlingCheckbox, !_initialSettings.PhoneFlingNotificationsDisabled),
+            NotificationsDisabled = !IsTicked(NotificationsCheckbox, !_initialSettings.NotificationsDisabled),
             DisableCloudBackup = IsTicked(CloudBackupCheckbox, _initialSettings.DisableCloudBackup),
             AlphabeticGirlsList = IsTicked(AlphabeticSortCheckbox, _initialSettings.AlphabeticGirlsList),
         });
+        if (Settings.NotificationsDisabled) MobileNotificationsManager.CancelAllNotifications();
         Settings.SaveState();
         Object.Active = false;
     }
