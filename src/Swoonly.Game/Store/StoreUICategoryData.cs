@@ -145,7 +145,8 @@ public sealed class StoreUICategoryData
     public static string GetPESDisclaimer(string name)
     {
         const string pattern = "{0} cannot be transferred to your Main Game.";
-        if (IsSeasonCurrency(name))
+        // A season may call the page otherwise than its money.
+        if (IsSeasonCurrency(name) || name == PesManager.ActivePES?.StoreTabLabel)
             return Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? ""));
         return StaysInSeason.TryGetValue(name, out var kept)
             ? Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation(kept.Key, kept.English))
