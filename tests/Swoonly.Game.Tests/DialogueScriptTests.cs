@@ -81,6 +81,7 @@ public sealed class DialogueScriptTests
         table.TryGetInfo("calm", out var calm);
         Assert.Equal((new("smile", "nod", null, "books"), new AnimationData.Info("calm", null, " sad ", null)), (smile, calm));
         Assert.False(table.TryGetInfo("Smile", out _));
+        Assert.True(AnimationData.Parse("hop````up\r\n").TryGetInfo("hop", out var hop) && hop.Pose == "up");
         Assert.Equal("Malformed input CSV", Assert.Throws<ArgumentException>(static () => AnimationData.Parse("a`b`c`d")).Message);
 
         Assert.True(DialogueVariable.Parse("met", out var name).GetBoolean());

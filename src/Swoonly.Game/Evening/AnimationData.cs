@@ -15,7 +15,7 @@ public sealed class AnimationData
     public static AnimationData Parse(string source)
     {
         var data = new AnimationData();
-        foreach (var line in source.Split('\n').Where(static l => !l.IsNullOrWhiteSpace()))
+        foreach (var line in source.ReplaceLineEndings("\n").Split('\n').Where(static l => !l.IsNullOrWhiteSpace()))
         {
             var cells = line.Split('`');
             if (cells.Length < Columns) throw new ArgumentException("Malformed input CSV");
