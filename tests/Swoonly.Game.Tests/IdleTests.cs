@@ -352,8 +352,9 @@ public sealed class IdleTests : IDisposable
         PlayerPrefs.SetInt($"ACH{spooky}", 1);
         State.Achievements.StoreState();
 
+        // Its season has come again.
         KorvaneInventory.Participation = new AutoResizeBitArray(64);
-        foreach (var row in Universe.Achievements.Values.Where(static a => a.Category == "Spooky")) KorvaneInventory.Participation[row.Target] = true;
+        KorvaneInventory.Participation[new PesManager(new() { Id = 157 }).AchievementId] = true;
         State.Achievements.Rebuild();
         Assert.True(State.Achievements.AllAchievements.First(static a => a.Data.Category == "Spooky").Complete());
     }

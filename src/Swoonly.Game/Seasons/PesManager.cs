@@ -7,6 +7,9 @@ public sealed partial class PesManager(PESData? entry = null, PesData? data = nu
 {
     public enum PesSystem { Classic, PlayerChoice }
 
+    /// <summary>A season that comes again has a number higher by this, and with it a new save, new goals and new prizes.</summary>
+    public const int NextRound = 100;
+
     readonly PESData? m_instanceData = entry;
     PesData? s_data = data;
 
@@ -19,7 +22,9 @@ public sealed partial class PesManager(PESData? entry = null, PesData? data = nu
     /// <summary>"pes" and the season's number. Its keys in the save begin with it.</summary>
     public string? Id => m_instanceData == null ? null : IdOf(m_instanceData);
     public int IdNumber => m_instanceData?.Id ?? 0;
-    public int AchievementId => m_instanceData?.Id ?? -1;
+
+    /// <summary>The same in all rounds: who comes later finds the same trophy.</summary>
+    public int AchievementId => m_instanceData?.Id % NextRound ?? -1;
 
     /// <summary>The bundle with its sheets.</summary>
     public string? RootAssetBundleName => m_instanceData?.AssetBundle;

@@ -3,9 +3,6 @@ namespace Swoonly.Local;
 /// <summary>What goes on at which time. Everything comes again, so the calendar never ends.</summary>
 sealed class Calendar
 {
-    /// <summary>A season that comes again has a new number, and with it a new save, new goals and new prizes.</summary>
-    const int NextRound = 100;
-
     /// <summary>Behind so many rounds the numbers begin again; by then nobody remembers.</summary>
     const int Rounds = 100;
 
@@ -55,7 +52,7 @@ sealed class Calendar
 
     /// <summary>The same for all rounds of a season.</summary>
     public static int? NumberOf(string? id) =>
-        id?.StartsWith("pes", StringComparison.Ordinal) == true && int.TryParse(id[3..], CultureInfo.InvariantCulture, out var number) ? number % NextRound : null;
+        id?.StartsWith("pes", StringComparison.Ordinal) == true && int.TryParse(id[3..], CultureInfo.InvariantCulture, out var number) ? number % PesManager.NextRound : null;
 
     /// <summary>A season's packs are good for the round in which they are bought.</summary>
     /// <param name="name">Such as "pes28_starterpack".</param>
@@ -141,7 +138,7 @@ sealed class Calendar
 
         public PESData ToEntry() => new()
         {
-            Id = Data.Id + Round * NextRound,
+            Id = Data.Id + Round * PesManager.NextRound,
             AssetBundle = Data.AssetBundle,
             GoalsVersion = Data.GoalsVersion,
             DisableBundles = Data.DisableBundles,
