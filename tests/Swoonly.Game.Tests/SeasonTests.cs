@@ -201,21 +201,22 @@ public sealed class SeasonTests
         var popup = game.Get<DownloadContent>("Popups/Download Content Popup");
         PesManager Needing(string bundle) => new(BeachBash, new() { name = "Beach Bash", dataAssetBundleName = "pes/beachbash_data", assets = [bundle] });
 
-        // Nobody has it.
-        game.Expect("*No hash existed for the bundle pes/none_mobile*");
-        game.Expect("*pes28 can't be entered: content is missing*");
-        GameState.currentState!.EnablePES(Needing("pes/none"));
-        Assert.False(hud.Interactable);
-        game.Until(() => hud.Interactable);
-        Assert.False(Universe.PES || popup.Object.Active);
-
         // The player would rather not. What is downloaded afterwards is for something else.
         var season = Needing("polly/polly_preview");
-        GameState.currentState.EnablePES(season);
+        GameState.currentState!.EnablePES(season);
         game.Until(() => popup.Object.Active);
         Assert.False(hud.Interactable);
         popup.Cancel();
         Assert.True(hud.Interactable);
+
+        // Nobody has it, whatever else is still to be had.
+        game.Expect("*No hash existed for the bundle pes/none_mobile*");
+        game.Expect("*pes28 can't be entered: content is missing*");
+        GameState.currentState.EnablePES(Needing("pes/none"));
+        Assert.False(hud.Interactable);
+        game.Until(() => hud.Interactable);
+        Assert.False(Universe.PES || popup.Object.Active);
+
         Action[] waiting = [.. popup.OnDownloadComplete];
         foreach (var listener in waiting) listener();
         game.Frame(30);

@@ -81,9 +81,9 @@ public sealed partial class GameState
 
     void AskForDownload(PesManager pes)
     {
-        if (AssetManager!.PendingDownloads.Count == 0 || Object.Find<DownloadContent>("Popups/Download Content Popup") is not { } popup)
+        if (Object.Find<DownloadContent>("Popups/Download Content Popup") is not { Object.Active: true } popup)
         {
-            // Nobody has these bundles, so nobody could be asked for them.
+            // Nobody has these bundles, so nobody was asked for them.
             StayHome(pes);
             return;
         }
