@@ -100,6 +100,18 @@ public sealed class StorePurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_puts_off_a_download_is_thanked_all_the_same()
+    {
+        GameState.AssetManager!.GetBundle("polly/polly_preview_mobile", downloadWithoutPrompt: false, static _ => { });
+        game.Get<DownloadContent>("Popups/Download Content Popup").Cancel();
+        PlayerResources.Diamonds = 60;
+        Store.PurchaseItem(Store2.PurchaseType.Shibuki, 60, 1, new("Her", null));
+        game.Frame(20);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(() => game.Get("Popups/Intro Tutorial").IsShown);
+    }
+
+    [Fact]
     public void A_card_rests_only_while_its_question_stands_there()
     {
         const string question = "Popups/Confirm Purchase";

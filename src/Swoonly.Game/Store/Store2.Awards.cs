@@ -85,15 +85,10 @@ public sealed partial class Store2
     {
         handOver?.Invoke();
         DisableBundles();
-        if (GameState.currentState is not { } state || !state.IsAlive()) return;
-        // She thanks the player when everything is there.
-        if (state.Object.Find<DownloadContent>("Popups/Download Content Popup") is { PendingDownloads: > 0 } downloads) downloads.OnDownloadComplete.Add(Thank);
-        else Thank();
-
-        static void Thank() => GameState.currentState?.Run(ThankInTurn());
+        GameState.currentState?.Run(ThankInTurn());
     }
 
-    /// <summary>The backend may have taken its time, and the player has gone on to something else.</summary>
+    /// <summary>The backend may have taken its time, and the player has gone on to something else, or reads what is still to be downloaded.</summary>
     static IEnumerator ThankInTurn()
     {
         yield return Turn.Of(Speaker.Report);
