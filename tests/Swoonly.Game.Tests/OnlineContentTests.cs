@@ -84,4 +84,32 @@ public sealed class OnlineContentTests : IDisposable
         game.Until(() => fetched.IsDone);
         Assert.NotNull(fetched.AssetBundle);
     }
+    [Fact]
+    public void A_download_goes_on_when_its_popup_is_closed()
+    {
+        using var game = GameHost.Start(saves);
+        var network = new SlowNetwork { InnerHandler = Web.Handler };
+        Web.Handler = network;
+        var wanted = GameState.AssetManager!.GetBundleAsync(Pack, downloadWithoutPrompt: false);
+        game.Until(() => game.Get(Dialog).Active);
+        game.Frame(12);
+        game.Tap($"{Dialog}/Dialog/Bottom/Accept Button");
+        game.Press(Key.Escape);
+        Assert.False(game.Get(Dialog).Active || wanted.IsDone);
+        network.Answers.SetResult();
+        game.Until(() => wanted.IsDone);
+        Assert.NotNull(wanted.AssetBundle);
+    }
+
+    /// <summary>Answers when the test wants it.</summary>
+    sealed class SlowNetwork : DelegatingHandler
+    {
+        public TaskCompletionSource Answers { get; } = new();
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+        {
+            await Answers.Task;
+            return await base.SendAsync(request, cancel);
+        }
+    }
 }

@@ -60,7 +60,8 @@ public sealed class DownloadContent : Component
         ShowButtons(asks: false);
         SetFill(0);
         SetBackground(false);
-        Run(manager.ProcessPendingDownloadsAsync());
+        // It goes on when this popup is closed.
+        AssetBundleDownloaderHost.Instance.HandleRoutine(manager.ProcessPendingDownloadsAsync());
     }
 
     public void OnDownloadProgress(AssetBundleManager manager)
