@@ -118,6 +118,9 @@ public sealed class GirlTests : IDisposable
         dadive.OwnOutfit(Requirement.OutfitType.Bunny);
         dadive.ClearState(keepClothing: true);
         Assert.Equal((false, true), (PlayerPrefs.HasKey("GirlDadiveLove"), PlayerPrefs.HasKey("GirlDadiveLifeOutfits")));
+        PlayerPrefs.SetInt("GirlQuillLifeGifts", (int)Requirement.OutfitType.Unique);
+        Loaded(Balance.GirlName.Quill).ClearState(keepClothing: true);
+        Assert.Equal(Requirement.OutfitType.Unique, Loaded(Balance.GirlName.Quill).LifetimeOutfits);
         Assert.Null(Girl.FindGirl(Balance.GirlName.Velvora));
     }
 

@@ -84,9 +84,12 @@ public sealed partial class Girl
     public void ClearState(bool keepClothing)
     {
         PlayerPrefs.DeleteKey(Key("Hearts"), isLong: true);
-        string[] fields = ["Love", "GiftCount1", "GiftCount2", "GiftCount3", "GiftCount4", "DateCount1", "DateCount2", "DateCount3", "DateCount4", "GiftCount", "DateCount", "Dates", "Clothing", "LifeDates", "LifeGifts"];
+        string[] fields = ["Love", "GiftCount1", "GiftCount2", "GiftCount3", "GiftCount4", "DateCount1", "DateCount2", "DateCount3", "DateCount4", "GiftCount", "DateCount", "Dates", "Clothing", "LifeDates"];
         foreach (var field in fields) PlayerPrefs.DeleteKey(Key(field));
-        if (!keepClothing) Utilities.StoreOutfits(SaveKey, Requirement.OutfitType.None);
+        if (keepClothing) return;
+        // Outfits were gifts once, and older saves have them there.
+        PlayerPrefs.DeleteKey(Key("LifeGifts"));
+        Utilities.StoreOutfits(SaveKey, Requirement.OutfitType.None);
     }
 
     /// <summary>In a run that begins with her she needs no introduction.</summary>
