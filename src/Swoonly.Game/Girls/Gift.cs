@@ -27,7 +27,7 @@ public sealed class Gift : Component
         Title = Translations.TranslateGift(gift.Id, Her.GirlName);
         GiftImage = gift.GetSprite(Her.GirlName);
         if (Her.GirlName == Balance.GirlName.Riraz && gift.Name != "Donut" && Her.Requirements.Any(r => r.Gift == gift))
-            (Title, GiftImage) = (Translations.Coffee, Assets.Find<Sprite>("gifts/teapot"));
+            (Title, GiftImage) = (Translations.Coffee, Assets.Find<Sprite>("coffee"));
         ShowBasics(OpenPurchase);
         Show(price: NumberFormatter.ToPrefixedNumber(gift.Price, shortHand: true));
         ShowWanted(gift);

@@ -13,7 +13,7 @@ public sealed partial class Girls
     ];
 
     /// <summary>Not everybody gives hearts.</summary>
-    static readonly Dictionary<Balance.GirlName, string> HeartPictures = new() { [Balance.GirlName.Dodizez] = "star", [Balance.GirlName.Riraz] = "talk", [Balance.GirlName.Odango] = "cake", [Balance.GirlName.Lydia] = "rat-1" };
+    static readonly Dictionary<Balance.GirlName, string> HeartPictures = new() { [Balance.GirlName.Odango] = "rice", [Balance.GirlName.Dodizez] = "pixel-heart", [Balance.GirlName.Riraz] = "coffee", [Balance.GirlName.Lydia] = "rat-1" };
 
     (long Hearts, long Needed, int Love, Balance.GirlName Girl) lastHeartText = (-1, -1, -1, Balance.GirlName.Unknown);
     float heartTempo;

@@ -112,7 +112,7 @@ public sealed partial class Girls
         switch (requirement.Type)
         {
             case Requirement.RequirementType.Gift or Requirement.RequirementType.FakeGift:
-                return girl == Balance.GirlName.Riraz && requirement.Gift?.Name != "Donut" ? Assets.Find<Sprite>("gifts/teapot") : requirement.Gift?.GetSprite(girl);
+                return girl == Balance.GirlName.Riraz && requirement.Gift?.Name != "Donut" ? Assets.Find<Sprite>("coffee") : requirement.Gift?.GetSprite(girl);
             case Requirement.RequirementType.Date: return Universe.Dates.Values.FirstOrDefault(d => d.DateType == requirement.Date)?.Icon;
             default: return Assets.Find<Sprite>(Icons.GetValueOrDefault(requirement.Type, "time-block"));
         }
