@@ -45,7 +45,7 @@ public sealed partial class Kiss : Component
         _currentTime = Blurred;
         Pixels?.SetEffect(1);
         // A chimney sweep leaves traces, also on photos.
-        KissImage.Object.Show("Squeegee", girl == Balance.GirlName.Lydia && !date);
+        KissImage.Object.Show("Squeegee", girl == Balance.GirlName.Lydia);
         KissBackground?.Object.Show("Lydia Dirt", girl == Balance.GirlName.Lydia);
         KissImage.Object.Show("Girl Over Date", false);
         MilestonePhoto.Fill(KissImage, kiss);
