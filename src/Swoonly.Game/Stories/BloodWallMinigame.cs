@@ -139,7 +139,8 @@ public sealed class BloodWallMinigame : Component
             }
         _maskTexture.Update();
         var cleared = 1 - left / (float)Math.Max(1, _alphaSetInitialCount);
-        _progress?.Fill = cleared;
+        // Full when the rest begins to go by itself.
+        _progress?.Fill = cleared / CompleteThreshold;
         if (cleared < CompleteThreshold) return;
         isWon = true;
         _buttonDown = hasBlade = false;
