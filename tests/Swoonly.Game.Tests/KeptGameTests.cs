@@ -142,6 +142,41 @@ public sealed class KeptGameTests : IDisposable
     }
 
     [Fact]
+    public void What_support_has_prepared_is_loaded_once()
+    {
+        const string load = "Popups/Support Popup/Dialog/Buttons/Load Button";
+        using (var before = GameHost.Start(saves, taught: true))
+        {
+            before.Until(static () => KorvaneClient.LoggedIn);
+            PlayerResources.Diamonds = 500;
+            GameState.currentState!.SaveNow();
+            var isPrepared = false;
+            KorvaneClient.SetUserData(new() { Data = new() { ["qz_save"] = PlayerPrefs.Export() } }, reply => isPrepared = reply.Succeeded);
+            before.Until(() => isPrepared);
+            PlayerResources.Diamonds = 0;
+            GameState.currentState.SaveNow();
+        }
+        using var game = GameHost.Start(saves, taught: true);
+        game.Until(static () => KorvaneIntegration.HasSupportSave);
+        Open();
+        game.Tap(load);
+        game.Frame(20);
+        game.Tap("Popups/View Saved Game/Dialog Box/Load Button");
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
+        Assert.Equal(500, PlayerResources.Diamonds);
+        game.Frame(30);
+        Open();
+        Assert.False(game.Get(load).IsShown);
+
+        void Open()
+        {
+            Popup.Show("Support Popup");
+            game.Frame(20);
+        }
+    }
+
+    [Fact]
     public void A_loaded_game_that_can_not_start_gives_way_to_the_one_before()
     {
         using var game = GameHost.Start(saves, taught: true);

@@ -42,6 +42,7 @@ public static partial class KorvaneIntegration
                 SayThatLoadingFailed();
                 return;
             }
+            _queuedSave = "";
             TakeOver(save);
         });
     }
