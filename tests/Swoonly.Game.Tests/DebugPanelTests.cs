@@ -41,6 +41,16 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
+    public void Its_button_can_not_be_pushed_out_of_reach()
+    {
+        using var game = StartTestDevice();
+        game.Resize(1600, 900);
+        game.Drag($"{Panel}/Debug Button", new Vector2(1300, 0));
+        game.Tap($"{Panel}/Debug Button");
+        Assert.True(game.Get($"{Panel}/Debug Panels").IsShown);
+    }
+
+    [Fact]
     public void The_widget_stays_on_screen_and_changes_the_reset_boost()
     {
         using var game = StartTestDevice();

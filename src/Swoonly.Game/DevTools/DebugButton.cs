@@ -21,6 +21,14 @@ public sealed class DebugButton : Component
         Object.GetAbove<DebugCanvasController>()?.Init();
     }
 
+    /// <summary>It could be pushed beside the game, where nobody reaches it again, and another window is lower.</summary>
+    protected override void OnFrame()
+    {
+        var (corners, edge) = (Object.WorldCorners, Screen.Canvas / 2);
+        var back = Vector2.Max(-edge - corners[0], Vector2.Zero) + Vector2.Min(edge - corners[2], Vector2.Zero);
+        if (back != Vector2.Zero) Object.WorldPosition += back;
+    }
+
     protected override void OnPointerDown(PointerEvent e)
     {
         _offset = Object.ToLocal(e.Position);
