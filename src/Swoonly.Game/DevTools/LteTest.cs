@@ -67,7 +67,8 @@ public sealed class LteTest : Component
     IEnumerator PlayDay()
     {
         Press(Task);
-        yield return WaitWhile(static () => Events.EventTasks[3 * Events.CurrentDay].DateStart == 0, "Claim.");
+        // The tester may have travelled on, to a day without tasks.
+        yield return WaitWhile(static () => Events.EventTasks.ElementAtOrDefault(3 * Events.CurrentDay) is not { DateStart: not 0 }, "Claim.");
         // Nobody waits for hours in a test.
         Events.AdSkipTask(0, 24 * 60);
         yield return WaitWhile(static () => !Reads("limited_time_events_24_0", "Claim!"), "Claim.");
