@@ -9,7 +9,7 @@ public sealed class KeptGoodsTests : IDisposable
     readonly TestClock clock = GameHost.BeachDays;
     GameHost game = null!;
 
-    sealed record Goods(int Diamonds, int Tickets, int Blocks, string Items, string Dresses, bool IsQuiet);
+    sealed record Goods(int Diamonds, int Tickets, int Blocks, string Items, string Dresses, bool IsQuiet, bool TookPart);
 
     /// <summary>As the main game has it, also while a season is played.</summary>
     static Goods Owned
@@ -19,7 +19,7 @@ public sealed class KeptGoodsTests : IDisposable
             var isQuiet = false;
             AdManager.IsAdRemovalActive(isActive => isQuiet = isActive);
             return new(Utilities.GetDiamonds(), PlayerResources.Tickets, PlayerPrefs.GetInt(FreeTime.PURCHASED_TIME_SAVE_KEY, ignorePes: true), string.Join(' ', KorvaneInventory.Names.Order(StringComparer.Ordinal)),
-                string.Join(' ', new[] { Balance.GirlName.Dadive, Balance.GirlName.Bearverly }.Where(static her => Utilities.DoesGirlHaveOutfit(her, OutfitType.Bunny))), isQuiet);
+                string.Join(' ', new[] { Balance.GirlName.Dadive, Balance.GirlName.Bearverly }.Where(static her => Utilities.DoesGirlHaveOutfit(her, OutfitType.Bunny))), isQuiet, KorvaneInventory.ParticipatedIn(KorvaneInventory.EventParticipation.Summer2023));
         }
     }
 
@@ -44,9 +44,12 @@ public sealed class KeptGoodsTests : IDisposable
         // She plays in the season herself.
         foreach (var prize in new[] { "girl.myro", "outfit.bearverlybunny", "pinup.suzu.pinup_26" })
             TicketBooth.BuyWithTickets(Store2.TicketBoothItems!.First(i => i.Id.EndsWith(prize, StringComparison.Ordinal)), "", static _ => { });
+        // A season with a trophy notes it so.
+        KorvaneInventory.Participation![(int)KorvaneInventory.EventParticipation.Summer2023] = true;
+        KorvaneIntegration.SendParticipation();
         game.Frame(60);
 
-        var bought = new Goods(55 + 10 + 25 + 20, 450 + 50 + 50 - 300 - 120 - 80, 1 + 2, "myro pinup_26 removeadsbundle1 specialticketbundle", "Dadive Bearverly", IsQuiet: true);
+        var bought = new Goods(55 + 10 + 25 + 20, 450 + 50 + 50 - 300 - 120 - 80, 1 + 2, "myro pinup_26 removeadsbundle1 specialticketbundle", "Dadive Bearverly", IsQuiet: true, TookPart: true);
         Assert.Equal(bought, Owned);
         After(static () => GameState.currentState!.DisablePES(), bought);
         After(PlayAgain, bought);

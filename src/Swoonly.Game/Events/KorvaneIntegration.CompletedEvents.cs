@@ -6,8 +6,8 @@ public static partial class KorvaneIntegration
     internal const string LteKey = "qz_lte";
     const string ParticipationKey = "qz_events";
     const string SupportSaveKey = "qz_save";
-    const string ParticipationSave = "PlayfabParticipation";
-    const string ParticipationUnsent = "PlayfabParticipationUnsent";
+    internal const string ParticipationSave = "PlayfabParticipation";
+    internal const string ParticipationUnsent = "PlayfabParticipationUnsent";
 
     /// <summary>Girls that the first versions of the game could own outfits for.</summary>
     const int GirlsWithOldOutfits = 43;

@@ -105,6 +105,8 @@ public static partial class KorvaneIntegration
         foreach (var answer in Answers.Where(Settings.Flag)) save[answer] = 1;
         foreach (var choice in GraphicsSettingsMenu.Choices.Where(static c => PlayerPrefs.HasKey(c, ignorePes: true))) save[choice] = PlayerPrefs.GetInt(choice, ignorePes: true);
         save[KorvaneClient.DEFAULT_AUTH_METHOD] = PlayerPrefs.GetString(KorvaneClient.DEFAULT_AUTH_METHOD, ignorePes: true);
+        // The account's trophies stay won.
+        if (PlayerPrefs.GetString(ParticipationSave, ignorePes: true) is { Length: > 0 } events) save[ParticipationSave] = events;
         GameState.UniverseReady.Value = false;
         PlayerResources.Diamonds = save.GetValueOrDefault("GameStateDiamonds") is int diamonds ? diamonds : 0;
         PlayerPrefs.Import(save);

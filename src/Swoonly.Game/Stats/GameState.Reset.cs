@@ -11,12 +11,12 @@ public sealed partial class GameState
     [
         "VelvoraItems2019", "AdViews", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", TermsOfUse.TermsVersionAcceptedKey, "Review",
         .. PrivacySettings.Refusals, "SettingsPrivacyVersion", .. GraphicsSettingsMenu.Choices, "HasAdPrivacyBeenReset", GooglePlayWrapper.SignInAttempted,
-        .. LostAccount.Numbers,
+        KorvaneIntegration.ParticipationUnsent, .. LostAccount.Numbers,
     ];
 
     static readonly string[] KeptTexts =
     [
-        "CompletedEvents", "GameStateIds", KorvaneClient.DEFAULT_AUTH_METHOD, "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3",
+        "CompletedEvents", KorvaneIntegration.ParticipationSave, "GameStateIds", KorvaneClient.DEFAULT_AUTH_METHOD, "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3",
         PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, LateSeason.SaveKey, AdManager.RemovalKey, .. LostAccount.Texts,
     ];
 
