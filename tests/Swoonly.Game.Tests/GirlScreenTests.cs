@@ -217,11 +217,12 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal("x 25", Quantity());
         popup.DecreaseQuantity();
         Assert.Equal("x 12", Quantity());
-        girl.SetHearts(girl.HeartRequirement - 1040 * each, playParticles: false);
-        for (var step = 0; step < 5; step++) popup.IncreaseQuantity();
-        Assert.Equal("x 1.04k", Quantity());
-        popup.DecreaseQuantity();
-        Assert.Equal("x 1k", Quantity());
+        girl.SetHearts(girl.HeartRequirement - 1050 * each, playParticles: false);
+        popup.Init(slot);
+        for (var step = 0; step < 7; step++) popup.IncreaseQuantity();
+        Assert.Equal("x 1,050", Quantity());
+        popup.IncreaseQuantity();
+        Assert.Equal("x 10k", Quantity());
 
         string Quantity() => popup.Object.Find<Text>("Dialog/Quantity Text")!.Value;
     }

@@ -34,6 +34,7 @@ public sealed class ValueTests : IDisposable
     {
         NumberFormatter.UpdatePrefixes(Translations.Language.German);
         Assert.Equal(("1,23 Million", "1,23Mio", "12,34 M"), (NumberFormatter.ToPrefixedNumber(1234567), NumberFormatter.ToPrefixedNumber(1234567, true), NumberFormatter.ToPrefixedNumber(12345678, true, true, true)));
+        Assert.Equal(("500", "1k", "10,05k", "100Mio"), (NumberFormatter.ToRoundNumber(500), NumberFormatter.ToRoundNumber(1000), NumberFormatter.ToRoundNumber(10050), NumberFormatter.ToRoundNumber(1e8)));
         NumberFormatter.UpdatePrefixes(Translations.Language.Portuguese);
         Assert.Equal("2,50 Mil Milhões", NumberFormatter.ToPrefixedNumber(2.5e9));
         NumberFormatter.UpdatePrefixes(Translations.Language.Russian);

@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace Swoonly.Game;
 
 /// <summary>Asks before something is bought for her, and how it shall be paid.</summary>
-public sealed partial class GiftPurchase : Component
+public sealed class GiftPurchase : Component
 {
     /// <summary>What is too dear stands on a pale button.</summary>
     static readonly Color PaleInk = Color.Parse("#6F5068");
@@ -29,12 +27,6 @@ public sealed partial class GiftPurchase : Component
     public Image? TimeIcon { get; set; }
     public Button? PayMoney { get; set; }
 
-    [GeneratedRegex("[.,]0+(?![0-9])")]
-    private static partial Regex NoDecimals();
-
-    /// <summary>1k and not 1.00k, but 1.04k.</summary>
-    static string Short(double number) => NoDecimals().Replace(NumberFormatter.ToPrefixedNumber(number, shortHand: true), "");
-
     bool IsSingle => selectedGift?.GiftData is not { } gift || (!Universe.PES && OneAtATime.Contains(gift.Name));
 
     protected override void OnFrame()
@@ -53,7 +45,7 @@ public sealed partial class GiftPurchase : Component
         moneyCost = date.Data.Price;
         diamondCost = date.Data.DiamondCost;
         Write("Purchase Title", () => Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
-        Write("Money Cost Amount", () => Money + Short(moneyCost));
+        Write("Money Cost Amount", () => Money + NumberFormatter.ToRoundNumber(moneyCost));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
         Write("Heart Payout Text", () => $"{Heart}{Gives} {Translations.Number(date.Data.Hearts)}");
         Write("Time Cost Amount", () => $"x{date.Data.TimeBlocks}");
@@ -93,7 +85,8 @@ public sealed partial class GiftPurchase : Component
         // Diamonds know fixed packs only: what lies between costs as much as the next larger one.
         diamondCost = gift.GetGiftDiamondCost(Quantities.First(q => q >= quantity));
         Write("Purchase Title", () => Question(chosen.Title, girl));
-        Write("Quantity Text", () => $"x {Short(quantity)}");
+        // The step that just fills her heart is written out: it may differ from the one beside it by a few.
+        Write("Quantity Text", () => $"x {(Quantities.Contains(quantity) ? NumberFormatter.ToRoundNumber(quantity) : Translations.Number(quantity))}");
         Write("Money Cost Amount", () => moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{Translations.Number(diamondCost)}");
         Write("Heart Payout Text", () => $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity, shortHand: true)}");

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Swoonly.Game.ScaleNames;
 
 namespace Swoonly.Game;
@@ -5,7 +6,7 @@ namespace Swoonly.Game;
 /// <summary>
 /// Shows large amounts: two decimals, cut and never rounded, and the name of the power of a thousand in the player's language.
 /// </summary>
-public static class NumberFormatter
+public static partial class NumberFormatter
 {
     /// <summary>What an amount may lack after it was multiplied and divided: 29 must not read 28, 4,200 not 4.19k, a million not 1000.0k.</summary>
     const double Crumb = 1e-14;
@@ -67,6 +68,12 @@ public static class NumberFormatter
         if (!addShortSpace) return $"{sign}{digits}{Name(prefixesShort, power)}";
         return $"{sign}{digits} {Name(isAMemoryUnit ? shortScalePrefixesEnglishShort : prefixesShort, power)}";
     }
+
+    /// <summary>For prices and amounts that are mostly round: 1k instead of 1.00k, and still 1.05k.</summary>
+    public static string ToRoundNumber(double number) => EmptyDecimals().Replace(ToPrefixedNumber(number, shortHand: true), "");
+
+    [GeneratedRegex(@"[.,]0+(?!\d)")]
+    private static partial Regex EmptyDecimals();
 
     // Numbers past the table keep their own quotient and the last name.
     static string Name(string[] table, int power) => table[Math.Min(power, table.Length - 1)];
