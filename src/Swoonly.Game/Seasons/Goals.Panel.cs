@@ -20,8 +20,13 @@ public sealed partial class Goals
     public Image? Decorations { get; set; }
 
     public Image? InfoBackground { get; set; }
-    public Image? Seesaw { get; set; }
+
+    /// <summary>Hangs over the claim box.</summary>
+    public Image? Awning { get; set; }
+
+    /// <summary>They lead through the claim box.</summary>
     public Image[] Arrows { get; set; } = [];
+
     public Text? InfoText { get; set; }
     public Text? RewardProgress { get; set; }
 
@@ -41,7 +46,7 @@ public sealed partial class Goals
             : Translations.WithLineBreaks(Translations.GetTranslation("the_rest_pes_ui_4", season.GoalsInfoText)));
         RewardProgress?.Tint = season.DarkColor;
         InfoBackground?.Tint = season.LightColor;
-        if (Seesaw is { Sprite.Name: "goalsZigZag" }) Seesaw.Tint = season.PrimaryColor;
+        Awning?.Tint = season.PrimaryColor;
     }
 
     void SetupDecorations(IReadOnlyDictionary<string, float>? place)
