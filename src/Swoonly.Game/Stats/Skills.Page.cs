@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class Skills
 {
     static readonly double[] IncomeSteps = [1000, 50000, 1000000, 50000000, 1000000000];
-    static readonly long[] SkillSteps = [20, 100, 350, 600, 850];
 
     // Before each line of the summary: pictures that palette.xml numbers.
     static readonly int[] SummaryIcons = [8, 2, 9, 10, 11, 3];
@@ -12,14 +11,7 @@ public sealed partial class Skills
     public Button? MaleButton { get; set; }
     public Button? FemaleButton { get; set; }
     public List<Sprite> SkillBackgrounds { get; set; } = [];
-    public List<Sprite> MaleSkillAvatars { get; set; } = [];
-    public List<Sprite> FemaleSkillAvatars { get; set; } = [];
-    public Image? skillAvatar { get; set; }
     public Image? skillBackground { get; set; }
-    public Image? skillHat { get; set; }
-    public Image? skillHair { get; set; }
-
-    public List<Sprite> SkillAvatars => Gender ? FemaleSkillAvatars : MaleSkillAvatars;
 
     protected override void OnStart()
     {
@@ -78,11 +70,8 @@ public sealed partial class Skills
 
     public void UpdateAvatar()
     {
-        // The first two steps look the same: nobody changes by one lesson.
-        if (skillAvatar != null && SkillAvatars.Count > 1)
-            skillAvatar.Sprite = SkillAvatars[Step(SkillSteps, SumOfSkills) is var n && n > 0 && n < SkillAvatars.Count ? n : 1];
-        Wear(skillHat, HatCustomization, ref hatSelection);
-        Wear(skillHair, HairCustomization, ref hairSelection);
+        hatSelection = InWardrobe(hatSelection, HatCustomization);
+        hairSelection = InWardrobe(hairSelection, HairCustomization);
         You.Wear(Look, Outfit);
         ListenerList.Living(ref lookChanged)?.Invoke();
     }
@@ -106,12 +95,6 @@ public sealed partial class Skills
 
     static int Step<T>(T[] steps, T value) where T : IComparable<T> => steps.Count(s => value.CompareTo(s) >= 0);
 
-    static void Wear(Image? image, List<Sprite> wardrobe, ref int selection)
-    {
-        // Saves travel: a newer game may have had more to wear.
-        if (selection >= wardrobe.Count) selection = wardrobe.Count > 0 ? 0 : -1;
-        if (image == null) return;
-        image.Object.Active = selection >= 0;
-        if (selection >= 0) image.Sprite = wardrobe[selection];
-    }
+    /// <summary>Saves travel: a newer game may have had more to wear.</summary>
+    static int InWardrobe(int selection, List<Sprite> wardrobe) => selection < wardrobe.Count ? selection : wardrobe.Count > 0 ? 0 : -1;
 }
