@@ -17,15 +17,6 @@ public static class App
 
     public static string Identifier => Host.Current.Options.Identifier;
 
-#if DEBUG
-    public static bool IsDebugBuild => true;
-#else
-    public static bool IsDebugBuild => false;
-#endif
-
-    public static bool IsFocused => State.IsFocused;
-    public static bool IsPaused => State.IsPaused;
-
     /// <summary>A link was opened while the program runs. It waits until somebody takes it.</summary>
     public static Signal LinkReceived => State.LinkReceived;
 

@@ -22,8 +22,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color Mix(Color a, Color b, float t) => new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
-    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
-
     public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException("no such colour");
 
     /// <summary>"#RRGGBB", "#RRGGBBAA", a name, or a name with its alpha: "plum 0.16".</summary>

@@ -15,8 +15,6 @@ public sealed partial class Texture
         return white;
     }
 
-    internal static Texture FromSvg(string text, string name) => FromSvg(System.Text.Encoding.UTF8.GetBytes(text), name);
-
     /// <summary>The size stands in the first line; the rest is read when somebody wants to see it, or by <see cref="Prepare"/>.</summary>
     internal static Texture FromSvg(byte[] data, string name)
     {

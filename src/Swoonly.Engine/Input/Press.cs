@@ -8,7 +8,6 @@ sealed class Press(int id, SceneObject target, Vector2 at)
     /// <summary>A press that moved further is a drag and can no longer become a click.</summary>
     public const float DragDistance = 12;
 
-    readonly double since = Time.RealSinceStart;
     Vector2 before = at;
 
     public int Id => id;
@@ -33,13 +32,5 @@ sealed class Press(int id, SceneObject target, Vector2 at)
         Position = to;
     }
 
-    public PointerEvent Event() => new()
-    {
-        Position = Position,
-        Delta = Position - before,
-        PressedAt = PressedAt,
-        Id = id,
-        HeldFor = (float)(Time.RealSinceStart - since),
-        Target = target,
-    };
+    public PointerEvent Event() => new() { Position = Position, Delta = Position - before };
 }

@@ -26,7 +26,6 @@ public sealed class Signal<T> : ISignal
 {
     readonly Listeners<Action<T>> listeners = new();
 
-    public bool HasSceneListener => listeners.HasSceneListener;
     internal bool HasListener => listeners.Any;
 
     public void Add(Action<T> listener) => listeners.Add(listener);

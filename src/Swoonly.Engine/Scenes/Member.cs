@@ -3,9 +3,8 @@ using System.Reflection;
 namespace Swoonly.Engine;
 
 /// <summary>One settable member. Properties are called through delegates: a scene sets ten thousand of them.</summary>
-abstract class Member(string name, Type type)
+abstract class Member(Type type)
 {
-    public string Name { get; } = name;
     public Type Type { get; } = type;
     public bool IsSignal { get; } = Members.IsSignal(type);
 
@@ -18,14 +17,14 @@ abstract class Member(string name, Type type)
     public static Member Of(PropertyInfo property) =>
         (Member)Activator.CreateInstance(typeof(Property<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property)!;
 
-    sealed class Field(FieldInfo field) : Member(field.Name, field.FieldType)
+    sealed class Field(FieldInfo field) : Member(field.FieldType)
     {
         public override object? Get(object owner) => field.GetValue(owner);
         public override void Set(object owner, object? value) => field.SetValue(owner, value);
         public override bool IsAlike(object one, object other) => Equals(field.GetValue(one), field.GetValue(other));
     }
 
-    sealed class Property<TOwner, TValue>(PropertyInfo property) : Member(property.Name, property.PropertyType) where TOwner : class
+    sealed class Property<TOwner, TValue>(PropertyInfo property) : Member(property.PropertyType) where TOwner : class
     {
         readonly Func<TOwner, TValue> get = property.GetMethod!.CreateDelegate<Func<TOwner, TValue>>();
         readonly Action<TOwner, TValue>? set = property.SetMethod?.CreateDelegate<Action<TOwner, TValue>>();

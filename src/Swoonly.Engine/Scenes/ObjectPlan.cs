@@ -1,9 +1,8 @@
 namespace Swoonly.Engine;
 
 /// <summary>An object as a scene file describes it, templates already filled in. Plans are data: read on any thread, built many times.</summary>
-sealed class ObjectPlan(Place place)
+sealed class ObjectPlan
 {
-    public Place Place { get; } = place;
     public string Name { get; set; } = "";
     public List<Setting> Settings { get; } = [];
     public List<ComponentPlan> Components { get; } = [];

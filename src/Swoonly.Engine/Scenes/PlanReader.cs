@@ -36,7 +36,7 @@ sealed partial class PlanReader(string file, Func<string, TemplateSource?> templ
 
     ObjectPlan Object(XElement element, bool isTemplateBody) => element.Name.LocalName switch
     {
-        "Object" => Fill(new ObjectPlan(At(element)), element, inTemplate: false, OnlyName),
+        "Object" => Fill(new ObjectPlan(), element, inTemplate: false, OnlyName),
         "Use" => Used(element, isTemplateBody),
         var other => throw At(element).Error($"<{other}> stands where an Object or Use belongs"),
     };

@@ -40,8 +40,6 @@ sealed class TemplateLibrary
 
     public TemplateSource? Source(string name) => sources.Value.GetValueOrDefault(name);
 
-    public IEnumerable<string> Names => sources.Value.Keys;
-
     /// <summary>Somebody edited the files; objects that were made of them stay as they are.</summary>
     public void ReadAgain()
     {

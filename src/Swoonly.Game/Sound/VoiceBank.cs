@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 sealed class VoiceBank(string name, Bundle? recorded)
 {
     public string Name => name;
-    public Bundle? Recorded => recorded;
 
     public Clip? Find(string clip, Balance.GirlName girl, string text) =>
         recorded?.Load<Clip>(clip) ?? recorded?.Load<Clip>(VoiceLine.Short(clip)) ?? (text.Length > 0 ? Babble.Say(girl, text) : null);
