@@ -160,6 +160,19 @@ public sealed class ClientTests : LoggedIn
     }
 
     [Fact]
+    public void An_account_that_began_with_the_games_service_can_leave_it()
+    {
+        GooglePlayWrapper.Platform = new LocalGamesService(Backend, "Robin");
+        var account = LogIn();
+        bool? left = null;
+        KorvaneClient.UnlinkGooglePlay(success => left = success);
+        Host.Until(() => left != null);
+        Assert.True(left);
+        StartAgain();
+        Assert.Equal(account, LogIn());
+    }
+
+    [Fact]
     public void Names_in_the_body_give_no_right()
     {
         LogIn();

@@ -56,10 +56,13 @@ public static partial class KorvaneClient
     public static void LinkGooglePlay(LinkGooglePlayAccountRequest request, Action<KorvaneDataResponse>? callback) =>
         Ask("client/LinkGooglePlayAccount", request, callback);
 
+    /// <summary>An account that began with the games service has no other key, so it gets this device first.</summary>
     public static void UnlinkGooglePlay(Action<bool>? onComplete)
     {
         googlePlay.SignOut();
-        UnlinkGooglePlay(new UnlinkGooglePlayAccountRequest(), reply =>
+        LinkToAndroidDevice(force: false, Unlink, _ => Unlink());
+
+        void Unlink() => UnlinkGooglePlay(new UnlinkGooglePlayAccountRequest(), reply =>
         {
             if (reply.Succeeded) SetAuthMethod(AUTH_METHOD_DEVICE);
             onComplete?.Invoke(reply.Succeeded);

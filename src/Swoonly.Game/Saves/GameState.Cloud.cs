@@ -36,13 +36,19 @@ public sealed partial class GameState
     public void LinkAccount()
     {
         if (KorvaneClient.LinkedToGooglePlay()) Object.Show("Popups/Google Play Log Out Popup", true);
-        else KorvaneClient.LinkGooglePlay(force: false, static () => currentState?.ShowKorvaneID(), static (_, _) => currentState?.ShowKorvaneID());
+        else KorvaneClient.LinkGooglePlay(force: false, static () => TellLink(success: true), static (_, _) => TellLink(success: false));
     }
 
     public void UnlinkGooglePlay()
     {
-        KorvaneClient.UnlinkGooglePlay(static _ => currentState?.CheckUpdateMobileButtons());
+        KorvaneClient.UnlinkGooglePlay(TellLink);
         Object.Show("Popups/Google Play Log Out Popup", false);
+    }
+
+    static void TellLink(bool success)
+    {
+        if (!success) Notifications.Answer("text_went_wrong_title", "Something went wrong!");
+        currentState?.ShowKorvaneID();
     }
 
     /// <summary>Remembers who has played on this device.</summary>
