@@ -78,6 +78,13 @@ public sealed class StoreScreenTests : IDisposable
         Open(540, 960, Translations.Language.English);
         game.Get("Canvas").Get<PanelScript>()!.ClickValueBundles();
         GameState.GetStore()!.ScrollToGirl("Lydia", isMonster: false, isValueBundle: true, "Value Bundles");
+        // Her price is not what a toast lies on.
+        Notifications.AddNotification(Notifications.NotificationType.Message, "", "Something happened");
+        game.Until(static () => Scenes.First<ToastTray>() is { IsUp: true });
+        game.Frame(10);
+        game.Tap("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/Lydia Bundle/Button");
+        game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
+        game.Press(Key.Escape);
         game.Frame(10);
         game.Tap("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/Lydia Bundle/Info");
         game.Until(() => game.Get("Popups/Store Small Bio").IsShown);

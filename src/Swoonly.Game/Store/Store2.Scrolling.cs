@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>Brings a girl's card into view.</summary>
+/// <summary>Brings a girl's card into view, with its price above any toast.</summary>
 public sealed partial class Store2
 {
     public void ScrollToGirl(string girlName, bool isMonster, bool isValueBundle, string tab)
@@ -17,7 +17,7 @@ public sealed partial class Store2
             Log.Error($"Target bundle shouldn't be null for: {girlName} Tab: {tab}");
             return;
         }
-        GameState.currentState?.Run(WaitAndSetScroll(view, target, isValueBundle ? 5 : 12));
+        GameState.currentState?.Run(WaitAndSetScroll(view, target, ToastTray.Full));
     }
 
     /// <summary>A page that has just opened has no places yet.</summary>
