@@ -199,6 +199,37 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(Requirement.OutfitType.SchoolUniform, girl.Clothing);
     }
 
+    /// <summary>Only a lover can be dressed, and her heart is full for good.</summary>
+    [Theory]
+    [InlineData(Girl.LoveLevel.Girlfriend, 1, "Gives:")]
+    [InlineData(Girl.LoveLevel.Girlfriend, long.MaxValue, "Her heart is full already")]
+    [InlineData(Girl.LoveLevel.Lover, 1, "Her heart is full already")]
+    public void A_full_heart_is_promised_no_more(Girl.LoveLevel level, long hearts, string promise)
+    {
+        Show(Balance.GirlName.Dodizez, level, hearts);
+        Screen.ClickGift();
+        var sheet = Screen.GiftInteraction!;
+        Assert.Contains(promise, Promise(sheet.AllBelow<Gift>().First()), StringComparison.Ordinal);
+        while (sheet.AllBelow<Gift>().All(static s => s.OutfitType == 0)) sheet.Get<Gifting>()!.NextPage();
+        if (level == Girl.LoveLevel.Lover) Assert.Contains(promise, Promise(sheet.AllBelow<Gift>().Last(static s => s.OutfitType != 0)), StringComparison.Ordinal);
+        // Apples rust her.
+        else
+        {
+            sheet.Get<Gifting>()!.Init(0);
+            Assert.Contains("Gives: -480", Promise(sheet.AllBelow<Gift>().First(static s => s.GiftData?.Id == 5)), StringComparison.Ordinal);
+        }
+        var evening = GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")!;
+        evening.Init(game.Get("Girls/Popups/Dating").AllBelow<Date>().First());
+        Assert.Contains(promise, evening.Object.Find<Text>("Dialog/Heart Payout Text")!.Value, StringComparison.Ordinal);
+
+        static string Promise(Gift gift)
+        {
+            var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!;
+            popup.Init(gift);
+            return popup.Object.Find<Text>("Dialog/Heart Payout Text")!.Value;
+        }
+    }
+
     /// <summary>One of the steps just fills her heart, and that grows while the player chooses.</summary>
     [Fact]
     public void The_next_quantity_follows_the_one_that_stands_there()

@@ -47,7 +47,7 @@ public sealed class GiftPurchase : Component
         Write("Purchase Title", () => Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
         Write("Money Cost Amount", () => Money + NumberFormatter.ToRoundNumber(moneyCost));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
-        Write("Heart Payout Text", () => $"{Heart}{Gives} {Translations.Number(date.Data.Hearts)}");
+        Write("Heart Payout Text", () => Payout(date.Data.Hearts, Translations.Number(date.Data.Hearts), girl));
         Write("Time Cost Amount", () => $"x{date.Data.TimeBlocks}");
         Open(date.Data.Icon, isDate: true);
     }
@@ -56,7 +56,6 @@ public sealed class GiftPurchase : Component
     {
         if (Girls.CurrentGirl is not { } girl) return;
         (selectedDate, selectedGift, quantity) = (null, gift, 1);
-        Object.Show("Dialog/Needs", false);
         if (gift.GiftData != null) CalculateShipping();
         else
         {
@@ -66,7 +65,8 @@ public sealed class GiftPurchase : Component
             Write("Quantity Text", () => "x 1");
             Write("Money Cost Amount", () => NoMoney);
             Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
-            Write("Heart Payout Text", () => $"{Heart}{Gives} 5");
+            Write("Heart Payout Text", () => Payout(5, "5", girl));
+            ShowNeeds(5, girl);
         }
         Open(gift.GiftImage, isDate: false);
         if (Universe.PES) Write("General Text", () => Translations.Format("gift_or_use", "or use {0}", Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")));
@@ -89,8 +89,9 @@ public sealed class GiftPurchase : Component
         Write("Quantity Text", () => $"x {(Quantities.Contains(quantity) ? NumberFormatter.ToRoundNumber(quantity) : Translations.Number(quantity))}");
         Write("Money Cost Amount", () => moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{Translations.Number(diamondCost)}");
-        Write("Heart Payout Text", () => $"{Heart}{Gives} {NumberFormatter.ToPrefixedNumber((double)gift.GetHearts(girl.GirlName) * quantity, shortHand: true)}");
-        ShowNeeds((double)gift.GetHearts(girl.GirlName) * quantity, girl);
+        var gives = (double)gift.GetHearts(girl.GirlName) * quantity;
+        Write("Heart Payout Text", () => Payout(gives, NumberFormatter.ToPrefixedNumber(gives, shortHand: true), girl));
+        ShowNeeds(gives, girl);
     }
 
     /// <summary>How many of them fill her heart; 0 when it is full, nobody counts or they hurt her.</summary>
@@ -107,15 +108,16 @@ public sealed class GiftPurchase : Component
     void ShowNeeds(double gives, Girl girl)
     {
         if (Object.Find("Dialog/Needs") is not { } needs) return;
-        needs.Active = girl.Love < (int)Girl.LoveLevel.Lover;
-        var (has, wanted) = ((double)girl.Hearts, Math.Max(1.0, girl.HeartRequirement));
+        var counts = Counts(gives, girl);
+        var wanted = Math.Max(1.0, girl.HeartRequirement);
+        var has = counts ? girl.Hearts : wanted;
         needs.Find<Image>("Has")?.Fill = (float)(has / wanted);
         needs.Find<Image>("Gift")?.Fill = (float)Math.Min(1, (has + gives) / wanted);
         // Whatever she is given, one heart is left.
         var left = wanted - Math.Max(1, has + gives);
-        needs.Write("Text", () => left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
-            : has < wanted ? Translations.GetTranslation("gift_hearts_full", "Then her heart is full")
-            : Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already"));
+        needs.Write("Text", () => !counts ? ""
+            : left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
+            : Translations.GetTranslation("gift_hearts_full", "Then her heart is full"));
     }
 
     public void IncreaseQuantity() => Step(1);
@@ -170,7 +172,13 @@ public sealed class GiftPurchase : Component
     }
 
     static string NoMoney => Translations.GetTranslation("gift_no_money", "N/A");
-    static string Gives => Translations.GetTranslation("everything_else_16_1", "Gives:");
+
+    /// <summary>A full heart takes no more, and a lover's is full for good. What hurts her still does.</summary>
+    static bool Counts(double hearts, Girl girl) => girl.Love < (int)Girl.LoveLevel.Lover && (hearts < 0 || girl.Hearts < girl.HeartRequirement);
+
+    static string Payout(double hearts, string amount, Girl girl) => Heart + (Counts(hearts, girl)
+        ? $"{Translations.GetTranslation("everything_else_16_1", "Gives:")} {amount}"
+        : Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already"));
 
     static string Question(string what, Girl girl) =>
         Translations.Format("everything_else_15_0", "Are you sure you want to buy:\n{0} for {1}?", what, Translations.TranslateGirlName(girl.Data.Name));
@@ -180,7 +188,7 @@ public sealed class GiftPurchase : Component
         Icon?.Sprite = icon;
         Her?.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon);
         TimeIcon?.Object.Active = isDate;
-        foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
+        foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Needs", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
             Object.Show("Dialog/" + name, shown);
         Object.Active = true;
     }

@@ -55,7 +55,7 @@ public sealed partial class Girls
         var culture = Translations.CultureContext;
         if (HeartValue != null)
             HeartValue.Value = isLover ? Translations.GetTranslation("everything_else_3_1", "100% complete")
-                : needed > WritesPercentFrom ? $"{Translations.Percent(Math.Floor(hearts / (double)needed * 1000) / 10)} ({hearts.ToString("n0", culture)})"
+                : needed > WritesPercentFrom ? $"{Translations.PercentOf(hearts, needed)} ({hearts.ToString("n0", culture)})"
                 : $"{hearts.ToString("n0", culture)}/{needed.ToString("n0", culture)}";
         ShowPassive(girl, isLover);
         UpdateAffectionPointerPosition(girl);

@@ -103,7 +103,7 @@ public sealed class JobAvatar : Component
         var isTop = job.ExperiencePayout == -1;
         if (PromotionText != null)
             PromotionText.Value = isTop ? Translations.GetTranslation("everything_else_19_1", "Max Level!")
-                : needed >= WritesPercentFrom ? string.Create(Translations.CultureContext, $"{Translations.Percent(Math.Floor((double)done / needed * 1000) / 10)} ({job.Experience:n0})")
+                : needed >= WritesPercentFrom ? string.Create(Translations.CultureContext, $"{Translations.PercentOf(done, needed)} ({job.Experience:n0})")
                 : string.Create(Translations.CultureContext, $"{done:n0}/{needed:n0}");
         var part = (float)done / needed;
         PromotionBar?.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;

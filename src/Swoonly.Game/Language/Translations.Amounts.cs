@@ -26,6 +26,9 @@ public static partial class Translations
     /// <summary>45.2%. German and French leave room before the sign.</summary>
     public static string Percent(double percent) => Format("text_percent", "{0}%", percent.ToString("0.#", CultureContext));
 
+    /// <summary>Cut, so that nobody reads 100% before the end.</summary>
+    public static string PercentOf(long done, long needed) => Percent(Math.Floor(1000.0 * done / needed) / 10);
+
     /// <summary>Whatever the number is, the word before it stays right.</summary>
     public static string Labelled(string key, string english, double number) => Format("text_labelled", "{0}: {1}", GetTranslation(key, english), Number(number));
 
