@@ -107,14 +107,28 @@ public sealed class RequirementTests : IDisposable
         Assert.Equal((-apple.Hearts, apple.Hearts, 2835000000000000000), (apple.GetHearts(Balance.GirlName.Dodizez), apple.GetHearts(Balance.GirlName.Iro), usb.GetHearts(Balance.GirlName.Mallory)));
         Assert.Equal([1, 4, 10], new[] { 3, 25, 1000000 }.Select(quantity => apple.GetGiftDiamondCost(quantity) / apple.DiamondCategory));
 
-        // She needs one potion, once.
-        var bearverly = Meet(Balance.GirlName.Bearverly, love: 8);
-        Assert.Contains(25, Offered(bearverly));
-        bearverly.GiveGift(Universe.Gifts[25], 1);
-        bearverly.CountGift();
-        Assert.DoesNotContain(25, Offered(bearverly));
-
         // Whatever is added behind them is for everybody.
         static int[] Offered(Girl girl) => [.. Balance.GetGiftTypes(girl).Select(static gift => (int)gift.Id).Where(static id => id < 30)];
+    }
+
+    /// <summary>On nobody's shelf but hers, until she has it.</summary>
+    [Fact]
+    public void A_special_gift_is_offered_to_whoever_asks_for_it()
+    {
+        var offered = new List<string>();
+        foreach (var name in Universe.Girls.Values.Order().Select(static g => g.GirlName))
+            for (var love = 0; love <= (int)Girl.LoveLevel.Lover; love++)
+            {
+                var girl = Meet(name, love);
+                foreach (var gift in Balance.GetGiftTypes(girl).Where(static g => g.OnlyWhenRequired))
+                {
+                    offered.Add($"{(Girl.LoveLevel)love} {name}: {gift.Name}");
+                    girl.GiveGift(gift, 1);
+                    girl.CountGift();
+                    Assert.True(girl.Requirements.Single(r => r.Gift == gift).UpdateRequirement(), offered[^1]);
+                    Assert.DoesNotContain(gift, Balance.GetGiftTypes(girl));
+                }
+            }
+        Assert.Equal(["Girlfriend Bearverly: Potion", "Girlfriend Alpha: USB", "Girlfriend Generica: Potion", "Girlfriend Mallory: USB", "Girlfriend Nova: Potion", "Girlfriend Lydia: USB"], offered);
     }
 }

@@ -3,7 +3,6 @@ namespace Swoonly.Game;
 /// <summary>Rules that single out particular girls and therefore stand in code.</summary>
 public static partial class Balance
 {
-    const short FirstSpecialGift = 19;
     const short FirstWizardGift = 26;
     const short LastWizardGift = 29;
 
@@ -22,13 +21,6 @@ public static partial class Balance
 
     const Requirement.OutfitType BundleOutfits = Requirement.OutfitType.Monster | Requirement.OutfitType.DeluxeWedding | Requirement.OutfitType.Valentine
         | Requirement.OutfitType.Bunny | Requirement.OutfitType.Fantasy | Requirement.OutfitType.Unique;
-
-    /// <summary>One gift more at Girlfriend, as long as the counter in that slot is 0. Who asks for it has it as her third wish.</summary>
-    static readonly Dictionary<GirlName, (string Gift, int Slot)> GirlfriendGifts = new()
-    {
-        [GirlName.Bearverly] = ("Potion", 2), [GirlName.Alpha] = ("USB", 2), [GirlName.Generica] = ("Potion", 1),
-        [GirlName.Mallory] = ("USB", 0), [GirlName.Lydia] = ("USB", 0), [GirlName.Nova] = ("Potion", 0),
-    };
 
     static readonly Requirement.OutfitType[] s_emptyOutfitArray = [];
 
@@ -58,9 +50,8 @@ public static partial class Balance
             case GirlName.Dodizez when girl.Love == (int)Girl.LoveLevel.Lover: return isWizard ? dodizezWizardGifts : dodizezDefaultGifts;
             case GirlName.Brie: return wizardGifts;
         }
-        if (girl.Love != (int)Girl.LoveLevel.Girlfriend || !GirlfriendGifts.TryGetValue(girl.GirlName, out var more) || girl.GiftCount[more.Slot] != 0)
-            return GetBaseGifts();
-        return Universe.Gifts.Values.FirstOrDefault(g => g.Name == more.Gift) is { } gift ? [.. GetBaseGifts(), gift] : GetBaseGifts();
+        var special = Sorted(g => g.OnlyWhenRequired && girl.WishFor(g) != null);
+        return special.Length > 0 ? [.. GetBaseGifts(), .. special] : GetBaseGifts();
     }
 
     public static GiftModel[] GetBaseGifts()
@@ -104,8 +95,8 @@ public static partial class Balance
     static void BuildLists()
     {
         static bool IsHarmless(GiftModel gift) => gift.Id is not (5 or 8);
-        // New gifts take the numbers behind the special ones.
-        defaultGifts = Sorted(static g => g.Id is < FirstSpecialGift or > LastWizardGift);
+        // New gifts take the numbers behind the wizard's.
+        defaultGifts = Sorted(static g => !g.OnlyWhenRequired && g.Id is < FirstWizardGift or > LastWizardGift);
         var wizard = Sorted(static g => g.Id is >= FirstWizardGift and <= LastWizardGift);
         wizardGifts = [.. defaultGifts, .. wizard];
         dodizezDefaultGifts = Array.FindAll(defaultGifts, IsHarmless);

@@ -162,10 +162,8 @@ public sealed class Gift : Component
     /// <summary>"4/10" on what she is waiting for, if she has told.</summary>
     void ShowWanted(GiftModel gift)
     {
-        var wish = Her.Love == (int)Girl.LoveLevel.Lover
-            ? null
-            : Her.Wishes.FirstOrDefault(r => r.Gift == gift && !r.IsSecret && !r.UpdateRequirement());
-        Object.Show("Wanted", wish != null);
+        var wish = Her.WishFor(gift);
+        Object.Show("Wanted", wish is { IsSecret: false });
         if (wish != null) Object.Write("Wanted/Text", $"{wish.GetCurrentValue():0}/{wish.TargetValue:0}");
     }
 }

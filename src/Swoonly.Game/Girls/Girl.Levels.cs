@@ -66,6 +66,9 @@ public sealed partial class Girl
         }
     }
 
+    /// <summary>What she still waits for; null when enough of it was given or nobody asked.</summary>
+    internal Requirement? WishFor(GiftModel gift) => Love == (int)LoveLevel.Lover ? null : Array.Find(Wishes, r => r.Gift == gift && !r.UpdateRequirement());
+
     public void ResetRequirements() => CheckCachedRequirements();
 
     /// <summary>Without any of the effects of a new level.</summary>
