@@ -94,6 +94,23 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void Her_locked_card_leads_to_the_work_that_she_waits_for()
+    {
+        foreach (var (name, way) in new[] { (Balance.GirlName.Eva, Job2.RowOf(Universe.Jobs[16])!), (Balance.GirlName.Karma, Hobby2.RowOf(Universe.Hobbies[11])!) })
+        {
+            PanelScript.Current!.ClickGirl();
+            var card = Girl.FindGirl(name)!.Object;
+            card.GetAbove<ScrollView>()!.Show(card);
+            game.Frame(2);
+            game.Tap(card);
+            game.Frame(2);
+            Assert.True(way.IsInView, $"{name}");
+        }
+        // Who asks for a sum of money waits for nothing that has a page.
+        Assert.False(Girl.FindGirl(Balance.GirlName.Rudi)!.Object.Get<Button>()!.Interactable);
+    }
+
+    [Fact]
     public void A_date_can_be_chosen_as_soon_as_there_is_money_for_it()
     {
         Show(Balance.GirlName.Dadive, Girl.LoveLevel.Lover);

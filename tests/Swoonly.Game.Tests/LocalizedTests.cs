@@ -154,6 +154,7 @@ public sealed class LocalizedTests : IDisposable
     public void Girls_and_contacts_say_what_it_takes_to_meet_them()
     {
         Assert.Equal("<b>Requires:</b>\n", Wish(Balance.GirlName.Dadive));
+        Assert.Equal("<b>Requires:</b>\nWork as\nHat Holder\n(Wizard)", Wish(Balance.GirlName.Eva));
         Assert.Equal("<b>Requires:</b>\nKaiju Bundle", Wish(Balance.GirlName.Sephia));
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Mortha);
         Assert.Equal("<b>Requires:</b>\nMortha\nFriendzoned", Wish(Balance.GirlName.Sephia));

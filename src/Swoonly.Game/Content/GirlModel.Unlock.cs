@@ -39,15 +39,24 @@ public partial class GirlModel
             case "storephonefling": return () => GirlIsOwnedOnKorvane(Name) && IsPhoneDone();
             case "ltestorephonefling": return () => IsOwnedOrWon() && IsPhoneDone();
         }
-        if (Universe.Jobs.Values.FirstOrDefault(j => j.Name.Equals(kind, StringComparison.OrdinalIgnoreCase)) is { } job)
+        if (JobOf(kind) is { } job)
         {
             if (Id == Eva && kind == "wizard" && n == 1) return HasWorkedAsWizard;
             return () => Job2.ActiveJobs.Find(j => j.Data == job) is { } row && HasJobLevel(job, row, n);
         }
-        if (Universe.Hobbies.Values.FirstOrDefault(h => h.Resource.NameToLower == kind) is { } hobby) return () => HasHobbyLevel(hobby, n);
+        if (HobbyOf(kind) is { } hobby) return () => HasHobbyLevel(hobby, n);
         if (Universe.Girls.Values.FirstOrDefault(g => g.Name.Equals(kind, StringComparison.OrdinalIgnoreCase)) is { } girl) return () => HasGirlLevel(girl, n);
         return null;
     }
+
+    static JobModel? JobOf(string kind) => Universe.Jobs.Values.FirstOrDefault(j => j.Name.Equals(kind, StringComparison.OrdinalIgnoreCase));
+    static HobbyModel? HobbyOf(string kind) => Universe.Hobbies.Values.FirstOrDefault(h => h.Resource.NameToLower == kind);
+
+    /// <summary>The row of the job or the hobby that she waits for.</summary>
+    internal SceneObject? WayToHer => UnlockType is not [var kind, ..] ? null
+        : JobOf(kind) is { } job ? Job2.RowOf(job)
+        : HobbyOf(kind) is { } hobby ? Hobby2.RowOf(hobby)
+        : null;
 
     bool IsOwnedOrWon() => GirlIsOwnedOnKorvane(Name) || (!Universe.PES && TaskManager.GirlOwnedThroughLte(Id));
 

@@ -148,6 +148,8 @@ public sealed partial class Universe
         row.Choose(false);
         // She is on the list, and nobody has ever seen her there.
         if (row.GirlName == Balance.GirlName.Velvora) row.Object.Active = false;
+        row.Object.Get<Button>()?.Clicked.Add(row.ShowWayToHer);
+        row.Object.Get<Button>()?.Interactable = model.WayToHer != null;
         row.Object.Find<Button>("Unlocked")?.Clicked.Add(() => GameState.GetGirlScreen()?.SetGirl(row));
     }
 

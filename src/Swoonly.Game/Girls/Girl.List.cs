@@ -17,6 +17,13 @@ public sealed partial class Girl
         if (Data.TextColor != default) Object.Find<Text>("Name")?.Tint = isChosen ? Ink : Data.TextColor;
     }
 
+    /// <summary>As a locked job does, her locked card leads to what opens it.</summary>
+    internal void ShowWayToHer()
+    {
+        // During the first lessons nobody has heard of hobbies.
+        if (IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive) PanelScript.Current?.ShowWork(Data.WayToHer);
+    }
+
     public void SetIcon()
     {
         if (Icon is not { } icon) return;

@@ -53,7 +53,8 @@ public static partial class Translations
             case Balance.GirlName.Dadive: return "";
             case Balance.GirlName.Rudi: return "$" + Number(100_000_000);
             case Balance.GirlName.Luna: return TranslateJob(Requirement.JobType.Wizard, 0);
-            case Balance.GirlName.Eva: return TranslateJob(Requirement.JobType.Wizard, 1);
+            // Nobody knows the title before he has had it.
+            case Balance.GirlName.Eva: return Format("condition_work", "Work as\n{0}\n({1})", TranslateJob(Requirement.JobType.Wizard, 1), TranslateJob(Requirement.JobType.Wizard, 0));
             case Balance.GirlName.DarkOne: return Format("condition_lovers", "{0} & {1}\n{2}", TranslateGirlName(Balance.GirlName.Karma), TranslateGirlName(Balance.GirlName.Sutra), Girl.LoveLevel.Lover.ToFriendlyString());
             case Balance.GirlName.VEzara: return LoveOf(Balance.GirlName.DarkOne, Girl.LoveLevel.Lover);
             case Balance.GirlName.Sephia when HasKaiju: return LoveOf(Balance.GirlName.Mortha, Girl.LoveLevel.Friendzoned);

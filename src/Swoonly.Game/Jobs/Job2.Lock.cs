@@ -81,8 +81,7 @@ public sealed partial class Job2
             return;
         }
         var missing = (Data.UnlockHobby ?? []).Index().Where(r => SkillOf(r.Item) < Needed(r.Index)).Select(static r => HobbyOf(r.Item)).FirstOrDefault();
-        PanelScript.Current?.ClickHobby();
-        if (missing != null && Hobby2.RowOf(missing) is { } row) row.GetAbove<ScrollView>()?.Show(row, ToastTray.Full);
+        if (missing != null) PanelScript.Current?.ShowWork(Hobby2.RowOf(missing));
     }
 
     void MakeRequirements()

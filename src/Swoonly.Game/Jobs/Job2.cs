@@ -73,6 +73,8 @@ public sealed partial class Job2 : Component, IUpdateable
         AvailableJobs = 0;
     }
 
+    internal static SceneObject? RowOf(JobModel job) => GameState.currentState?.Object.Find("Jobs")?.AllBelow<Job2>().FirstOrDefault(j => j.Data == job)?.Object;
+
     public static Job2 GetJob(Requirement.JobType type)
     {
         if (ActiveJobs.Find(j => j.JobType == type) is { } found) return found;

@@ -116,6 +116,15 @@ public sealed partial class PanelScript : Component
         Switch(HobbyPanel, HobbiesButton);
     }
 
+    /// <summary>The page of a job or a hobby, with its row above any toast.</summary>
+    internal void ShowWork(SceneObject? row)
+    {
+        if (row == null) return;
+        if (row.Get<Job2>() != null) ClickJob();
+        else ClickHobby();
+        row.GetAbove<ScrollView>()?.Show(row, ToastTray.Full);
+    }
+
     public void ClickSkill() => Switch(SkillPanel, StatsButton);
 
     /// <summary>A page of the statistics, so that panel opens with it.</summary>
