@@ -68,6 +68,17 @@ public sealed partial class ContentReferenceTests : IDisposable
 
     static readonly string[] UnlockKinds = ["Money", "MultiplierReset", "Timeline", "store", "pes", "storelte", "phonefling", "storephonefling", "ltestorephonefling"];
 
+    /// <summary>Nobody knows a title before he has had it.</summary>
+    [Fact]
+    public void An_achievement_for_a_title_says_at_which_job_and_level()
+    {
+        foreach (var row in Universe.Achievements.Values.Where(static a => a.Requirement == AchievementModel.AchievementType.JobLevel))
+        {
+            var (job, level) = (Universe.Jobs[row.Target], (int)row.Value);
+            Assert.Equal((job.States[level].Name, $"{job.Name}: reach Lv {level + 1}"), (row.Name, row.Description));
+        }
+    }
+
     [Fact]
     public void Whatever_a_cell_names_exists()
     {
