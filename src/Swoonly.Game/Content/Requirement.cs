@@ -77,6 +77,9 @@ public sealed partial class Requirement
     /// <summary>Esper never says what she wants before she got the first one.</summary>
     bool IsSecretive => girl?.GirlName == Balance.GirlName.Esper && !Universe.PES;
 
+    /// <summary>Whatever Riraz orders is coffee to her, except a donut.</summary>
+    internal bool IsCoffee => girl?.GirlName == Balance.GirlName.Riraz && Gift != null && Gift.Name != "Donut";
+
     /// <summary>Nobody knows yet which gift or date is meant.</summary>
     public bool IsSecret => IsSecretive && Counter == 0;
 
@@ -91,8 +94,8 @@ public sealed partial class Requirement
     string GiftText()
     {
         if (Type == RequirementType.FakeGift) Index = 1;
-        if (girl!.GirlName == Balance.GirlName.Riraz && Gift?.Name != "Donut") requirementText = Translations.Coffee;
-        return Counted(girl.GiftCount[Index], giftCount, IsSecretive ? UnknownGift : null);
+        if (IsCoffee) requirementText = Translations.Coffee;
+        return Counted(girl!.GiftCount[Index], giftCount, IsSecretive ? UnknownGift : null);
     }
 
     string Counted(int count, int needed, string? secret)

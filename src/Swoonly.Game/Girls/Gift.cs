@@ -26,7 +26,7 @@ public sealed class Gift : Component
         (GiftData, OutfitData) = (gift, null);
         Title = Translations.TranslateGift(gift.Id, Her.GirlName);
         GiftImage = gift.GetSprite(Her.GirlName);
-        if (Her.GirlName == Balance.GirlName.Riraz && gift.Name != "Donut" && Her.Requirements.Any(r => r.Gift == gift))
+        if (Array.Exists(Her.Requirements, r => r.Gift == gift && r.IsCoffee))
             (Title, GiftImage) = (Translations.Coffee, Assets.Find<Sprite>("coffee"));
         ShowBasics(OpenPurchase);
         Show(price: NumberFormatter.ToPrefixedNumber(gift.Price, shortHand: true));

@@ -24,6 +24,7 @@ public sealed class GirlStats : Component
     {
         return
         [
+            // She is as old as at home, also in a season.
             () => girl == Balance.GirlName.Dodizez ? AgeOfDodizez(Time.Now).ToString(CultureInfo.InvariantCulture) : Translations.GetTranslation($"stats_{(int)girl}_1", stats.Age),
             () => Field(2, InOwnWords(stats.Birthday)),
             () => girl switch

@@ -108,11 +108,10 @@ public sealed partial class Girls
     public Sprite? GetRequirementSprite(Requirement requirement)
     {
         if (requirement.IsSecret) return Assets.Find<Sprite>("secret");
-        var girl = CurrentGirl?.GirlName ?? Balance.GirlName.Unknown;
+        if (requirement.IsCoffee) return Assets.Find<Sprite>("coffee");
         switch (requirement.Type)
         {
-            case Requirement.RequirementType.Gift or Requirement.RequirementType.FakeGift:
-                return girl == Balance.GirlName.Riraz && requirement.Gift?.Name != "Donut" ? Assets.Find<Sprite>("coffee") : requirement.Gift?.GetSprite(girl);
+            case Requirement.RequirementType.Gift or Requirement.RequirementType.FakeGift: return requirement.Gift?.GetSprite(CurrentGirl?.GirlName ?? Balance.GirlName.Unknown);
             case Requirement.RequirementType.Date: return Universe.Dates.Values.FirstOrDefault(d => d.DateType == requirement.Date)?.Icon;
             default: return Assets.Find<Sprite>(Icons.GetValueOrDefault(requirement.Type, "time-block"));
         }
