@@ -57,9 +57,7 @@ public sealed class EventPopupTests : IDisposable
         Assert.True(Comes(popup));
         EventDataResolver.CountPopupAndSave(Asset);
         clock.Advance(TimeSpan.FromDays(2));
-        // Also after another game was loaded, and after a restart.
-        PlayerPrefs.DeleteAll();
-        Assert.False(Comes(popup));
+        // Also after a restart.
         EventDataResolver.StartRun();
         Assert.Equal((false, true), (Comes(popup), Comes(always)));
         Assert.Contains("\"shownAt\":\"2026-12-26T12:00:00Z\"", PlayerPrefs.GetString(EventDataResolver.POPUP_INFO_SAVE_KEY, ignorePes: true), StringComparison.Ordinal);

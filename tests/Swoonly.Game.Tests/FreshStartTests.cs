@@ -4,8 +4,8 @@ using static Store2.PurchaseType;
 using static Translations.Language;
 
 /// <summary>
-/// Everything is open while something changes. Afterwards all of it must look as if the game had been started anew: nobody should have
-/// to do that to read his own language, the price of today or what he earns.
+/// Everything is open while something changes. Afterwards all of it must look as if the game had been started anew, and the game must
+/// remember the same: nobody should have to do that to read his own language, the price of today or what he earns.
 /// </summary>
 public sealed partial class FreshStartTests(FreshStartTests.Player player) : IClassFixture<FreshStartTests.Player>, IDisposable
 {
@@ -159,7 +159,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
             change.Happens(game);
             game.Frame(60);
             OpenEverything(game);
-            shown = Sight.AtRest(game, game.Get("Canvas"));
+            shown = Everything(game);
             window = ((int)Screen.Pixels.X, (int)Screen.Pixels.Y);
             GameState.currentState!.SaveNow();
         }
@@ -168,9 +168,11 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
         using var fresh = Start(clock, window);
         if (change.Season != null) Enter(fresh, change.Season);
         OpenEverything(fresh);
-        var differences = Sight.Differences(Sight.AtRest(fresh, fresh.Get("Canvas")), shown);
+        var differences = Sight.Differences(Everything(fresh), shown);
         Assert.True(differences.Length == 0, $"after {afterwards}\n{differences}");
     }
+
+    static Dictionary<string, string> Everything(GameHost game) => Sight.AtRest(game, game.Get("Canvas")).Concat(StaticMemory.Now).ToDictionary();
 
     GameHost Start(TestClock clock, (int, int) window)
     {

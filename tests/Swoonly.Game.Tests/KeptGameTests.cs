@@ -176,6 +176,33 @@ public sealed class KeptGameTests : IDisposable
         }
     }
 
+    /// <summary>The same person plays on the same computer, whichever game it is.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_game_and_a_loaded_one_know_who_plays(bool isLoaded)
+    {
+        // What was stored here, what the other save holds, and what is left after a hard reset and after that save was loaded.
+        (string Key, object Here, object There, object? Anew, object? Loaded)[] values =
+        [
+            ("GameStatePokeCount", 5, 3, null, 3),
+            ("SettingsAdsDisabled", 1, 0, 1, 1),
+            ("SettingsAnalyticsDisabled", 0, 1, 0, 1),
+            ("settings.graphics.quality", 0, 2, 0, 0),
+            (EventDataResolver.POPUP_INFO_SAVE_KEY, "{}", "", "{}", "{}"),
+            ("PlayfabParticipationUnsent", 1, 0, 1, 1),
+            ("HandedOverReceipt", "new", "old", "new", "old"),
+            ("AwaitedPurchases", "FullVoices=30", "", "FullVoices=30", ""),
+        ];
+        using var game = GameHost.Start(taught: true);
+        var save = PlayerPrefs.Import(PlayerPrefs.Export());
+        foreach (var (key, _, there, _, _) in values) save[key] = there;
+        PlayerPrefs.Take(values.ToDictionary(static v => v.Key, static v => v.Here));
+        if (isLoaded) PlayerPrefs.Import(save);
+        else GameState.currentState!.ResetAll();
+        Assert.Equal(values.Select(v => (v.Key, isLoaded ? v.Loaded : v.Anew)), values.Select(static v => (v.Key, PlayerPrefs.All.TryGetValue(v.Key, out var left) ? left : null)));
+    }
+
     [Fact]
     public void A_loaded_game_that_can_not_start_gives_way_to_the_one_before()
     {

@@ -102,10 +102,7 @@ public sealed partial class DebugCanvasController
         GameState.UniverseReady.Value = false;
         PlayerResources.Diamonds = values.GetValueOrDefault("GameStateDiamonds") is int diamonds ? diamonds : 0;
         if (KorvaneIntegration.IsTestDevice)
-        {
-            if (PlayerPrefs.GetString(ScheduleKey, ignorePes: true) is { Length: > 0 } schedule) values[ScheduleKey] = schedule;
             foreach (var key in Answered) values.TryAdd(key, 1);
-        }
         PlayerPrefs.Import(values, loadScene0: true);
     }
 }

@@ -22,8 +22,6 @@ public static class EventDataResolver
         get
         {
             if (s_popupInformation == null) LoadState();
-            // It belongs to this computer, and not to the game that was loaded or begun anew.
-            else if (!PlayerPrefs.HasKey(POPUP_INFO_SAVE_KEY, ignorePes: true)) PlayerPrefs.SetString(POPUP_INFO_SAVE_KEY, JsonSerializer.Serialize(s_popupInformation), ignorePes: true);
             return s_popupInformation!;
         }
     }

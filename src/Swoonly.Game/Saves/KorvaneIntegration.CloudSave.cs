@@ -11,9 +11,6 @@ public static partial class KorvaneIntegration
     /// <summary>A save was loaded and has not been played yet. Kept apart from the saves, which come and go.</summary>
     const string Unproven = "LoadedSaveUnproven";
 
-    /// <summary>What the player was asked here and what he refused. It belongs to no game, and neither does the way this screen draws.</summary>
-    static readonly string[] Answers = [GooglePlayWrapper.SignInAttempted, MobileNotificationsManager.KeyHasShownPermissionPopupBefore, "HasAdPrivacyBeenReset", .. PrivacySettings.Refusals];
-
     static string _queuedSave = "";
     static string _migrationSave = "";
 
@@ -102,11 +99,6 @@ public static partial class KorvaneIntegration
 
     static void Replace(Dictionary<string, object> save)
     {
-        foreach (var answer in Answers.Where(Settings.Flag)) save[answer] = 1;
-        foreach (var choice in GraphicsSettingsMenu.Choices.Where(static c => PlayerPrefs.HasKey(c, ignorePes: true))) save[choice] = PlayerPrefs.GetInt(choice, ignorePes: true);
-        save[KorvaneClient.DEFAULT_AUTH_METHOD] = PlayerPrefs.GetString(KorvaneClient.DEFAULT_AUTH_METHOD, ignorePes: true);
-        // The account's trophies stay won.
-        if (PlayerPrefs.GetString(ParticipationSave, ignorePes: true) is { Length: > 0 } events) save[ParticipationSave] = events;
         GameState.UniverseReady.Value = false;
         PlayerResources.Diamonds = save.GetValueOrDefault("GameStateDiamonds") is int diamonds ? diamonds : 0;
         PlayerPrefs.Import(save);

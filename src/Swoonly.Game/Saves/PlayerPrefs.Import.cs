@@ -44,6 +44,7 @@ public static partial class PlayerPrefs
             return;
         }
         PesManager.Leave();
+        if (loadScene0) values = KeptValues.With(values);
         DeleteAll();
         if (loadScene0)
         {
@@ -51,12 +52,9 @@ public static partial class PlayerPrefs
             Girl.Reset(false);
             TaskManager.ClearCompletedEvents();
         }
-        foreach (var (key, value) in values)
-        {
-            All[key] = value;
-            dirty.Add(key);
-        }
+        Take(values);
         KorvaneInventory.LoadAwardedItems();
+        KorvaneInventory.SetAwardedItems();
         KorvaneInventory.KeepOutfitPacks();
         CleanUpActivePes();
         Save();
@@ -64,6 +62,16 @@ public static partial class PlayerPrefs
         if (!loadScene0) return;
         GameState.Initialized = false;
         Scenes.LoadFirst();
+    }
+
+    /// <summary>Under their keys as they are, also while a season is played.</summary>
+    internal static void Take(Dictionary<string, object> values)
+    {
+        foreach (var (key, value) in values)
+        {
+            All[key] = value;
+            dirty.Add(key);
+        }
     }
 
     static object Parse(string key, string written)

@@ -6,20 +6,6 @@ public sealed partial class GameState
     const int DeepPrestige = 20;
     const int DiamondsOfZovir = 50;
 
-    /// <summary>Belongs to the device or the account and survives a hard reset.</summary>
-    static readonly string[] KeptNumbers =
-    [
-        "VelvoraItems2019", "AdViews", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", TermsOfUse.TermsVersionAcceptedKey, "Review",
-        .. PrivacySettings.Refusals, "SettingsPrivacyVersion", .. GraphicsSettingsMenu.Choices, "HasAdPrivacyBeenReset", GooglePlayWrapper.SignInAttempted,
-        KorvaneIntegration.ParticipationUnsent, .. LostAccount.Numbers,
-    ];
-
-    static readonly string[] KeptTexts =
-    [
-        "CompletedEvents", KorvaneIntegration.ParticipationSave, "GameStateIds", KorvaneClient.DEFAULT_AUTH_METHOD, "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3",
-        PendingAwards.SaveKey, KorvaneIntegration.UnpaidKey, Store2.AwaitedKey, Payments.HandedOver, LateSeason.SaveKey, AdManager.RemovalKey, .. LostAccount.Texts,
-    ];
-
     public void CheckMaxCapBeforePrestige()
     {
         if (TimeMultiplier.Value >= HighestBoost) Object.Show("Popups/Confirm Capped Reset", true);
@@ -61,8 +47,7 @@ public sealed partial class GameState
     public void ResetAll()
     {
         PesManager.Leave();
-        var numbers = KeptNumbers.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetInt(k, ignorePes: true));
-        var texts = KeptTexts.Where(static k => PlayerPrefs.HasKey(k, ignorePes: true)).ToDictionary(static k => k, static k => PlayerPrefs.GetString(k, ignorePes: true));
+        var kept = KeptValues.AfterReset;
         PrepareReset();
         PlayerResources.GiftCount = PlayerResources.DateCount = PlayerResources.PokeCount = PlayerResources.TotalTime = PlayerResources.Diamonds = 0;
         PlayerResources.TotalIncome = PlayerResources.HeartCount = 0;
@@ -72,12 +57,10 @@ public sealed partial class GameState
         Girl.Reset(keepClothing: false);
 
         PlayerPrefs.DeleteAll();
-        PlayerPrefs.SetInt("Prereg", 1, ignorePes: true);
+        PlayerPrefs.Take(kept);
         KorvaneInventory.KeepOutfitPacks();
         KorvaneInventory.SetAwardedItems();
         KorvaneInventory.FlingPurchases = 0;
-        foreach (var (key, value) in numbers) PlayerPrefs.SetInt(key, value, ignorePes: true);
-        foreach (var (key, value) in texts) PlayerPrefs.SetString(key, value, ignorePes: true);
         MobileNotificationsManager.MarkAsked();
         StoreDate(Time.UtcNow);
         if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir)) StoreDiamonds(DiamondsOfZovir);

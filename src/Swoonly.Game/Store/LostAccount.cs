@@ -14,7 +14,7 @@ static class LostAccount
     const string UntoldKey = "LostAccountUntold";
 
     /// <summary>Who starts over has no other proof of what he bought.</summary>
-    internal static readonly string[] Texts = [ItemsKey, DressesKey, SilenceKey], Numbers = [PacksKey, GoodbyeKey, UntoldKey];
+    internal static readonly string[] Keys = [ItemsKey, PacksKey, DressesKey, SilenceKey, GoodbyeKey, UntoldKey];
 
     /// <summary>Belongs to every login, before its inventory arrives.</summary>
     public static void Follow(LoginResponse login)
