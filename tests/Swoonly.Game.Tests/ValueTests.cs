@@ -76,9 +76,10 @@ public sealed class ValueTests : IDisposable
         // One who fails doesn't keep the news from the others: it comes only once.
         host.Expect("*broken on purpose*");
         PlayerResources.OnCashChanged += static _ => throw new InvalidOperationException("broken on purpose");
+        PlayerResources.OnCashChanged += v => heard.Add($"also {v}");
         (PlayerResources.Cash, PlayerResources.Diamonds) = (8, 3);
         PlayerResources.FlushEvents();
-        Assert.Equal("diamonds 4", heard[^1]);
+        Assert.Equal(["also 8", "diamonds 4"], heard[^2..]);
 
         PlayerResources.HeartCount = long.MaxValue;
         PlayerResources.HeartCount += 1;

@@ -127,7 +127,7 @@ public static class PlayerResources
     public static void PlayerSubtractCash(double delta, string itemType, string itemSubtype, string itemId)
     {
         PlayerAddCash(-delta, itemType, itemSubtype, itemId);
-        Tell(true, static () => ListenerList.Living(ref cashDecreased)?.Invoke());
+        Tell(ListenerList.Living(ref cashDecreased), static listener => listener());
     }
 
     public static void PlayerSetDiamonds(int diamonds, string itemType, string itemId)
@@ -142,26 +142,26 @@ public static class PlayerResources
     {
         var (cash, diamonds, income, hearts, tickets, time) = (s_isCashDirty, s_isDiamondsDirty, s_isTotalIncomeDirty, s_isHeartsDirty, s_isTicketsDirty, s_isTimeDirty);
         s_isCashDirty = s_isDiamondsDirty = s_isTotalIncomeDirty = s_isHeartsDirty = s_isTicketsDirty = s_isTimeDirty = false;
-        Tell(cash, static () => ListenerList.Living(ref cashChanged)?.Invoke(s_cash));
-        Tell(diamonds, static () => ListenerList.Living(ref diamondsChanged)?.Invoke(s_diamonds));
-        Tell(income, Achievements.HandleTotalIncome);
-        Tell(hearts, Achievements.HandleHearts);
-        Tell(tickets, static () => ListenerList.Living(ref ticketsChanged)?.Invoke(s_tickets));
-        Tell(time, Achievements.HandleGameTime);
+        if (cash) Tell(ListenerList.Living(ref cashChanged), static listener => listener(s_cash));
+        if (diamonds) Tell(ListenerList.Living(ref diamondsChanged), static listener => listener(s_diamonds));
+        if (income) Tell<Action>(Achievements.HandleTotalIncome, static handle => handle());
+        if (hearts) Tell<Action>(Achievements.HandleHearts, static handle => handle());
+        if (tickets) Tell(ListenerList.Living(ref ticketsChanged), static listener => listener(s_tickets));
+        if (time) Tell<Action>(Achievements.HandleGameTime, static handle => handle());
     }
 
     /// <summary>A listener that fails must neither cost the others their news, which comes only once, nor the player what he is paying for.</summary>
-    static void Tell(bool isNews, Action tell)
+    static void Tell<TListener>(TListener? listeners, Action<TListener> tell) where TListener : Delegate
     {
-        if (!isNews) return;
-        try
-        {
-            tell();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, "[PlayerResources] listener");
-        }
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try
+            {
+                tell(listener);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, "[PlayerResources] listener");
+            }
     }
 
     /// <summary>The listeners of the scene before are gone; tickets outlive it.</summary>
