@@ -37,6 +37,24 @@ public sealed class SpendingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, 100)]
+    [InlineData(true, 70)]
+    public void What_can_not_be_handed_over_costs_nothing(bool hasArrived, int left)
+    {
+        game.Expect("*broken on purpose*");
+        PlayerResources.Diamonds = 100;
+        var isOwned = false;
+        Utilities.ConfirmPurchase(30, Utilities.CurrencyType.Diamonds, Test with { IsOwned = () => isOwned }, "store_bundle", "", "test", () =>
+        {
+            isOwned = hasArrived;
+            throw new InvalidOperationException("broken on purpose");
+        }, () => heard.Add("cancelled"));
+        Pay();
+        Assert.Equal((left, !hasArrived), (PlayerResources.Diamonds, game.Get("Popups/Purchase Error Popup").IsShown));
+        Assert.Equal(hasArrived ? [] : ["cancelled"], heard);
+    }
+
+    [Theory]
     [InlineData(Utilities.CurrencyType.Diamonds, 30, "You need 30 diamonds to purchase that!")]
     [InlineData(Utilities.CurrencyType.Tickets, 5, "You need 5 Tickets to purchase that!")]
     [InlineData(Utilities.CurrencyType.Tickets, 1, "You need 1 Ticket to purchase that!")]

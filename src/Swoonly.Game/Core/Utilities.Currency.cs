@@ -107,7 +107,8 @@ public static partial class Utilities
             ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
             if (Owned(currencyType) < amount)
             {
-                Refuse();
+                PurchaseCurrency(amount, currencyType);
+                onCancel?.Invoke();
                 return;
             }
             // Whoever has just said yes to this thing at this price is not asked again.
@@ -136,23 +137,7 @@ public static partial class Utilities
 
             void Pay()
             {
-                // Something else may have been bought while the question stood there.
-                if (Owned(currencyType) < amount) Refuse();
-                else
-                {
-                    if (currencyType == CurrencyType.EventCurrency) SetPesCurrencyPlayerInitiated(PlayerResources.Diamonds - amount, itemType, itemSubtype, itemId);
-                    if (currencyType == CurrencyType.Diamonds) SetDiamondsPlayerInitiated(GetDiamonds() - amount, itemType, itemSubtype, itemId);
-                    onSuccess();
-                    Turn.FollowPurchase();
-                }
-                GameState.currentState?.QueueQuickSave();
-                PlayerPrefs.Save();
-            }
-
-            void Refuse()
-            {
-                PurchaseCurrency(amount, currencyType);
-                onCancel?.Invoke();
+                if (!Buy(amount, currencyType, itemType, itemSubtype, itemId, onSuccess, goods.IsOwned)) onCancel?.Invoke();
             }
         });
 

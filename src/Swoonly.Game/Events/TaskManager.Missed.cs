@@ -66,16 +66,7 @@ public sealed partial class TaskManager
         void Pay()
         {
             question.Active = false;
-            // Something else may have been bought while the question stood there.
-            if (PlayerResources.Diamonds < diamonds)
-            {
-                Utilities.PurchaseCurrency(diamonds, Utilities.CurrencyType.Diamonds);
-                return;
-            }
-            Utilities.SetDiamondsPlayerInitiated(PlayerResources.Diamonds - diamonds, "purchase_lte_reward", "", $"lte_{lteId}");
-            OnSuccess();
-            State?.QueueQuickSave();
-            PlayerPrefs.Save();
+            Utilities.Buy(diamonds, Utilities.CurrencyType.Diamonds, "purchase_lte_reward", "", $"lte_{lteId}", OnSuccess, () => IsCompletedEventSet(lteId));
         }
     });
 }

@@ -6,9 +6,6 @@ public sealed partial class TaskManager
     /// <summary>Such a task is done as soon as it begins.</summary>
     const int Moment = 10;
 
-    /// <summary>The player is being asked whether to pay for its end.</summary>
-    LTE.Task? asked;
-
     /// <summary>A row's main button: starts its task, or takes the reward.</summary>
     void PressTask(int row)
     {
@@ -76,8 +73,6 @@ public sealed partial class TaskManager
     /// <summary>The one way in which a task ends, whoever notices it first.</summary>
     void EndTask(LTE.Task task)
     {
-        // Nobody pays for the end of what has ended.
-        if (asked == task) HideQuestions();
         task.Complete = true;
         Redraw(task);
     }
@@ -102,8 +97,7 @@ public sealed partial class TaskManager
     {
         // What ends in this very moment costs nothing any more, and needs no question.
         if (shown[row] is not { IsRunning: true } task || task.FinishPrice(Now) is not (> 0 and var price)) return;
-        asked = task;
-        var goods = new Utilities.Goods(task.ToDescriptiveString().Replace('\n', ' '), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType));
+        var goods = new Utilities.Goods(task.ToDescriptiveString().Replace('\n', ' '), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType)) { IsOwned = () => task.Complete };
         Utilities.ConfirmPurchase(price, goods, "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
     }
 
@@ -129,7 +123,6 @@ public sealed partial class TaskManager
 
     void HideQuestions()
     {
-        asked = null;
         Popup.Show("Confirm Purchase", false);
         Object.Show("Confirm Previous Purchase", false);
     }

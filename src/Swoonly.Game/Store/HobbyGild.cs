@@ -37,8 +37,8 @@ public sealed class HobbyGild : Component
     public void AcceptPurchase()
     {
         if (selectedHobby is { } hobby)
-            Utilities.ConfirmPurchase(HobbyGildCost, new(hobby.Data.Resource.Name, PictureOf(hobby.Object)), "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name), isAsked: true);
-        else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, new(job.Data.Name, PictureOf(job.Object)), "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name), isAsked: true);
+            Utilities.ConfirmPurchase(HobbyGildCost, new(hobby.Data.Resource.Name, PictureOf(hobby.Object)) { IsOwned = () => hobby.Gilded }, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name), isAsked: true);
+        else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, new(job.Data.Name, PictureOf(job.Object)) { IsOwned = () => job.Gilded }, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name), isAsked: true);
     }
 
     static Sprite? PictureOf(SceneObject row) => row.Get<RowLook>()?.Picture?.Sprite;

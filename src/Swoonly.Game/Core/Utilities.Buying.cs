@@ -1,0 +1,49 @@
+namespace Swoonly.Game;
+
+/// <summary>Where diamonds and a season's money turn into what they buy. Tickets are taken when the backend has sold something for them.</summary>
+public static partial class Utilities
+{
+    /// <summary>Takes the price and hands over what it buys. If that fails, the price comes back.</summary>
+    /// <param name="isOwned">For what one can have only once: what was there before costs nothing, and what has arrived before the fault stays paid.</param>
+    /// <returns>Whether it was bought.</returns>
+    internal static bool Buy(int amount, CurrencyType currency, string itemType, string itemSubtype, string itemId, Action handOver, Func<bool>? isOwned)
+    {
+        var isBought = false;
+        // Something else may have been bought while the question stood there.
+        if (Owned(currency) < amount) PurchaseCurrency(amount, currency);
+        else if (isOwned?.Invoke() != true)
+        {
+            Take(amount);
+            isBought = Succeeds();
+            if (isBought) Turn.FollowPurchase();
+            else
+            {
+                Take(-amount);
+                Popup.Show("Purchase Error Popup");
+            }
+        }
+        GameState.currentState?.QueueQuickSave();
+        PlayerPrefs.Save();
+        return isBought;
+
+        void Take(int price)
+        {
+            if (currency == CurrencyType.EventCurrency) SetPesCurrencyPlayerInitiated(PlayerResources.Diamonds - price, itemType, itemSubtype, itemId);
+            if (currency == CurrencyType.Diamonds) SetDiamondsPlayerInitiated(GetDiamonds() - price, itemType, itemSubtype, itemId);
+        }
+
+        bool Succeeds()
+        {
+            try
+            {
+                handOver();
+                return true;
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"[Utilities] {itemId} was paid and not handed over completely");
+                return isOwned?.Invoke() == true;
+            }
+        }
+    }
+}
