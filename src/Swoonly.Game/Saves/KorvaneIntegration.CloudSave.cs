@@ -20,7 +20,7 @@ public static partial class KorvaneIntegration
     /// <summary>The player sees what support has prepared, and may load it.</summary>
     public static void ShowSupportSave()
     {
-        if (Read(_queuedSave) is { } save) LoadSave.Compare(Translations.GetTranslation("scene_support", "Support"), save, static _ => LoadSaveFromUserData());
+        if (Read(_queuedSave) is { } save) LoadSave.Compare(Translations.GetTranslation("scene_support", "Support"), save, LoadSaveFromUserData);
         else SayThatLoadingFailed();
     }
 
@@ -121,6 +121,9 @@ public static partial class KorvaneIntegration
         return SavedGame.IsWhole(save) ? save : null;
     }
 
-    static void SayThatLoadingFailed() => Notifications.Answer("the_rest_toasttext_2",
-        "There was an error while loading your save game.  Please close the game and try again.");
+    static void SayThatLoadingFailed()
+    {
+        LoadSave.CloseComparison();
+        Notifications.Answer("the_rest_toasttext_2", "There was an error while loading your save game.  Please close the game and try again.");
+    }
 }

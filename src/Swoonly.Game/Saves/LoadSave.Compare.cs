@@ -2,17 +2,17 @@ namespace Swoonly.Game;
 
 public sealed partial class LoadSave
 {
-    const string Comparison = "Popups/View Saved Game/Dialog Box";
+    const string Comparison = "View Saved Game";
 
     /// <summary>Shows what is in a slot before it replaces the running game.</summary>
     public void CompareSavedGame(string slotName, Dictionary<string, object> compare) => Compare(
         slotName.StartsWith("Save Slot ", StringComparison.Ordinal) ? Translations.Format("everything_else_50_3", "Slot {0}", slotName[^1..]) : slotName,
-        compare, box => Load(box, compare));
+        compare, () => Load(compare));
 
     /// <summary>Shows what a save holds, and loads it when the player wants it.</summary>
-    internal static void Compare(string title, Dictionary<string, object> compare, Action<SceneObject> load)
+    internal static void Compare(string title, Dictionary<string, object> compare, Action load)
     {
-        if (GameState.FindChild(Comparison) is not { } box) return;
+        if (GameState.FindChild($"Popups/{Comparison}/Dialog Box") is not { } box) return;
         box.Write("Text", title);
         box.Write("Money/Text", NumberFormatter.ToNamedNumber(SavedGame.Money(compare)));
         box.Write("Diamonds/Text", SavedGame.DiamondText(compare));
@@ -27,15 +27,18 @@ public sealed partial class LoadSave
         {
             // The answer may take a while. A second load would keep the loaded game in place of the one before.
             button!.Interactable = false;
-            load(box);
+            load();
         });
         box.Parent!.Active = box.Active = true;
 
         void Count(string row, int count, string key, string english) => box.Write($"{row}/Text", Translations.Labelled(key, english, count));
     }
 
+    /// <summary>The save could not be loaded.</summary>
+    internal static void CloseComparison() => Popup.Show(Comparison, false);
+
     /// <summary>The completed events go with the save, or the backend would give those of the present game back.</summary>
-    static void Load(SceneObject box, Dictionary<string, object> save)
+    static void Load(Dictionary<string, object> save)
     {
         var events = SavedGame.CompletedEvents(save);
         KorvaneClient.SetUserData(new() { Data = new() { [KorvaneIntegration.LteKey] = events } }, reply =>
@@ -43,7 +46,7 @@ public sealed partial class LoadSave
             if (!reply.Succeeded)
             {
                 Notifications.Answer("the_rest_toasttext_4", "There was an error loading your game.  Please contact try again later, or contact support.");
-                if (box.IsAlive()) box.Parent!.Active = box.Active = false;
+                CloseComparison();
                 return;
             }
             KorvaneIntegration.CompletedEventsKorvane = events;
