@@ -10,7 +10,7 @@ public static class KorvaneJson
     static readonly JsonSerializerOptions Rules = new()
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-        Converters = { new ListWithoutGaps(), new WholeNumber<int>(), new WholeNumber<long>() },
+        Converters = { new ListWithoutGaps(), new WholeNumber() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutNulls } },
     };
 
