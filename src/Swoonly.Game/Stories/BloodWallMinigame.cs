@@ -105,6 +105,8 @@ public sealed class BloodWallMinigame : Component
         if (moved.LengthSquared() > ShortestMove)
             SqueegeeItem.SetGoal(MathF.Atan2(moved.Y, moved.X) * 180 / MathF.PI + RotOffset, SpringRotation.Axis.Z, resetVelocity: false);
         SqueegeeItem.Object.Get<SpringPosition>()?.SetGoal(pointer, SpringPosition.Target.World, resetVelocity: false);
+        // It begins at the top, however the tool is held.
+        _progress?.Object.WorldRotation = 0;
     }
 
     void Scrub(double now)
