@@ -60,8 +60,8 @@ public sealed class ToastPlace : Component
         if (IsBeside) MoveTo(new((Screen.Canvas.X + SideRoom) / 2, 48 + Height / 2));
         else if (Popup.IsAnyOpen && HighestShelf() == null)
         {
-            // Behind a popup the bar is dark, and nobody needs it.
-            MoveTo(new(0, BottomBar / 2));
+            // Behind a popup the bar is dark, and nobody needs it. A popup in a low window reaches down to it.
+            MoveTo(new(0, Gap + Height / 2));
             isNarrow = true;
         }
         else if (GameState.GetCellphone() is { Object.IsShown: true })
