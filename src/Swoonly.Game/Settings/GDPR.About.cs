@@ -11,7 +11,7 @@ public sealed partial class GDPR
         "Ads are optional in Swoonly.\n\nYou can watch ads to skip time, increase your in-game cash money, add a temporary speed multiplier and more.\n\nIf you disable ads, their buttons stay where they are, but nothing plays.");
 
     public void ShowPrivacyEngineAnalyticsInfo() => Explain("the_rest_gdpr_text_17", "Analytics Info", "the_rest_gdpr_text_18",
-        "Anonymous analytics count things like average session time and daily active users.\n\nIn this edition nobody collects them. What you refuse here stays refused, should that ever change.");
+        "Anonymous analytics count things like average session time and daily active users.\n\nIn this edition nobody collects them. If that ever changes, your no stays a no.");
 
     public void ShowPrivacyQuenlowAnalyticsInfo() => Explain("the_rest_gdpr_text_19", "Quenlow Data", "the_rest_gdpr_text_20",
         "Your account keeps data such as previous save sessions, the main login method and purchase history.\n\nIn this edition it lives inside the program, on your computer.\n\n"
