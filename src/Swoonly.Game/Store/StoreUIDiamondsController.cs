@@ -7,9 +7,13 @@ public sealed class StoreUIDiamondsController : Component
     const float LeastTime = 4;
     const float Pause = 0.5f;
 
+    /// <summary>Degrees. Turning a picture is slow to draw, and less can't be seen on this soft light.</summary>
+    const float LeastTurn = 0.4f;
+
     int _currentPanel;
     float _delayBetweenAnimations;
     float _minDelay;
+    float turn;
     IReadOnlyList<Wiggle2> _wiggleComponents = [];
     Particles? _sparkleSystem;
     SceneObject[] order = [];
@@ -33,9 +37,13 @@ public sealed class StoreUIDiamondsController : Component
     protected override void OnFrame()
     {
         if (order.Length == 0) return;
-        var turn = Time.Delta * _burstSpeed;
-        _burst1?.Rotation += turn;
-        _burst2?.Rotation -= turn;
+        turn += Time.Delta * _burstSpeed;
+        if (MathF.Abs(turn) >= LeastTurn)
+        {
+            _burst1?.Rotation += turn;
+            _burst2?.Rotation -= turn;
+            turn = 0;
+        }
         if (_delayBetweenAnimations > 0) DoDelay(init: false);
         else CheckCompletion();
     }
