@@ -20,13 +20,14 @@ NEW_GIRLS = {
     29: "Sawyer", 32: "Claudia", 36: "Vellatrix", 40: "Lustat", 45: "Esper", 50: "Renee", 68: "Lake", 87: "Nova", 96: "Babybelle", 99: "Amelia",
     108: "MissDesiree", 135: "Honey", 153: "Willow", 174: "Sofia", 183: "Caitlin",
 }
+# Whoever joins in the middle of an event gets this one for the days that are left (TaskManager.Newcomers.cs). It has no days of its
+# own: he would meet again what he has won.
 NEWCOMER = 10
 OUTFITS = ["HolidayOutfit", "BikiniOutfit", "SchoolOutfit", "WeddingOutfit"]
 # From this event on nothing is won twice until everything was won once.
 FIRST_SPECIAL = 14
-# Everybody's own special outfit, monsters for the first girls, single outfits of those who dress for diamonds, and now and then
-# a second chance for whoever missed what an event's girl wears.
-SPECIAL = ["UniqueOutfit", "MonsterOutfit", "single", "UniqueOutfit", "single", "single", "UniqueOutfit", "again"]
+# Everybody's own special outfit, monsters for the first girls, and single outfits.
+SPECIAL = ["UniqueOutfit", "MonsterOutfit", "single", "UniqueOutfit", "single", "single", "UniqueOutfit", "single"]
 DIAMOND_DRESSERS = [
     "Yuki", "Grace", "Aurora", "Gwen", "Nightingale", "Pamulzebub", "Myro", "Polly", "Nixie", "Desdemona", "Loola", "Zugorra", "Karyn", "Moonbeam", "Abby", "LingLing", "Sugar", "Penny",
     "Kyoko", "Shelly", "Kira", "Dakota", "Pepper", "Marybelle",
@@ -87,31 +88,33 @@ def early(event):
     return OUTFITS[event % len(OUTFITS)], [core[first], core[(first + 5) % len(core)]]
 
 
-def single_outfits(girls, given):
+def with_visitors(girls, visitors):
+    """A second chance for whoever missed what an event's girl wears, and beside her somebody whose outfit is new to all.
+    The visitors keep the order in which they came to town, so that nobody's clothes arrive before her."""
+    return [*zip(girls, visitors), *pairs(girls[len(visitors):])]
+
+
+def single_outfits(girls, visitors, given):
     """Each outfit of each girl once. The kinds take turns, and each begins with other girls."""
     kinds = []
     for place, kind in enumerate(OUTFITS):
         left = [girl for girl in girls if (kind, girl) not in given]
         turn = place * len(left) // len(OUTFITS)
-        kinds.append([(kind, pair) for pair in pairs(left[turn:] + left[:turn])])
+        kinds.append([(kind, pair) for pair in with_visitors(left[turn:] + left[:turn], visitors)])
     return [prize for prizes in itertools.zip_longest(*kinds) for prize in prizes if prize]
-
-
-def second_chances(girls):
-    """In the order in which they came to town, so that nobody's clothes arrive before her."""
-    return [(OUTFITS[(place + turn) % len(OUTFITS)], pair) for turn in range(len(OUTFITS)) for place, pair in enumerate(pairs(girls))]
 
 
 def supply(names, everybody):
     """What is won between the newcomers, for ever: everything once, then again from the start."""
     given = {(kind, girl) for kind, girls in map(early, range(1, FIRST_SPECIAL)) for girl in girls}
     first = everybody[:16]
+    visitors = [names[girl] for girl in NEW_GIRLS.values()]
+    others = [girl for girl in everybody if girl not in visitors]
     while True:
         left = {
-            "single": single_outfits(first + [names[girl] for girl in DIAMOND_DRESSERS], given),
-            "UniqueOutfit": [("UniqueOutfit", pair) for pair in pairs(everybody)],
+            "single": single_outfits(first + [names[girl] for girl in DIAMOND_DRESSERS], visitors, given),
+            "UniqueOutfit": [("UniqueOutfit", pair) for pair in with_visitors(others, visitors)],
             "MonsterOutfit": [("MonsterOutfit", pair) for pair in pairs(first)],
-            "again": second_chances([names[girl] for girl in NEW_GIRLS.values()]),
         }
         for kind in itertools.cycle(SPECIAL):
             if not any(left.values()):
@@ -156,7 +159,7 @@ def main():
     lines = ["Name`EventID`StartYear`StartMonth`StartDay`EndYear`EndMonth`EndDay`Tokens`FinishCost`RewardType`RewardAmount`RewardSprite`RewardText`Girls`Missed`CostPerToken`Icon`Bundle`Items`Task8`Task20"]
     start = START
     for event in range(1, LAST_ID + 1):
-        days = 3 if event % 2 else 4
+        days = 0 if event == NEWCOMER else 3 if start.weekday() == 0 else 4
         end = start + datetime.timedelta(days)
         amount, bundle = 1, "events"
         # Between two girls every second reward is a picture, while there are any.

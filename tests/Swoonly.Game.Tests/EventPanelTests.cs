@@ -44,7 +44,7 @@ public sealed class EventPanelTests
     [Fact]
     public void A_chat_that_was_read_to_its_end_leads_to_her_event_and_then_to_the_store()
     {
-        var clock = new TestClock(new(2027, 3, 14, 23, 50, 0, TimeSpan.Zero));
+        var clock = new TestClock(new(2027, 3, 10, 23, 50, 0, TimeSpan.Zero));
         using var game = GameHost.Start(taught: true, clock: clock);
         game.Until(static () => GameState.GetTaskSystem()!.CurrentEvent != null);
         var sawyer = Universe.CellphoneGirls[10];

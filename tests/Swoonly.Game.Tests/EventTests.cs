@@ -206,21 +206,44 @@ public sealed class EventTests : IDisposable
         Events.LoadEventInternal();
         game.Frame(10);
         Assert.Equal(TaskManager.GetGlobalEventID(), Events.CurrentEvent!.EventID);
-        Assert.Equal((28, 11), (Universe.Events[10].FinishCost, Universe.Events[10].NextEventID));
         Assert.False(PlayerPrefs.HasKey("NewcomerEventID"));
     }
 
-    /// <summary>The newcomer's event also stands in the calendar, and may come right after his own.</summary>
+    /// <summary>On whatever day somebody begins, and though he wins everything that he meets.</summary>
     [Fact]
-    public void What_was_cheap_for_a_newcomer_costs_the_usual_price_on_its_own_days()
+    public void For_two_years_there_is_always_something_new_to_win()
     {
-        clock = new(new DateTimeOffset(2027, 1, 5, 11, 0, 0, TimeSpan.Zero));
         Start(isNew: true);
-        Assert.Equal((10, 14), (Events.CurrentEvent!.EventID, Events.CurrentEvent.FinishCost));
-        game.Skip(TimeSpan.FromDays(3));
-        Events.LoadEventInternal();
-        Assert.Equal((10, 28, 11), (Events.CurrentEvent!.EventID, Events.CurrentEvent.FinishCost, Events.CurrentEvent.NextEventID));
+        var (first, last) = (Universe.Events[1].StartTimeUTC, Universe.Events[1].StartTimeUTC.AddYears(2));
+        for (var begun = first; begun < last; begun = begun.AddDays(1))
+        {
+            TaskManager.DeleteNewcomerKeys();
+            PlayerPrefs.SetInt("EventID", 0);
+            HashSet<(TaskManager.EventRewardType, long)> owned = [];
+            for (var day = begun; day < last; day = Events.CurrentEvent.EndTimeUTC)
+            {
+                clock.Shift += day.AddHours(12) - Time.UtcNow;
+                Events.CheckEventCallback(validTime: true, loadEvent: false);
+                PlayerPrefs.SetInt("EventID", Events.CurrentEvent!.EventID);
+                var isNew = false;
+                foreach (var prize in Prizes(Events.CurrentEvent)) isNew |= owned.Add(prize);
+                Assert.True(isNew, $"begun on {begun:d}, nothing to win in event {Events.CurrentEvent.EventID} on {day:d}");
+            }
+        }
     }
+
+    static IEnumerable<(TaskManager.EventRewardType, long)> Prizes(EventData e) => e.RewardType[0] switch
+    {
+        TaskManager.EventRewardType.ExclusivePinup => [(e.RewardType[0], e.RewardAmount[0])],
+        TaskManager.EventRewardType.AllOutfits => e.RewardGirlsID.SelectMany(static girl => AllOutfits.Select(outfit => (outfit, (long)girl))),
+        var kind => e.RewardGirlsID.Select(girl => (kind, (long)girl)),
+    };
+
+    static readonly TaskManager.EventRewardType[] AllOutfits =
+    [
+        TaskManager.EventRewardType.UniqueOutfit, TaskManager.EventRewardType.HolidayOutfit, TaskManager.EventRewardType.BikiniOutfit,
+        TaskManager.EventRewardType.SchoolOutfit, TaskManager.EventRewardType.WeddingOutfit,
+    ];
 
     [Fact]
     public void A_clock_that_jumps_loses_nothing_and_earns_nothing()

@@ -146,8 +146,16 @@ public sealed partial class Universe
             var group = rows[first..i];
             Add("Mobile LTE_Events", first, Events, () => ReadEvent(group), static m => m.EventID, keepsZero: true, group);
         }
+        foreach (var apart in Events.Values.Where(static e => e.EventDuration == default)) CloseGap(apart);
         Log.Info($"Loaded {Events.Count} events from .csv");
     });
+
+    /// <summary>An event without days of its own is none of the calendar's: its neighbours follow each other.</summary>
+    static void CloseGap(EventData apart)
+    {
+        if (Events.TryGetValue(apart.PreviousEventID, out var before)) before.NextEventID = apart.NextEventID;
+        if (Events.TryGetValue(apart.NextEventID, out var after)) after.PreviousEventID = apart.PreviousEventID;
+    }
 
     static EventData ReadEvent(List<string[]> rows)
     {

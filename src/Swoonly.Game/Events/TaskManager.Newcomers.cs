@@ -8,10 +8,9 @@ public sealed partial class TaskManager
 {
     const string NEWCOMER_LTE_START_DATETIME = "NewcomerLteStartDatetime";
     const string EVENT_NEWCOMER_ID = "NewcomerEventID";
-    const short NewcomerEvent = 10;
 
-    /// <summary>What the calendar says of the newcomer's event. While a series runs, it stands there as he had it: he can still buy it afterwards.</summary>
-    static (int Cost, short Next)? calendars;
+    /// <summary>It has no days in the calendar, or he would meet again what he has won.</summary>
+    const short NewcomerEvent = 10;
 
     public static short GetNewcomerEventId() => NewcomerEvent;
 
@@ -24,8 +23,6 @@ public sealed partial class TaskManager
 
     public void SetNewcomerEvents(DateTime currentDate)
     {
-        // What follows is read from the calendar.
-        if (calendars is var (itsCost, itsNext)) ChangeCalendar(itsCost, itsNext);
         if (!PlayerPrefs.HasKey(NEWCOMER_LTE_START_DATETIME) && !BeginSeries(currentDate)) return;
         if (!Universe.Events.TryGetValue((short)PlayerPrefs.GetInt(EVENT_NEWCOMER_ID, -1), out var joined)) return;
         var start = SavedDate.FromBinary(PlayerPrefs.GetLong(NEWCOMER_LTE_START_DATETIME));
@@ -36,7 +33,8 @@ public sealed partial class TaskManager
         var cost = first.EventID == NewcomerEvent ? days * first.CostPerToken : first.FinishCost;
         var next = second?.EventID ?? CurrentEvent!.NextEventID;
         first.ModifyEvent(start, joined.EndTimeUTC, days, cost, -1, next);
-        for (var i = 1; i < series.Count; i++) TakeDatesOf(joined.EventID + i, series, i);
+        var dates = joined;
+        for (var i = 1; i < series.Count && Universe.Events.TryGetValue(dates.NextEventID, out dates); i++) TakeDates(dates, series, i);
         if (series.Find(e => IsOn(e, currentDate)) is not { } now)
         {
             DeleteNewcomerKeys();
@@ -44,16 +42,11 @@ public sealed partial class TaskManager
         }
         if (first.EventID == NewcomerEvent && CurrentEvent!.EventID != NewcomerEvent)
         {
-            calendars ??= (Universe.Events[NewcomerEvent].FinishCost, Universe.Events[NewcomerEvent].NextEventID);
-            ChangeCalendar(cost, next);
+            // He can still buy it afterwards, at the price that it had for him.
+            var content = Universe.Events[NewcomerEvent];
+            content.ModifyEvent(content.StartTimeUTC, content.EndTimeUTC, content.TokenRequirement, cost, -1, next);
         }
         CurrentEvent = now;
-    }
-
-    static void ChangeCalendar(int cost, short next)
-    {
-        var content = Universe.Events[NewcomerEvent];
-        content.ModifyEvent(content.StartTimeUTC, content.EndTimeUTC, content.TokenRequirement, cost, -1, next);
     }
 
     /// <returns>Whether this is somebody's very first visit.</returns>
@@ -69,19 +62,17 @@ public sealed partial class TaskManager
     /// <summary>Copies: the calendar stays as it is. Nobody can use all outfits of a girl whom he could not win.</summary>
     static List<EventData> SeriesFor(EventData joined, int days)
     {
+        var next = Universe.Events.GetValueOrDefault(joined.NextEventID);
         short[] ids = days == joined.TokenRequirement
-            ? Gives(joined, EventRewardType.AllOutfits) ? [Of(-1), Of(1)] : [joined.EventID]
-            : Gives(joined, EventRewardType.NewGirl) && Universe.Events.TryGetValue(Of(1), out var following) && Gives(following, EventRewardType.AllOutfits)
-                ? [NewcomerEvent, joined.EventID, Of(2)]
-                : [NewcomerEvent, Of(1)];
+            ? Gives(joined, EventRewardType.AllOutfits) ? [joined.PreviousEventID, joined.NextEventID] : [joined.EventID]
+            : Gives(joined, EventRewardType.NewGirl) && next != null && Gives(next, EventRewardType.AllOutfits)
+                ? [NewcomerEvent, joined.EventID, next.NextEventID]
+                : [NewcomerEvent, joined.NextEventID];
         return Universe.Events.ContainsKey(ids[0]) ? [.. ids.Select(static id => Universe.Events.GetValueOrDefault(id)?.Clone()).OfType<EventData>()] : [];
-
-        short Of(int further) => (short)(joined.EventID + further);
     }
 
-    static void TakeDatesOf(int id, List<EventData> series, int place)
+    static void TakeDates(EventData dates, List<EventData> series, int place)
     {
-        if (!Universe.Events.TryGetValue((short)id, out var dates)) return;
         var following = place + 1 < series.Count ? series[place + 1].EventID : place == 1 ? dates.NextEventID : (short)-1;
         series[place].ModifyEvent(dates.StartTimeUTC, dates.EndTimeUTC, dates.TokenRequirement, series[place].FinishCost, series[place - 1].EventID, following);
     }

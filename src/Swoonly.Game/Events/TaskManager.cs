@@ -25,7 +25,6 @@ public sealed partial class TaskManager : Component
     internal static void StartRun()
     {
         s_completedEvents = null;
-        calendars = null;
         _cachedGirlRewards.Clear();
     }
 
