@@ -175,6 +175,33 @@ public sealed class EventCenterTests : IDisposable
         game.Screenshot("ticket-booth-info" + suffix);
     }
 
+    /// <summary>Only a season brings them home: one that runs, one that is bought, and one that is yet to come.</summary>
+    [Fact]
+    public void The_row_of_a_seasons_prize_leads_to_her_season()
+    {
+        Press(Balance.GirlName.Nixie);
+        Assert.Equal((true, "pes28"), (Display.Object.IsShown, Display.CurrentTab));
+        game.Tap(Popup + "/Close Button");
+        Press(Balance.GirlName.RerodiVevore);
+        Assert.Equal((true, "pes27"), (Display.Object.IsShown, Display.CurrentTab));
+        game.Tap(Popup + "/Close Button");
+        Press(Balance.GirlName.Polly);
+        Assert.False(Display.Object.IsShown);
+        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Her season begins on February 12."));
+        game.Screenshot("girls-season-to-come");
+
+        void Press(Balance.GirlName who)
+        {
+            var row = Girl.FindGirl(who)!.Object;
+            GameState.GetGirlScreen()!.SetEventGirlsVisible();
+            game.Frame(5);
+            row.GetAbove<ScrollView>()!.Show(row);
+            game.Frame(5);
+            game.Tap(row.Find("Season Button")!);
+            game.Frame(30);
+        }
+    }
+
     SceneObject Page(string season) => game.Get($"{Pages}/PesPreviewPopup_{season}");
 
     void Announce(params PesManager[] seasons)

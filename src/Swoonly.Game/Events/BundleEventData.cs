@@ -13,6 +13,9 @@ public sealed partial class BundleEventData
     public MobileNotificationType[]? NotificationsToCancel { get; set; }
     public SaleData? SaleData { get; set; }
     public PESData[]? EventData { get; set; }
+
+    /// <summary>Whom seasons bring home, and when each of these begins next: packed dates by the girl's name.</summary>
+    public Dictionary<string, long>? SeasonGirls { get; set; }
     public DatesData? DatesData { get; set; }
     public UpdateSettings UpdateSetting { get; set; }
 

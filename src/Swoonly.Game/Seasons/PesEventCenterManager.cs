@@ -32,6 +32,13 @@ public sealed partial class PesEventCenterManager : Component
     /// <summary>Opens the ticket booth at one of its prizes.</summary>
     public static void ShowTicketBoothDeeplink(string itemId) => Current?._ticketBooth?.ShowWithDeeplink(itemId);
 
+    /// <summary>Opens the event center at one of its pages.</summary>
+    public static void ShowPage(string id)
+    {
+        Current?.ShowEventCenter(true);
+        Current?.PesEventCenterDisplay?.ShowTabByName(id);
+    }
+
     /// <summary>Also runs when the list of seasons has changed.</summary>
     public void Initialize()
     {

@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Girl
 {
     /// <summary>Parts of her row besides the condition.</summary>
-    static readonly string[] OtherWays = ["Store Button", "Store Requirement", "Ticketbooth Requirement", "Ticketbooth Button"];
+    static readonly string[] OtherWays = ["Store Button", "Store Requirement", "Ticketbooth Requirement", "Ticketbooth Button", "Season Button"];
 
     /// <summary>Offers that bring several girls at once.</summary>
     public static IReadOnlyDictionary<string, Balance.GirlName[]> BundleGirlMap { get; } = new Dictionary<string, Balance.GirlName[]>
@@ -64,6 +64,7 @@ public sealed partial class Girl
         else if (!isOwned && IsGirlInStore(GirlName)) SendToStore();
         else if (!isOwned && IsLteGirl(GirlName) && !TaskManager.HasGirlBeenAvailableThroughLteBefore(Data.Id)) Object.Write("Requirement", Translations.GetTranslation("text_coming_soon_exclaim", "Coming Soon!"));
         else if (TicketBooth.TryGetTicketBoothItem($"girl.{GirlName}", out var prize)) SendToTicketBooth(prize);
+        else if (IsSeasonPrize) SendToSeason();
     }
 
     void SendToStore()

@@ -15,6 +15,17 @@ sealed class BackendContent(string folder)
 
     public CatalogItem? Find(string? itemId) => Array.Find(Catalog, i => i.ItemID == itemId);
 
+    /// <summary>What the calendar says, and whom the seasons to come bring home.</summary>
+    public BundleEventData News(DateTime now)
+    {
+        var news = Calendar.At(now);
+        news.SeasonGirls = [];
+        foreach (var (season, start) in Calendar.NextSeasons(now))
+            foreach (var goal in Goals(season) ?? [])
+                if (goal.Kind == "girl") news.SeasonGirls.TryAdd(goal.What, start.ToBinary());
+        return news;
+    }
+
     /// <summary>The goals of a season, from the sheet that the game reads too.</summary>
     public Goal[]? Goals(PESData season)
     {

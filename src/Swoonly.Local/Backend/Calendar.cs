@@ -50,6 +50,10 @@ sealed class Calendar
     /// <summary>The season that began last, as it is called in its first round.</summary>
     public PESData? LatestSeason(DateTime now) => SeasonsAround(now).LastOrDefault(s => s.Start <= now)?.Data;
 
+    /// <summary>When each season begins the next time.</summary>
+    public IEnumerable<(PESData Season, DateTime Start)> NextSeasons(DateTime now) =>
+        SeasonsAround(now).Where(s => s.Start > now).DistinctBy(static s => s.Data).Select(static s => (s.Data, s.Start));
+
     /// <summary>The same for all rounds of a season.</summary>
     public static int? NumberOf(string? id) =>
         id?.StartsWith("pes", StringComparison.Ordinal) == true && int.TryParse(id[3..], CultureInfo.InvariantCulture, out var number) ? number % PesManager.NextRound : null;

@@ -64,7 +64,7 @@ public sealed partial class LocalBackend
             AuthToken = token,
             AuthExpiration = expires,
             PendingDeletion = account.DeletionDue != null,
-            EventData = content.Calendar.At(Now),
+            EventData = content.News(Now),
             AdsConfig = Ads,
         };
     }

@@ -122,7 +122,7 @@ public sealed partial class LocalBackend
     {
         if (path.StartsWith("login/", StringComparison.Ordinal)) return new(200, LogIn(path, body));
         if (path == "client/ApiCount") return new(200, new KorvaneResponse());
-        if (path == EventBundle) return new(200, KorvaneJson.Write(content.Calendar.At(Now)));
+        if (path == EventBundle) return new(200, KorvaneJson.Write(content.News(Now)));
         if (path == "purchase/GetFilteredCatalog") return new(200, FilteredCatalog(body));
         if (Fault == BackendFault.Unauthorized || tokens.Read(token) is not { } id || Living(book.Find(id)) is not { } account) return new(401);
         // Nobody evaluates reports here: they are thanked for and forgotten.
