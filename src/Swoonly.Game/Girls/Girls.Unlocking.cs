@@ -103,7 +103,7 @@ public sealed partial class Girls
     {
         row.Object.Show("Unlocked", true);
         row.Object.Show("Name", true);
-        foreach (var name in new[] { "Requirement", "Store Button", "Store Requirement", "Currently Unavailable", "Lock" }) row.Object.Show(name, false);
+        foreach (var name in Girl.OtherWays.Concat(["Requirement", "Currently Unavailable", "Lock"])) row.Object.Show(name, false);
         row.Object.Get<Button>()?.Interactable = false;
         row.Object.Find<Button>("Unlocked")?.Interactable = true;
     }

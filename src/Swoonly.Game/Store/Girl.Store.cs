@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Girl
 {
     /// <summary>Parts of her row besides the condition.</summary>
-    static readonly string[] OtherWays = ["Store Button", "Store Requirement", "Ticketbooth Requirement", "Ticketbooth Button", "Season Button"];
+    internal static readonly string[] OtherWays = ["Store Button", "Store Requirement", "Ticketbooth Requirement", "Ticketbooth Button", "Season Button"];
 
     /// <summary>Offers that bring several girls at once.</summary>
     public static IReadOnlyDictionary<string, Balance.GirlName[]> BundleGirlMap { get; } = new Dictionary<string, Balance.GirlName[]>
