@@ -49,6 +49,7 @@ public static class Run
         KorvaneClient.StartRun();
         AnalyticsManager.StartRun();
         KorvaneIntegration.StartRun();
+        CloudSession.StartRun();
         LoadSave.StartRun();
         AdManager.StartRun();
         OfferWallManager.StartRun();

@@ -21,11 +21,13 @@ public static class CloudSession
     /// <summary>It may still turn out that there is an older save.</summary>
     public static bool IsLooking => IsUndecided && isAsking;
 
+    internal static void StartRun() => (isAsking, older) = (false, null);
+
     /// <summary>Belongs to each start of the main scene.</summary>
     /// <param name="isFirstRun">The first start ever, but not the one after a hard reset.</param>
     public static void Begin(bool isFirstRun)
     {
-        (isAsking, older) = (false, null);
+        StartRun();
         if (isFirstRun)
         {
             Preferences.Machine.Set(Undecided, 1);
