@@ -75,23 +75,6 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         Assert.Equal((Balance.GirlName.Sutra, true), (Girls.CurrentGirl!.GirlName, Girls.CurrentGirl.Object.IsInView));
     }
 
-    /// <summary>She is sold beside the phone girls, though money buys her.</summary>
-    [Fact]
-    public void Her_store_button_leads_to_her_card()
-    {
-        game.Until(static () => KorvaneClient.LoggedIn && KorvaneIntegration.PromotionReady.Value && Store2.BundleItems != null);
-        IntroScreen.TutorialState = IntroScreen.State.AllActive;
-        Girl.InitDeeplinking();
-        foreach (var (girl, card) in new[] { (Balance.GirlName.Riraz, "Riraz"), (Balance.GirlName.Brie, "Brie"), (Balance.GirlName.Liz, "Kaiju"), (Balance.GirlName.Odango, "Odango"), (Balance.GirlName.Nova, "Nova") })
-        {
-            var button = Girl.FindGirl(girl)!.Object.Find<Button>("Store Button")!;
-            game.Until(() => button.Object.Active);
-            button.Clicked.Raise();
-            game.Frame(20);
-            Assert.Contains(game.Get("Store Revamp").AllBelow<StoreCard>(), c => c.Object.Name == card + " Bundle" && c.Object.IsShown);
-        }
-    }
-
     /// <summary>The guide comes also to who didn't want to wait for the first scene.</summary>
     [Fact]
     public void The_first_run_goes_on_after_a_scene_that_was_skipped()

@@ -71,6 +71,53 @@ public sealed class StoreScreenTests : IDisposable
         game.Frame(2);
     }
 
+    /// <summary>What she or a job asks for by name is written on a card to which the tap leads.</summary>
+    [Theory]
+    [InlineData(Translations.Language.English)]
+    [InlineData(Translations.Language.German)]
+    [InlineData(Translations.Language.French)]
+    [InlineData(Translations.Language.Japanese)]
+    public void Whoever_taps_a_locked_row_finds_its_words(Translations.Language language)
+    {
+        Open(540, 960, language);
+        IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
+        game.Until(static () => PesEventCenterManager.Current is { IsInitialized: true } && Store2.IsTicketBoothReady);
+        Girl.InitDeeplinking();
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(10);
+        var (followed, lost) = (0, new List<string>());
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>())
+            if (girl.Object.Children.FirstOrDefault(static c => c is { Active: true, Name: "Store Button" or "Ticketbooth Button" }) is { } way) Follow(girl.Object, way);
+        foreach (var job in game.Get("Jobs").AllBelow<Job2>().Where(static j => Job2.SpecialJobs.ContainsKey(j.JobType))) Follow(job.Object, job.Object);
+        Assert.True(followed > 50);
+        Assert.Empty(lost);
+
+        void Follow(SceneObject row, SceneObject way)
+        {
+            var asked = row.Children.Where(static c => c.Active && c.Name.Contains("Requirement", StringComparison.Ordinal)).SelectMany(static c => c.AllBelow<Text>()).Select(static t => t.Value).ToArray();
+            way.Get<Button>()!.Clicked.Raise();
+            game.Frame(5);
+            var booth = game.Get("Popups/Ticket Booth Popups/Ticket Booth Mobile");
+            var cards = booth.Active ? booth.AllBelow<TicketBoothPrizeItem>(hiddenToo: false).Select(static c => c.Object) : game.Get("Store Revamp").AllBelow<StoreCard>(hiddenToo: false).Select(static c => c.Object);
+            var written = cards.Where(static c => c.IsInView).SelectMany(static c => c.AllBelow<Text>(hiddenToo: false)).Select(static t => t.Value).Where(static t => t.Any(char.IsLetter)).ToArray();
+            if (!Array.Exists(written, words => Array.Exists(asked, a => a.Contains(words, StringComparison.InvariantCultureIgnoreCase)))) lost.Add(string.Join(' ', asked));
+            booth.Active = false;
+            followed++;
+        }
+    }
+
+    /// <summary>Who brings this job is sold in the booth, and never in the store.</summary>
+    [Fact]
+    public void Without_a_connection_a_locked_job_leads_to_no_other_shelf()
+    {
+        game = GameHost.Start(taught: true, withBackend: false);
+        IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(10);
+        Job2.GetJob(Requirement.JobType.Zamphoney).Object.Get<Button>()!.Clicked.Raise();
+        game.Until(() => game.Get("Popups/Reward Claim Error").IsShown);
+    }
+
     /// <summary>Who sends a player here means one card.</summary>
     [Fact]
     public void A_girl_is_found_on_her_shelf_and_tells_about_herself()

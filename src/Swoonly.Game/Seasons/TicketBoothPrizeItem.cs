@@ -40,6 +40,8 @@ public sealed class TicketBoothPrizeItem : Component
         }
         Object.Active = true;
         Object.MoveToTop();
+        // They are whom the job asks for.
+        Object.Show("Ribbon", category == "girl" && ItemGrant.Known.GetValueOrDefault(item.Key)?.Job == Requirement.JobType.Zamphoney);
         IsOwned = TicketBooth.IsItemOwned(item, category);
         if (_purchaseButton is { } button)
         {

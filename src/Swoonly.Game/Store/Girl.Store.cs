@@ -91,8 +91,9 @@ public sealed partial class Girl
     /// <summary>Where her row in the list leads too: the store, or the ticket booth.</summary>
     internal void ShowOffer()
     {
-        if (!IsGirlInStore(GirlName) && TicketBooth.TryGetTicketBoothItem($"girl.{GirlName}", out var prize)) PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id);
-        else OpenStore();
+        if (!IsPESGirl(GirlName)) OpenStore();
+        else if (TicketBooth.TryGetTicketBoothItem($"girl.{GirlName}", out var prize)) PesEventCenterManager.ShowTicketBoothDeeplink(prize.Id);
+        else TicketBooth.ShowError();
     }
 
     /// <summary>The shelf on which she stands.</summary>

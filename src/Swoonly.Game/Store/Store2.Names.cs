@@ -5,7 +5,7 @@ public sealed partial class Store2
     /// <summary>Bundles by the last part of their ids, without the season: key, English name and picture. Girls bring their own.</summary>
     static readonly Dictionary<string, (string Key, string English, string Picture)> KnownBundles = new()
     {
-        ["kaiju"] = ("scene_three_of_a_kind", "Three of a Kind", "girls"),
+        ["kaiju"] = ("bundle_kaiju", "Kaiju Bundle", "girls"),
         ["vedovadlc"] = ("scene_a_date_with_vedova", "A Date with Vedova", "date"),
         ["cstarterpack"] = ("text_starterpack", "Starter Pack", "gift"),
         ["starterpack"] = ("text_starterpack", "Starter Pack", "gift"),
