@@ -108,10 +108,17 @@ public sealed class AdTests : IDisposable
     [Fact]
     public void Money_doubles_until_there_is_too_much_of_it()
     {
+        const string button = "Canvas/Top UI/Total Income Increase Ad/Total Income Increase Ad Button";
+        PlayerResources.Cash = 0;
+        game.Get<AdWatchNotificationController>(button).UpdateNotifications();
+        Assert.False(game.Get(button + "/Notification").Active);
+        game.Tap(button);
+        game.Frame(20);
+        Assert.Equal(("Nothing to double yet", false), (Read(Panel + "Money Increase Panel/Reward/Bar Parent/Bar/Text"), game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable));
+        game.Screenshot("ad-money-none");
         // She waits for $100.
         PlayerResources.Cash = 60;
-        game.Tap("Canvas/Top UI/Total Income Increase Ad/Total Income Increase Ad Button");
-        game.Frame(20);
+        game.Frame(2);
         Watch();
         Assert.Equal(120, PlayerResources.Cash);
         Assert.True(GameState.GetGirlScreen()!.Requirements[1].Find("Requirement Check")!.IsShown);
@@ -124,6 +131,20 @@ public sealed class AdTests : IDisposable
         Watch();
         Assert.Equal(3e24, PlayerResources.Cash);
         Assert.Equal(2, AdManager.Diamonds.Value);
+
+        // Where only the diamond counts, a full bar is collected first.
+        for (var ad = 0; ad < 2; ad++)
+        {
+            State.IncreaseIncome2EndTime = default;
+            game.Get<Adwatch>("Canvas/Popups/Adwatch").InitTotalMoneyIncrease();
+            Watch();
+        }
+        State.IncreaseIncome2EndTime = default;
+        game.Frame(2);
+        Assert.False(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
+        game.Tap(Panel + "Diamonds/Collect");
+        game.Frame(2);
+        Assert.True(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
     }
 
     [Fact]

@@ -27,6 +27,17 @@ public sealed partial class AdManager
         [AdType.SurpriseOfferJob] = static state => GiveTime(state, MinutesOfJobOffer),
     };
 
+    /// <summary>Nobody watches an ad for nothing, and then waits hours for the next one.</summary>
+    internal static bool BringsSomething(AdType type) => type switch
+    {
+        AdType.TotalMoneyIncrease => PlayerResources.Cash >= 1,
+        AdType.TotalMoneyIncreaseDiamondOnly => Config.AwardDiamonds && diamonds.Value < Config.AdsRequiredForDiamond,
+        AdType.SurpriseOfferMoney => SurpriseMoney > 0,
+        AdType.SkipLTE1 => GameState.GetTaskSystem()?.IsTaskRunning(1) == true,
+        AdType.SkipLTE2 => GameState.GetTaskSystem()?.IsTaskRunning(2) == true,
+        _ => true,
+    };
+
     /// <summary>An ad was watched. Between two scenes its reward waits for the next one.</summary>
     static void OnAdFinished(AdType type)
     {

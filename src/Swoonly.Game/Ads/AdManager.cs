@@ -38,6 +38,9 @@ public sealed partial class AdManager : Component
     /// <summary>Whether watching an ad still raises the player's money.</summary>
     public static bool CanIncreaseMoney => PlayerResources.Cash <= HighestCash;
 
+    /// <summary>What the player's money offers when it is tapped.</summary>
+    internal static AdType MoneyOffer => CanIncreaseMoney ? AdType.TotalMoneyIncrease : AdType.TotalMoneyIncreaseDiamondOnly;
+
     static AdsConfig Config => KorvaneIntegration.AdsConfig;
     static GameState? State => GameState.currentState is { Exists: true } state ? state : null;
 

@@ -39,7 +39,7 @@ public sealed class AdWatchNotificationController : Component
     {
         AdManager.AdType.Add2xBoost => BoostsThatFit(state.Boost2EndTime),
         AdManager.AdType.Skip30Minutes => state.TimeSkip2EndTime <= Utilities.ServerTimeWithOffset ? 1 : 0,
-        _ => state.IncreaseIncome2EndTime <= Utilities.ServerTimeWithOffset ? 1 : 0,
+        _ => state.IncreaseIncome2EndTime <= Utilities.ServerTimeWithOffset && AdManager.BringsSomething(AdManager.MoneyOffer) ? 1 : 0,
     };
 
     /// <summary>Below the limit; the last one may fit only in part.</summary>

@@ -68,7 +68,7 @@ public sealed partial class Adwatch : Component
     /// <returns>Whether the ad can be watched now; its button follows.</returns>
     public bool CheckUpdateAdState()
     {
-        var canWatch = !isStarting && IsReady() && AdAvailable.Value;
+        var canWatch = !isStarting && IsReady() && BringsSomething(adType) && AdAvailable.Value;
         WatchButton?.Interactable = canWatch;
         return canWatch;
     }

@@ -39,6 +39,8 @@ public sealed partial class TaskManager : Component
 
     public int GetTaskId(int taskNumber) => TaskOfToday(taskNumber)?.TaskData?.TaskID ?? -1;
 
+    internal bool IsTaskRunning(int taskNumber) => TaskOfToday(taskNumber) is { IsRunning: true };
+
     LTE.Task? TaskOfToday(int number) =>
         CurrentDay is >= 0 and var day && number is >= 0 and < TasksADay ? EventTasks.ElementAtOrDefault(TasksADay * day + number) : null;
 
