@@ -18,6 +18,9 @@ public sealed partial class Job2 : Component, IUpdateable
 
     public static int GildedMultipler => Universe.PES ? PES_GILD : NORMAL_GILD;
 
+    /// <summary>In every language the texts about gold say 5, and nothing else with that digit. A season pays more for it.</summary>
+    internal static string TellGilded(string text) => text.Replace("5", GildedMultipler.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+
     JobState[] states = [];
     float currentTime;
     JobAvatar? jobAvatar;

@@ -23,9 +23,7 @@ public static partial class Translations
         rootObject.Write("Girls/HUD Container/Skip Time Ad Button/Text", Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", KorvaneIntegration.AdsConfig.SkipAmountInMin));
         rootObject.Write("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Value", Format("the_rest_starterpack_value_26", "{0} value!", "$15"));
         rootObject.Find<Girls>("Girls")?.UpdateHeartText(true);
-        var jobHint = Format("the_rest_gildingfyi_text2_107", "Gild\n<sprite index=4> {0}\n<sprite index=2> x5 output", HobbyGild.JobGildCost);
-        // A season's gild is worth 16; its price holds no 5 that this could hit.
-        rootObject.Write("Jobs/Job Viewer/Gilding FYI/Text 2", Universe.PES ? jobHint.Replace("5", "16", StringComparison.Ordinal) : jobHint);
+        rootObject.Write("Jobs/Job Viewer/Gilding FYI/Text 2", Job2.TellGilded(Format("the_rest_gildingfyi_text2_107", "Gild\n<sprite index=4> {0}\n<sprite index=2> x5 output", HobbyGild.JobGildCost)));
         rootObject.Write("Hobbies/Hobby Viewer/Gilding FYI/Text 2", Format("the_rest_gildingfyi_text2_106", "Gild\n<sprite index=4> {0}\n<sprite index=5> x16 faster", HobbyGild.HobbyGildCost));
 
         rootObject.Write("Store Revamp/Content/Special Content/Speed Boosts/Parent/Layout/Footer", Universe.PES

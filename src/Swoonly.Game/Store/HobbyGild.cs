@@ -25,12 +25,11 @@ public sealed class HobbyGild : Component
     public void Init(Job2 job)
     {
         if (!CanPay(JobGildCost) || job.Gilded) return;
-        var factor = Job2.GildedMultipler.ToString(CultureInfo.InvariantCulture);
-        var question = Universe.PES
-            ? Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", SeasonCurrency)
-            : Translations.GetTranslation("everything_else_21_0", "Spend diamonds to apply a permanent x5 output to this job?");
-        Show(JobGildCost, question.Replace("5", factor, StringComparison.Ordinal),
-            Translations.GetTranslation("everything_else_98_0", "x5 Money Output").Replace("5", factor, StringComparison.Ordinal), job.Object);
+        Show(JobGildCost,
+            Job2.TellGilded(Universe.PES
+                ? Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", SeasonCurrency)
+                : Translations.GetTranslation("everything_else_21_0", "Spend diamonds to apply a permanent x5 output to this job?")),
+            Job2.TellGilded(Translations.GetTranslation("everything_else_98_0", "x5 Money Output")), job.Object);
         (selectedJob, selectedHobby) = (job, null);
     }
 

@@ -17,14 +17,14 @@ public sealed partial class Store2
             Log.Error($"Target bundle shouldn't be null for: {girlName} Tab: {tab}");
             return;
         }
-        GameState.currentState?.Run(WaitAndSetScroll(view, target, ToastTray.Full));
+        GameState.currentState?.Run(WaitAndSetScroll(view, target));
     }
 
     /// <summary>A page that has just opened has no places yet.</summary>
-    static IEnumerator WaitAndSetScroll(ScrollView scrollRect, SceneObject target, float deviation)
+    static IEnumerator WaitAndSetScroll(ScrollView scrollRect, SceneObject target)
     {
         yield return null;
-        if (target.Active) scrollRect.Show(target, deviation);
+        if (target.Active) scrollRect.Show(target, ToastTray.Full);
         else Log.Error($"[Store2] Trying to center an object that is still deactivated: {target.Name}");
     }
 }
