@@ -55,6 +55,13 @@ static class AssetKinds
         return null;
     }
 
+    /// <summary>What a scene shows and plays in place of a file that is missing. Other kinds have none.</summary>
+    public static object? StandIn(Type kind, string name)
+    {
+        if (kind == typeof(Sprite)) return Sprite.Of(Texture.Missing(name), name);
+        return kind == typeof(Clip) ? Clip.Of([], 1, name) : null;
+    }
+
     public static Texture Picture(string name, byte[] data) => Path.GetExtension(name).ToLowerInvariant() switch
     {
         ".svg" => Texture.FromSvg(data, name),

@@ -53,7 +53,7 @@ sealed class AssetShelf : IDisposable
         catch (Exception e)
         {
             // A scene that names the file can still be shown.
-            return AssetKinds.Damaged(type, "Assets", Shown(path), e) ?? (type == typeof(Clip) ? Clip.Of([], 1, name) : null);
+            return AssetKinds.Damaged(type, "Assets", Shown(path), e) ?? AssetKinds.StandIn(type, name);
         }
     }
 

@@ -7,6 +7,8 @@ namespace Swoonly.Engine;
 /// <summary>Reads what scene files write into members.</summary>
 static class Values
 {
+    const string NoAsset = "there is no such asset";
+
     static readonly Dictionary<Type, Func<string, object>> Readers = new()
     {
         [typeof(string)] = static t => t.Replace("\\n", "\n"),
@@ -59,17 +61,23 @@ static class Values
     {
         try
         {
-            return Parse(type, setting.Text, find);
+            return Parse(type, setting.Text, find ?? Shipped);
         }
         catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
         {
-            var mistake = setting.Place.Error($"{setting.Name}=\"{setting.Text}\" is no {type.Name}: {e.Message}");
-            var kind = ItemType(type) ?? type;
-            if (find != null || (kind != typeof(Sprite) && kind != typeof(Clip))) throw mistake;
-            // The scene can be shown without it.
-            SceneFiles.Report(mistake);
-            return Parse(type, setting.Text, (_, name) => Host.Current.Assets.Find(kind, name) ?? (kind == typeof(Clip) ? Clip.Of([], 1, name) : Sprite.Of(Texture.Missing(name), name)));
+            throw Mistake(e.Message);
         }
+
+        // The scene can be shown without it.
+        object? Shipped(Type kind, string name)
+        {
+            if (Host.Current.Assets.Find(kind, name) is { } asset) return asset;
+            var standIn = AssetKinds.StandIn(kind, name);
+            if (standIn != null) SceneFiles.Report(Mistake(NoAsset));
+            return standIn;
+        }
+
+        SceneFileException Mistake(string why) => setting.Place.Error($"{setting.Name}=\"{setting.Text}\" is no {type.Name}: {why}");
     }
 
     public static object Parse(Type type, string text, Func<Type, string, object?>? find = null)
@@ -84,7 +92,7 @@ static class Values
                 list = Append(type, list, Parse(item, part, find));
             return list ?? Append(type, null, null);
         }
-        return (find ?? Host.Current.Assets.Find)(type, text) ?? throw new FormatException("there is no such asset");
+        return (find ?? Host.Current.Assets.Find)(type, text) ?? throw new FormatException(NoAsset);
     }
 
     /// <summary>Lists are written with semicolons.</summary>
