@@ -136,7 +136,7 @@ def things(texts):
             texts.say("credits", category, row[0])
         texts.say("credits", f"{category}_{number}", cell(row, 1))
         number += 1
-    for advert in json.loads((CONTENT / "backend/adverts.json").read_text(encoding="utf-8")):
+    for advert in json.loads((CONTENT / "backend/adverts.json").read_text(encoding="utf-8-sig")):
         for number, part in enumerate(("Line", "Name", "Slogan", "SmallPrint")):
             texts.say("adverts", f"advert_{advert['Id']}_{number}", advert[part])
 
@@ -152,7 +152,7 @@ def job_rows(texts, source, sheet):
 
 def evening(texts):
     for path in sorted((CONTENT / "dates").glob("*/english.txt")):
-        for line in path.read_text(encoding="utf-8").splitlines():
+        for line in path.read_text(encoding="utf-8-sig").splitlines():
             key, _, text = line.partition(" ")
             texts.say("evening", key, text)
 
@@ -248,7 +248,7 @@ def season_texts(folder):
 
 def season_json(folder, name):
     path = folder / f"{name}.json"
-    return json.loads(path.read_text(encoding="utf-8")) if path.exists() else {}
+    return json.loads(path.read_text(encoding="utf-8-sig")) if path.exists() else {}
 
 
 def season_table(folder, language):

@@ -7,8 +7,8 @@ public static class Files
 {
     static string Folder => Host.Current.Storage.Folder;
 
-    /// <summary>What came with the program.</summary>
-    public static byte[]? Shipped(string name) => IsAllowed(name) ? ReadIfThere(Path.Combine(Host.Current.Options.Content, name)) : null;
+    /// <summary>A text that came with the program.</summary>
+    public static string? Shipped(string name) => IsAllowed(name) && ReadIfThere(Path.Combine(Host.Current.Options.Content, name)) is { } data ? AssetKinds.Text(data) : null;
 
     public static byte[]? Read(string name) => TryRead(name, out var data) ? data : null;
 

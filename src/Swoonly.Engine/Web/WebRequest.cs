@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Swoonly.Engine;
 
 /// <summary>
@@ -39,7 +37,7 @@ public sealed class WebRequest : IWait
     public bool NetworkError { get; private set; }
     public bool HttpError { get; private set; }
     public byte[] Bytes { get; private set; } = [];
-    public string Text => Encoding.UTF8.GetString(Bytes);
+    public string Text => AssetKinds.Text(Bytes);
 
     /// <summary>Left out when empty.</summary>
     public WebRequest Header(string name, string? value)

@@ -171,7 +171,7 @@ public sealed partial class AdManager
         if (saved.Length == 0) return new();
         try
         {
-            return KorvaneJson.Read<SurpriseOfferInfo>(Encoding.UTF8.GetBytes(saved));
+            return KorvaneJson.Read<SurpriseOfferInfo>(saved);
         }
         catch (JsonException e)
         {

@@ -33,7 +33,7 @@ public sealed partial class DebugCanvasController
         if (saved.Length == 0) return null;
         try
         {
-            return KorvaneJson.Read<BundleEventData>(Encoding.UTF8.GetBytes(saved));
+            return KorvaneJson.Read<BundleEventData>(saved);
         }
         catch (JsonException)
         {

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json;
 
 namespace Swoonly.Game;
@@ -123,7 +122,7 @@ public sealed class EventsPopup : Component
         }
         try
         {
-            return KorvaneJson.Read<PopupEventData>(Encoding.UTF8.GetBytes(text));
+            return KorvaneJson.Read<PopupEventData>(text);
         }
         catch (JsonException e)
         {

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json;
 
 namespace Swoonly.Game;
@@ -122,7 +121,7 @@ public sealed partial class PesManager
         }
         try
         {
-            s_data = KorvaneJson.Read<PesData>(Encoding.UTF8.GetBytes(definition.Asset));
+            s_data = KorvaneJson.Read<PesData>(definition.Asset);
         }
         catch (JsonException e)
         {

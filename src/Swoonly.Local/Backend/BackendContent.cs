@@ -39,7 +39,7 @@ sealed class BackendContent(string folder)
         if (!File.Exists(path)) return new T();
         try
         {
-            return KorvaneJson.Read<T>(File.ReadAllBytes(path));
+            return KorvaneJson.Read<T>(File.ReadAllText(path));
         }
         catch (JsonException e)
         {

@@ -19,6 +19,10 @@ public static class KorvaneJson
     /// <exception cref="JsonException">The text is no such record.</exception>
     public static T Read<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T>(json, Rules) ?? throw new JsonException("nothing but null");
 
+    /// <summary>Of a file that somebody wrote: as a text it comes without the mark that some editors put in front.</summary>
+    /// <exception cref="JsonException">The text is no such record.</exception>
+    public static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, Rules) ?? throw new JsonException("nothing but null");
+
     /// <exception cref="JsonException">The part is no such record.</exception>
     public static object? Read(JsonElement part, Type type) => part.Deserialize(type, Rules);
 

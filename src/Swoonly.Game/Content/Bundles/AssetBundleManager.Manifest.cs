@@ -113,7 +113,7 @@ public sealed partial class AssetBundleManager
             // Only what can be read is kept, or one bad answer would be read again at every start.
             if (request.Error != null || !TryParse(request.Text, out _overrideManifest, _overrideManifest)) continue;
             (ManifestSource, ManifestPath) = (ManifestOrigin.Network, address);
-            Files.Write(FileName(hash), request.Bytes);
+            Files.Write(FileName(hash), Encoding.UTF8.GetBytes(request.Text));
             Preferences.Machine.Set(VersionKey, hash);
             Preferences.Machine.Set(GameVersionKey, HashData.RecentGitHash);
             Preferences.Machine.Save();
