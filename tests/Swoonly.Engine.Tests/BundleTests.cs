@@ -216,12 +216,15 @@ public sealed class BundleTests : IDisposable
         foreach (var url in new[] { "a", "b", "c" })
         {
             cache.Store(url, 1, data).Dispose();
-            Thread.Sleep(5);
+            GrowOlder();
         }
         cache.Open("a", 1)!.Dispose();
-        Thread.Sleep(5);
+        GrowOlder();
         cache.Store("d", 1, data).Dispose();
         Assert.Equal("acd", string.Concat("abcd".Where(c => cache.Has(c.ToString(), 1))));
+
+        // Disks write times down more or less exactly.
+        void GrowOlder() => Array.ForEach(Directory.GetFiles(Path.Combine(folder, "bundles")), static f => File.SetLastWriteTimeUtc(f, File.GetLastWriteTimeUtc(f).AddHours(-1)));
     }
 
     [Fact]

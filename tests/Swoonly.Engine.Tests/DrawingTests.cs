@@ -245,14 +245,14 @@ public sealed class DrawingTests : IDisposable
         var canvas = Canvas();
         Fill(canvas);
         host.Renderer.Draw(real, true);
-        for (var i = 0; i < 500 && host.Renderer.Draw(real, false).Count > 0; i++) Thread.Sleep(2);
+        TestHost.InRealTime(() => host.Renderer.Draw(real, false).Count == 0);
         Assert.Equal(0, Different(expected, real));
 
         // It grows, and rests: only then it gets its own picture.
         canvas.Scale = new Vector2(0.9f);
         host.Renderer.Draw(real, false);
         canvas.Scale = Vector2.One;
-        for (var i = 0; i < 500 && host.Renderer.Draw(real, false).Count > 0; i++) Thread.Sleep(2);
+        TestHost.InRealTime(() => host.Renderer.Draw(real, false).Count == 0);
         Assert.Equal(0, Different(expected, real));
 
         static void Fill(SceneObject canvas)

@@ -232,17 +232,16 @@ public sealed class FigureTests : IDisposable
         {
             figure.Skeleton = Skeleton.Person(girl, "happy");
             image.Sprite = Sprite.Person(girl, "mad", null, PersonFrame.Portrait);
-            var isShown = girl != girls[0];
-            for (var i = 0; i < 5000 && !(isShown && i > 5 && figure.IsUpToDate); i++)
+            var (isShown, frames) = (girl != girls[0], 0);
+            TestHost.InRealTime(() =>
             {
                 host.Frame();
                 host.Renderer.Draw(screen, false);
                 var isSeen = At(screen, new Vector2(0, 20)) != Behind && At(screen, new Vector2(0, 700)) != Behind;
                 Assert.True(isSeen || !isShown, $"before {girl} came there was nobody");
                 isShown |= isSeen;
-                Thread.Sleep(1);
-            }
-            Assert.True(figure.IsUpToDate);
+                return isShown && ++frames > 5 && figure.IsUpToDate;
+            });
         }
 
         // It is really she.
@@ -262,12 +261,13 @@ public sealed class FigureTests : IDisposable
 
         void Settle(SKSurface on)
         {
-            for (var i = 0; i < 5000 && (i < 20 || !figure.IsUpToDate); i++)
+            var frames = 0;
+            TestHost.InRealTime(() =>
             {
                 host.Frame();
-                host.Renderer.Draw(on, i == 0);
-                Thread.Sleep(1);
-            }
+                host.Renderer.Draw(on, whole: frames == 0);
+                return ++frames >= 20 && figure.IsUpToDate;
+            });
         }
     }
 

@@ -176,7 +176,7 @@ public sealed class StorageTests : IDisposable
 
     /// <summary>What a backup holds for more than a moment ends the program before anything is written.</summary>
     [Fact]
-    public async Task A_save_that_is_held_by_somebody_is_never_taken_for_damaged()
+    public void A_save_that_is_held_by_somebody_is_never_taken_for_damaged()
     {
         using (TestHost.Start(saves: saves))
         {
@@ -186,12 +186,9 @@ public sealed class StorageTests : IDisposable
         var held = new FileStream(Path.Combine(saves, "player.save"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         using (TestHost.Start(saves: saves)) Assert.Throws<SaveLockedException>(Preferences.Load);
         Assert.Equal(["player.save"], Directory.GetFiles(saves).Select(Path.GetFileName));
-        using (TestHost.Start(saves: saves))
-        {
-            var release = Task.Delay(50).ContinueWith(_ => held.Dispose(), TaskScheduler.Default);
-            Assert.Equal(1, Preferences.Player.GetInt("state"));
-            await release;
-        }
+        using var host = TestHost.Start(saves: saves);
+        host.Host.Sleep = _ => held.Dispose();
+        Assert.Equal(1, Preferences.Player.GetInt("state"));
     }
 
     [Fact]
@@ -214,6 +211,8 @@ public sealed class StorageTests : IDisposable
     {
         using var host = new Host(new HostOptions { Saves = saves });
         bool? isKept = null;
+        using var isFree = new ManualResetEventSlim();
+        host.Sleep = _ => isFree.Wait();
         using (new FileStream(Path.Combine(saves, "player.save~"), FileMode.Create, FileAccess.Write, FileShare.None))
         {
             Preferences.Player.Save();
@@ -221,11 +220,12 @@ public sealed class StorageTests : IDisposable
             host.Frame();
             Assert.Null(isKept);
         }
-        Assert.True(SpinWait.SpinUntil(() =>
+        isFree.Set();
+        TestHost.InRealTime(() =>
         {
             host.Frame();
             return isKept != null;
-        }, TimeSpan.FromSeconds(20)));
+        });
         Assert.True(isKept);
     }
 
@@ -262,7 +262,7 @@ public sealed class StorageTests : IDisposable
         {
             Assert.NotNull(first);
             Assert.Null(SingleRun.TryStart(saves, "swoonly://coupon/ü", static _ => { }));
-            Assert.Equal("swoonly://coupon/ü", await heard.Task.WaitAsync(TimeSpan.FromSeconds(20)));
+            Assert.Equal("swoonly://coupon/ü", await heard.Task.WaitAsync(TimeSpan.FromMinutes(2)));
         }
         using var later = SingleRun.TryStart(saves, null, static _ => { });
         Assert.NotNull(later);

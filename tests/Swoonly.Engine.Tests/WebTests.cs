@@ -110,13 +110,9 @@ public sealed class WebTests : IDisposable
 
     void Run(WebRequest request) => Until(() => request.Done);
 
-    void Until(Func<bool> condition)
+    void Until(Func<bool> condition) => TestHost.InRealTime(() =>
     {
-        for (var i = 0; !condition(); i++)
-        {
-            Assert.True(i < 5000);
-            Thread.Sleep(2);
-            host.Frame();
-        }
-    }
+        host.Frame();
+        return condition();
+    });
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Swoonly.Local;
@@ -22,15 +21,11 @@ sealed class BackendServer : IDisposable
 
     public void Dispose() => listener.Close();
 
-    /// <summary>The network takes real time, which a test's clock knows nothing about.</summary>
-    public void Until(TestHost host, Func<bool> condition)
+    public static void Until(TestHost host, Func<bool> condition) => TestHost.InRealTime(() =>
     {
-        for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
-        {
-            if (waited.Elapsed > TimeSpan.FromSeconds(20)) throw new TestFailure("the backend did not answer over the network");
-            host.Frame();
-        }
-    }
+        host.Frame();
+        return condition();
+    }, "the backend answers over the network");
 
     async Task Serve(LocalBackend backend)
     {

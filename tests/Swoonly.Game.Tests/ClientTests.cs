@@ -28,10 +28,10 @@ public sealed class ClientTests : LoggedIn
         Web.Handler = new SocketsHttpHandler();
         KorvaneClient.BaseUrl = server.Address;
         KorvaneClient.SetupKorvane(true);
-        server.Until(Host, static () => KorvaneClient.LoggedIn);
+        BackendServer.Until(Host, static () => KorvaneClient.LoggedIn);
         GetUserInventoryResponse? inventory = null;
         KorvaneClient.GetUserInventory(reply => inventory = reply);
-        server.Until(Host, () => inventory != null);
+        BackendServer.Until(Host, () => inventory != null);
         Assert.Single(inventory!.Items!);
     }
 

@@ -84,6 +84,7 @@ public sealed class OnlineContentTests : IDisposable
         game.Until(() => fetched.IsDone);
         Assert.NotNull(fetched.AssetBundle);
     }
+
     [Fact]
     public void A_download_goes_on_when_its_popup_is_closed()
     {
@@ -97,7 +98,7 @@ public sealed class OnlineContentTests : IDisposable
         game.Press(Key.Escape);
         Assert.False(game.Get(Dialog).Active || wanted.IsDone);
         network.Answers.SetResult();
-        game.Until(() => wanted.IsDone);
+        game.Frame(3);
         Assert.NotNull(wanted.AssetBundle);
     }
 

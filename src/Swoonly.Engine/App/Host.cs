@@ -60,6 +60,9 @@ public sealed class Host : IDisposable
     /// <summary>The files of a game without a save folder.</summary>
     internal ConcurrentDictionary<string, byte[]> Unkept { get; } = [];
 
+    /// <summary>Lets other programs finish. A test does meanwhile what they would do.</summary>
+    internal Action<TimeSpan> Sleep { get; set; } = Thread.Sleep;
+
     internal WebTraffic Web { get; } = new();
     internal TextIcons? TextIcons { get; set; }
     internal Font MainFont { get; } = Font.Shipped();

@@ -19,7 +19,7 @@ static class Patience
             // Another try finds no missing file either.
             catch (Exception e) when (left > 0 && IsDiskError(e) && e is not (FileNotFoundException or DirectoryNotFoundException))
             {
-                Thread.Sleep(Pause);
+                Host.Current.Sleep(Pause);
             }
     }
 }

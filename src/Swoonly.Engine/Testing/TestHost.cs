@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
@@ -49,6 +50,9 @@ public partial class TestHost : IDisposable
 
     public void Frame(int count = 1)
     {
+        // Whoever waits for an answer goes on at once when it comes. The test runner's own context would send him to another thread,
+        // for which a busy computer may have no time until the test's clock is far ahead.
+        SynchronizationContext.SetSynchronizationContext(null);
         for (var i = 0; i < count; i++)
         {
             if (++frames > MostFrames) throw new TestFailure($"the test runs in circles: it is not over after {MostFrames} frames");
@@ -77,6 +81,16 @@ public partial class TestHost : IDisposable
             if (left <= 0) throw new TestFailure($"still not true: {what}");
             Frame();
         }
+    }
+
+    /// <summary>
+    /// Waits for other threads, programs or the network, which know nothing of the test's clock. There is plenty of time: a busy
+    /// computer is no fault, and nobody waits longer than he must.
+    /// </summary>
+    public static void InRealTime(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        for (var begun = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
+            if (Stopwatch.GetElapsedTime(begun) > TimeSpan.FromMinutes(2)) throw new TestFailure($"still not true after two minutes: {what}");
     }
 
     /// <summary>Runs a routine to its end.</summary>

@@ -32,14 +32,7 @@ sealed class BackendRoute(LocalBackend backend, HttpMessageHandler others) : Htt
     Task NextFrame()
     {
         var frame = new TaskCompletionSource(inline ? TaskCreationOptions.None : TaskCreationOptions.RunContinuationsAsynchronously);
-        App.Post(() =>
-        {
-            // What waits runs inside SetResult only where no context wants to run it elsewhere.
-            var context = SynchronizationContext.Current;
-            SynchronizationContext.SetSynchronizationContext(null);
-            frame.SetResult();
-            SynchronizationContext.SetSynchronizationContext(context);
-        });
+        App.Post(frame.SetResult);
         return frame.Task;
     }
 }
