@@ -63,16 +63,18 @@ public sealed class PromptTests
 
     /// <summary>Which event runs is known a moment after the game is ready.</summary>
     [Theory]
-    [InlineData("jobs", "Jobs", true)]
-    [InlineData("lte", "Task System", true)]
-    [InlineData("hobbies", "Hobbies", false)]
-    public void A_link_waits_until_the_game_is_ready(string panel, string shown, bool isFirst)
+    [InlineData("jobs", "Jobs", "starts the game")]
+    [InlineData("lte", "Task System", "starts the game")]
+    [InlineData("hobbies", "Hobbies", "comes while it loads")]
+    [InlineData("lte", "Task System", "comes right after")]
+    public void A_link_waits_until_the_game_is_ready(string panel, string shown, string moment)
     {
         var link = $"swoonly://open?p={panel}";
-        using var game = GameHost.Open(before: GameHost.SkipFirstLessons, link: isFirst ? link : null);
+        using var game = GameHost.Open(before: GameHost.SkipFirstLessons, link: moment == "starts the game" ? link : null);
         game.AcceptTerms();
-        if (!isFirst) App.StartedAgain(link);
-        game.UntilReady();
+        if (moment == "comes while it loads") App.StartedAgain(link);
+        game.Until(static () => GameState.UniverseReady.Value, TimeSpan.FromSeconds(60));
+        if (moment == "comes right after") App.StartedAgain(link);
         game.Until(() => game.Get(shown).IsShown);
     }
 

@@ -31,7 +31,7 @@ public sealed class DeeplinkManager : Component
     {
         if (!ready) return;
         GameState.UniverseReady.RemoveLateListener(OnUniverseReady);
-        if (App.TakeLink() is { } link && PanelOf(link) is { } panel) Run(OpenFirst(panel));
+        OnLinkReceived();
     }
 
     /// <summary>While the game loads, a link waits for its end.</summary>
@@ -42,10 +42,10 @@ public sealed class DeeplinkManager : Component
 
     public void OnDeeplinkActivated(string link)
     {
-        if (PanelOf(link) is { } panel) OpenPanelByName(panel);
+        if (PanelOf(link) is { } panel) Run(OpenWhenReady(panel));
     }
 
-    IEnumerator OpenFirst(string panelName)
+    IEnumerator OpenWhenReady(string panelName)
     {
         for (var waited = 0f; waited < LongestWait && Panels.TryGetValue(panelName, out var panel) && !CanBeTapped(panel.Button); waited += Time.Delta) yield return null;
         OpenPanelByName(panelName);
