@@ -8,7 +8,7 @@ public static class Files
     static string Folder => Host.Current.Storage.Folder;
 
     /// <summary>A text that came with the program.</summary>
-    public static string? Shipped(string name) => IsAllowed(name) && ReadIfThere(Path.Combine(Host.Current.Options.Content, name)) is { } data ? AssetKinds.Text(data) : null;
+    public static string? Shipped(string name) => IsAllowed(name) && TryReadPath(Path.Combine(Host.Current.Options.Content, name), out var data) && data != null ? AssetKinds.Text(data) : null;
 
     public static byte[]? Read(string name) => TryRead(name, out var data) ? data : null;
 
@@ -78,12 +78,6 @@ public static class Files
             : Path.Combine(Folder, "pictures");
 
     static string PathOf(string name) => Path.Combine(Folder, "files", name);
-
-    static byte[]? ReadIfThere(string path)
-    {
-        TryReadPath(path, out var data);
-        return data;
-    }
 
     static bool TryReadPath(string path, out byte[]? data)
     {
