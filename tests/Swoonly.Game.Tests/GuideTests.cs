@@ -94,7 +94,13 @@ public sealed class GuideTests : IDisposable
         PressBack();
         Assert.True(game.Get("Jobs").IsShown);
         game.Tap(game.Get("Jobs/Scroll View/Content Panel").Children[0]);
-        game.Until(() => Speaks, TimeSpan.FromSeconds(10), "her word on the first pay");
+        // The first pay comes while he looks what else there is.
+        game.Tap("Canvas/Top UI/Settings Button");
+        game.Until(static () => PlayerResources.Cash > 0, TimeSpan.FromSeconds(10));
+        game.Frame(30);
+        Assert.False(Speaks);
+        game.Press(Key.Escape);
+        game.Until(() => Speaks, TimeSpan.FromSeconds(1), "her word on the first pay");
     }
 
     /// <summary>Before the first pay everything begins anew. After it everything is open, and nobody begins to teach again.</summary>

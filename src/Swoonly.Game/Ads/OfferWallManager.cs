@@ -56,7 +56,7 @@ public static class OfferWallManager
         PlayerPrefs.SetInt(CreditsKey, 0, ignorePes: true);
         Utilities.ForceAwardDiamondsPlayerInitiated(credits, "ad_reward", "Offerwall");
         GameState.currentState.SaveNow();
-        GameState.GetIntroScreen()?.OfferwallCompletion();
+        IntroScreen.ThankInTurn(static guide => guide.OfferwallCompletion());
         KorvaneClient.AddApiCount("AndroidOffer");
         Report("ad_end", new() { ["reward"] = credits.ToString(CultureInfo.InvariantCulture) });
     }

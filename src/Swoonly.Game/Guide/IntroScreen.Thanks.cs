@@ -28,6 +28,18 @@ public sealed partial class IntroScreen
 
     public void OfferwallCompletion() => Thank(OfferwallThanks, null);
 
+    /// <summary>Some things arrive long after they were earned or bought: the player has gone on to something else, or reads what is still to be downloaded.</summary>
+    internal static void ThankInTurn(Action<IntroScreen> thank)
+    {
+        GameState.currentState?.Run(Thanking());
+
+        IEnumerator Thanking()
+        {
+            yield return Turn.Of(Speaker.Report);
+            if (GameState.GetIntroScreen() is { } guide) thank(guide);
+        }
+    }
+
     /// <param name="topic">What she thanks for.</param>
     /// <param name="particle">Null: what flew last time.</param>
     void Thank(int topic, Sprite? particle)

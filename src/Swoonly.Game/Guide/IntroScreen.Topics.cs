@@ -52,7 +52,7 @@ public sealed partial class IntroScreen
     /// <summary>The first pay. Who left the first lesson half-way and came back is not taught again.</summary>
     public void JobFinished()
     {
-        if (TutorialState == State.JobsActive) Begin(PayLesson);
+        if (TutorialState == State.JobsActive) BeginWhenCalm(PayLesson);
     }
 
     public void DadiveFinished()
@@ -73,7 +73,7 @@ public sealed partial class IntroScreen
         if ((PlayerPrefs.GetInt("Tutorial", 1) & Told[topic]) == 0) BeginWhenCalm(topic);
     }
 
-    /// <summary>She never talks into a celebration, a report or a sheet on which the player chooses something.</summary>
+    /// <summary>She never talks into a celebration, a report or what the player has opened.</summary>
     void BeginWhenCalm(int topic)
     {
         if ((!Object.Active || introState < topic || introState >= topic + 10) && due.Add(topic)) GameState.currentState?.Run(BeginInTurn(topic));

@@ -85,13 +85,6 @@ public sealed partial class Store2
     {
         handOver?.Invoke();
         DisableBundles();
-        GameState.currentState?.Run(ThankInTurn());
-    }
-
-    /// <summary>The backend may have taken its time, and the player has gone on to something else, or reads what is still to be downloaded.</summary>
-    static IEnumerator ThankInTurn()
-    {
-        yield return Turn.Of(Speaker.Report);
-        GameState.GetIntroScreen()?.DiamondPurchase(false);
+        IntroScreen.ThankInTurn(static guide => guide.DiamondPurchase(false));
     }
 }

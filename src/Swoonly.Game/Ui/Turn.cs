@@ -50,8 +50,8 @@ public static class Turn
     public static bool IsFree => GameState.UniverseReady.Value && !Popup.IsAnyOpen && !StoryTime.IsOn && !ToastPlace.IsSheetOpen
         && GameState.currentState?.Object.Find("Girls/Level Celebration") is not { IsShown: true };
 
-    /// <summary>Nobody is greeted by a question or an offer: the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
-    static bool IsSettled => played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook && !IsListening;
+    /// <summary>Nobody is greeted by a question or an offer: the first lessons are over, and the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
+    static bool IsSettled => IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive && played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook && !IsListening;
 
     /// <summary>She has begun to say what leads to the next level, and her second line is the point of it.</summary>
     static bool IsListening => GameState.GetGirlScreen() is { Object.IsShown: true } && Girls.CurrentGirl is { DisplayFollowUp: true };
