@@ -270,11 +270,14 @@ public sealed class ShellTests : IDisposable
     {
         for (var i = 1; i <= 6; i++) Notifications.AddNotification(Notifications.NotificationType.Message, "", "Toast {0}", $"{i}");
         var rows = host.Get("Toasts/Rows").Children;
+        // They wait for the end of the title.
+        host.Advance(TimeSpan.FromSeconds(3));
+        GameState.UniverseReady.Value = true;
         var seen = new List<string>();
         for (var i = 0; i < 7; i++)
         {
             host.Advance(TimeSpan.FromSeconds(i == 0 ? 1.5 : 3.55));
-            seen.Add(string.Join(", ", rows.Where(static r => r.Get<Group>()!.Alpha > 0.01f).OrderBy(static r => r.Position.Y).Select(static r => r.Find<Text>("Text")!.Value)));
+            seen.Add(Shown());
         }
         Assert.Equal("Toast 1", seen[0]);
         Assert.Equal("Toast 2, Toast 1", seen[1]);
@@ -295,13 +298,24 @@ public sealed class ShellTests : IDisposable
         Show("More");
         Notifications.Answer("", "Not now");
         host.Advance(TimeSpan.FromSeconds(5));
-        Assert.Equal(("Not now", 1), (string.Join(", ", rows.Where(static r => r.Get<Group>()!.Alpha > 0.01f).Select(static r => r.Find<Text>("Text")!.Value)), host.Get<Group>("Toasts/Rows").Alpha));
+        Assert.Equal("Not now", Shown());
         // "Not yet" had pushed the time block away before anybody could read of it.
         Popup("More").Active = false;
         host.Advance(TimeSpan.FromSeconds(1.5));
         Assert.Contains(rows, static r => r.Find<Text>("Text")!.Value == "New time block!" && r.Get<Group>()!.Alpha > 0.9f);
+        // Now a popup does the same, and an answer in it stands alone from the beginning.
+        Show("More");
+        Assert.Equal("", Shown());
+        Notifications.Answer("", "Not here");
+        host.Frame(3);
+        Assert.Equal("Not here", Shown());
+        Popup("More").Active = false;
+        host.Advance(TimeSpan.FromSeconds(5));
+        Assert.StartsWith("New time block!", Shown(), StringComparison.Ordinal);
         host.Expect("Achievement is calling*");
         Notifications.AddNotification(Notifications.NotificationType.Achievement, "", "refused");
+
+        string Shown() => string.Join(", ", rows.Where(static r => r.Get<Group>()!.Alpha > 0.01f).OrderBy(static r => r.Position.Y).Select(static r => r.Find<Text>("Text")!.Value));
     }
 
     [Theory]

@@ -3,7 +3,15 @@ namespace Swoonly.Game;
 /// <summary>Short messages, one at a time: the newest slides in from the right, older ones move up and fade.</summary>
 public sealed class Notifications : Component
 {
-    public enum NotificationType { Achievement, Message, TimeBlock }
+    public enum NotificationType
+    {
+        Achievement,
+        Message,
+        TimeBlock,
+
+        /// <summary>What a tap has led to, or why it led to nothing.</summary>
+        Answer,
+    }
 
     public readonly record struct Notification(NotificationType Type, string Text, string LocalizationId, string TextToInterpolate);
 
@@ -26,10 +34,8 @@ public sealed class Notifications : Component
     float notificationTime = ToastTime;
     float idleTime;
 
-    Notification newest;
-
-    /// <summary>The newest toast answers a tap.</summary>
-    bool isAnswer;
+    /// <summary>Null before the first one, and once news was taken away.</summary>
+    Notification? newest;
 
     /// <summary>Each lies in the pill that moves and fades with it.</summary>
     public Text[] NotificationTexts { get; set; } = [];
@@ -54,8 +60,8 @@ public sealed class Notifications : Component
         return pendingNotifications.Count < all.Count;
     }
 
-    /// <summary>What a tap has led to, or why it led to nothing: it goes before all news, or nobody would know what is meant.</summary>
-    public static void Answer(string locaId, string text, string interpolatedText = "") => answers.Enqueue(new(NotificationType.Message, text, locaId, interpolatedText));
+    /// <summary>It goes before all news, or nobody would know what is meant.</summary>
+    public static void Answer(string locaId, string text, string interpolatedText = "") => answers.Enqueue(new(NotificationType.Answer, text, locaId, interpolatedText));
 
     /// <summary>What was earned is kept at once: the toast is the player's receipt.</summary>
     public static void AddNotification(Achievements.Achievement achievement)
@@ -91,39 +97,37 @@ public sealed class Notifications : Component
 
     protected override void OnFrame()
     {
-        // Whatever is being told goes first; what had begun stands still and comes back. Whoever taps in a popup is answered there.
-        var newsWait = ToastPlace.HasToWait;
-        var isHidden = newsWait && !isAnswer && answers.Count == 0;
-        if (Object.Find<Group>("Rows") is { } rows && rows.Alpha != (isHidden ? 0 : 1)) rows.Alpha = isHidden ? 0 : 1;
-        if (!isHidden) ShowToasts(newsWait);
-    }
-
-    void ShowToasts(bool newsWait)
-    {
-        if (answers.Count > 0 && notificationTime is >= SlideEnd and < ToastTime)
-        {
-            if (!isAnswer && notificationTime < ReadAfter) PutBack();
-            notificationTime = ToastTime;
-            TakeTurns();
-        }
+        // Behind the title nobody reads.
+        if (!GameState.UniverseReady.Value) return;
+        // Whatever is being told goes before news. Whoever taps in a popup is answered there.
+        var newsWaits = ToastPlace.HasToWait;
+        if (newsWaits && newest is { Type: not NotificationType.Answer }) TakeNewsAway();
+        else if (answers.Count > 0 && notificationTime is >= SlideEnd and < ToastTime) GiveWay();
         if (notificationTime < ToastTime) MoveToasts();
-        else if (NotificationOrder.Length > 0 && TryTake(newsWait, out var next)) Begin(next);
+        else if (NotificationOrder.Length > 0 && (answers.TryDequeue(out var next) || (!newsWaits && pendingNotifications.TryDequeue(out next)))) Begin(next);
         else Leave();
     }
 
-    /// <summary>News that an answer pushes away before anybody has read it comes again.</summary>
-    void PutBack()
+    void TakeNewsAway()
     {
-        pendingNotifications = new([newest, .. pendingNotifications]);
-        Empty(NotificationOrder[0]);
+        KeepUnread();
+        foreach (var row in NotificationOrder) Empty(row);
+        TakeTurns();
+        newest = null;
     }
 
-    bool TryTake(bool newsWait, out Notification next)
+    void GiveWay()
     {
-        if (answers.TryDequeue(out next)) return isAnswer = true;
-        if (newsWait || !pendingNotifications.TryDequeue(out next)) return false;
-        isAnswer = false;
-        return true;
+        KeepUnread();
+        TakeTurns();
+    }
+
+    /// <summary>News that goes before anybody has read it comes again.</summary>
+    void KeepUnread()
+    {
+        if (newest is not { Type: not NotificationType.Answer } news || notificationTime >= ReadAfter) return;
+        pendingNotifications = new([news, .. pendingNotifications]);
+        Empty(NotificationOrder[0]);
     }
 
     void Begin(Notification toast)
@@ -181,6 +185,7 @@ public sealed class Notifications : Component
 
     void TakeTurns()
     {
+        notificationTime = ToastTime;
         for (var i = 0; i < NotificationOrder.Length; i++) Pill(NotificationOrder[i]).Position = Rest + new Vector2(0, RowHeight * i);
         NotificationOrder = [NotificationOrder[^1], .. NotificationOrder[..^1]];
         // The oldest comes first now and has already faded: it is shown again when the next toast needs it.

@@ -40,7 +40,7 @@ public sealed class ToastPlace : Component
 
     static float SideRoom => (Screen.Around.X - Screen.Canvas.X) / 2;
 
-    bool IsSpeaking => Object.Get<Group>() is { Alpha: > 0 } && Object.Children.Any(static toast => toast.Get<Group>() is { Alpha: > 0 });
+    bool IsSpeaking => Object.Children.Any(static toast => toast.Get<Group>() is { Alpha: > 0 });
 
     protected override void OnStart()
     {
@@ -50,7 +50,8 @@ public sealed class ToastPlace : Component
 
     protected override void OnFrame()
     {
-        isNarrow = false;
+        var isInPopup = Popup.IsAnyOpen;
+        isNarrow = isInPopup && !IsBeside;
         if (!IsSpeaking)
         {
             Tray?.Carry(null);
@@ -58,21 +59,15 @@ public sealed class ToastPlace : Component
         }
         Vector2? onBar = null;
         if (IsBeside) MoveTo(new((Screen.Canvas.X + SideRoom) / 2, 48 + Height / 2));
-        else if (Popup.IsAnyOpen && HighestShelf() == null)
-        {
-            // Behind a popup the bar is dark, and nobody needs it. A popup in a low window reaches down to it.
-            MoveTo(new(0, Gap + Height / 2));
-            isNarrow = true;
-        }
-        else if (GameState.GetCellphone() is { Object.IsShown: true })
+        else if (!isInPopup && GameState.GetCellphone() is { Object.IsShown: true })
         {
             MoveTo(new(0, Screen.Canvas.Y - PhoneLine), SizeOnPhone);
             isNarrow = true;
         }
-        else if (HighestShelf() is { } lift)
+        else if (HighestShelf(isInPopup) is { } lift)
         {
             var bottom = BottomBar + lift + Gap;
-            if (GameState.GetGirlScreen() is { Object.IsShown: true })
+            if (!isInPopup && GameState.GetGirlScreen() is { Object.IsShown: true })
             {
                 var chin = Chin * Screen.Canvas.Y;
                 bottom = Math.Min(bottom, chin - Height);
@@ -80,6 +75,8 @@ public sealed class ToastPlace : Component
             }
             MoveTo(new(0, bottom + Height / 2));
         }
+        // Behind a popup the bar is dark, and nobody needs it. A popup in a low window reaches down to it.
+        else if (isInPopup) MoveTo(new(0, Gap + Height / 2));
         else
         {
             onBar = new(0, BottomBar + ToastTray.Full / 2);
@@ -98,16 +95,16 @@ public sealed class ToastPlace : Component
     }
 
     /// <returns>Above the bottom bar; null where no shelf is shown.</returns>
-    float? HighestShelf()
+    float? HighestShelf(bool isInPopup)
     {
-        var popups = Popup.IsAnyOpen ? GameState.currentState!.Object.Find("Popups") : null;
+        var popups = isInPopup ? GameState.currentState!.Object.Find("Popups") : null;
         float? lift = null;
         foreach (var shelf in shelves)
         {
             var thing = shelf.Object;
             if (!thing.IsShown || (popups != null && !thing.IsBelow(popups))) continue;
             // They come in the order in which they are drawn: what dims the screen hides those before it.
-            lift = shelf.Dims ? 0 : Math.Max(lift ?? 0, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
+            lift = shelf.Dims ? isInPopup ? null : 0 : Math.Max(lift ?? 0, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
         }
         return lift;
     }
