@@ -97,14 +97,15 @@ public sealed class ToastPlace : Component
     /// <returns>Above the bottom bar; null where no shelf is shown.</returns>
     float? HighestShelf(bool isInPopup)
     {
-        var popups = isInPopup ? GameState.currentState!.Object.Find("Popups") : null;
+        // Of several popups the last one lies on top.
+        var popup = isInPopup ? GameState.currentState!.Object.Find("Popups")?.Children.LastOrDefault(static p => p.GetBelow<BackButtonView>(hiddenToo: false) != null) : null;
         float? lift = null;
         foreach (var shelf in shelves)
         {
             var thing = shelf.Object;
-            if (!thing.IsShown || (popups != null && !thing.IsBelow(popups))) continue;
+            if (!thing.IsShown || (isInPopup && (popup == null || !thing.IsBelow(popup)))) continue;
             // They come in the order in which they are drawn: what dims the screen hides those before it.
-            lift = shelf.Dims ? isInPopup ? null : 0 : Math.Max(lift ?? 0, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
+            lift = shelf.Dims ? 0 : Math.Max(lift ?? 0, thing.ToWorld(new(0, thing.Height * (1 - thing.Pivot.Y))).Y + Screen.Canvas.Y / 2 - BottomBar);
         }
         return lift;
     }

@@ -1,0 +1,44 @@
+namespace Swoonly.Game.Tests;
+
+/// <summary>What a tap in a popup is answered with hides nothing of it, also where there is little room.</summary>
+public sealed class ToastTests : IDisposable
+{
+    readonly GameHost game = GameHost.Start(taught: true, size: (450, 700));
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void An_answer_covers_neither_words_nor_buttons_of_the_popup_in_front()
+    {
+        var popups = game.Get("Popups").Children.Where(static p => p.Get<BackButtonView>() != null && p.Name is not ("Debug" or "Debug Init")).ToArray();
+        List<string> covered = [];
+        // Behind all of them lies a picture, which has a shelf of its own.
+        foreach (var popup in popups)
+        {
+            Popup.Show("Album Popup");
+            popup.MoveToTop();
+            popup.Active = true;
+            game.Frame(40);
+            Notifications.Answer("", "There was an error loading your game. Please try again!");
+            game.Advance(TimeSpan.FromSeconds(1.5));
+            var toast = Assert.Single(game.Get("Toasts/Rows").Children, static row => row.Get<Group>()!.Alpha > 0.5f);
+            covered.AddRange(Seen(popup).Where(thing => Meet(thing, toast)).Select(static thing => thing.Path));
+            foreach (var open in popups) open.Active = false;
+        }
+        Assert.Empty(covered);
+    }
+
+    /// <summary>What fills the popup can also be tapped beside the toast.</summary>
+    static IEnumerable<SceneObject> Seen(SceneObject popup) =>
+    [
+        .. popup.AllBelow<Text>(hiddenToo: false).Where(static text => text.Value.Length > 0).Select(static text => text.Object),
+        .. popup.AllBelow<Button>(hiddenToo: false).Select(static button => button.Object).Where(static button => button.Height < Screen.Canvas.Y / 3),
+    ];
+
+    static bool Meet(SceneObject a, SceneObject b)
+    {
+        var (first, second) = (a.WorldCorners, b.WorldCorners);
+        return first.Min(static c => c.X) < second.Max(static c => c.X) && first.Max(static c => c.X) > second.Min(static c => c.X)
+            && first.Min(static c => c.Y) < second.Max(static c => c.Y) && first.Max(static c => c.Y) > second.Min(static c => c.Y);
+    }
+}
