@@ -175,8 +175,13 @@ public sealed class AccountPopupTests : IDisposable
         game.Until(() => Feedback == "Success");
         game.Press(Key.Escape);
 
+        // The next login tells of it.
+        KorvaneClient.OnKorvaneLogin.Value!.PendingDeletion = true;
+        GameState.StartAnew();
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.UntilReady();
         var pending = game.Get("Canvas/Popups/Delete Data Pending Popup");
-        pending.Active = true;
+        game.Until(() => pending.IsShown, TimeSpan.FromSeconds(1));
         Shoot("deletion");
         game.Tap("Canvas/Popups/Delete Data Pending Popup/Dialog/Keep Button");
         game.Until(() => !pending.IsShown);

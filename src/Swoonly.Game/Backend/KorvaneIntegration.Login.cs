@@ -136,6 +136,5 @@ public static partial class KorvaneIntegration
         if (!Universe.PES) FetchWhatIsOwned();
         GameState.currentState?.NormalizeAdEndDates();
         LostAccount.Tell();
-        if (KorvaneClient.OnKorvaneLogin.Value is { PendingDeletion: true }) Popup.Show("Delete Data Pending Popup");
     }
 }

@@ -59,8 +59,14 @@ public sealed partial class GameState
         string[] known = PlayerPrefs.GetString("GameStateIds", ignorePes: true).Split(',', StringSplitOptions.RemoveEmptyEntries);
         var id = AccountName(response.KorvaneId);
         if (!known.Contains(id)) PlayerPrefs.SetString("GameStateIds", string.Join(',', known.Append(id)), ignorePes: true);
-        if (response.PendingDeletion) Object.Show("Popups/Delete Data Pending Popup", true);
+        if (response.PendingDeletion) Run(AskToStay());
         ShowKorvaneID();
+    }
+
+    IEnumerator AskToStay()
+    {
+        yield return Turn.Of(Speaker.Warning);
+        Object.Show("Popups/Delete Data Pending Popup", true);
     }
 
     static string AccountName(ulong id) => id.ToString("X", CultureInfo.InvariantCulture);
