@@ -97,7 +97,6 @@ public sealed class PhoneTests : IDisposable
         Assert.Equal("There is tea. There is also me.", game.Get<Text>(Screen + "Contacts/List/Content/Vedova/Line").Value);
     }
 
-    /// <summary>Iro falls for the player while he reads that this is what her rival waits for.</summary>
     [Fact]
     public void A_chat_whose_sheet_is_gone_takes_nobody_along()
     {
@@ -111,6 +110,7 @@ public sealed class PhoneTests : IDisposable
         Back();
     }
 
+    /// <summary>Iro falls for the player while he reads that this is what her rival waits for.</summary>
     [Fact]
     public void An_open_chat_goes_on_as_soon_as_it_can()
     {
