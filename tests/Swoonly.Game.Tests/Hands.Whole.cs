@@ -6,6 +6,9 @@ sealed partial class Hands
     /// <summary>In frames. What opens later than that after a move has opened by itself.</summary>
     const int Reaction = 90;
 
+    /// <summary>Without the server's time a season stands still, and whatever else is open leads to nothing.</summary>
+    const string Standstill = "PES Offline";
+
     const int LongestWayHome = 100;
 
     int frame, lastMove;
@@ -43,7 +46,7 @@ sealed partial class Hands
     void OneSpeaksAtATime()
     {
         var now = OpenPopups();
-        if (frame - lastMove > Reaction && now.Except(popups).FirstOrDefault() is { } uninvited && popups.Intersect(now).FirstOrDefault() is { } other)
+        if (frame - lastMove > Reaction && now.Except([.. popups, Standstill]).FirstOrDefault() is { } uninvited && popups.Intersect(now).FirstOrDefault() is { } other)
             throw new TestFailure($"{uninvited} opened by itself while {other} was open");
         popups = now;
     }
