@@ -5,6 +5,9 @@ public sealed class Wiggle2 : Component
 {
     const float ReturnTime = 0.2f;
 
+    /// <summary>Degrees a second at its fastest: as far on a fast screen as on a slow one.</summary>
+    const float Swing = 600;
+
     float _originalRotation;
     float _fromRotation;
     float _targetTime = 5;
@@ -48,7 +51,7 @@ public sealed class Wiggle2 : Component
         _currentTime -= Time.Delta;
         if (_currentTime >= 0)
         {
-            Object.Rotation += 10 * MathF.Sin(_currentTime * _speed);
+            Object.Rotation += Swing * Time.Delta * MathF.Sin(_currentTime * _speed);
             _fromRotation = Object.WorldRotation;
             return;
         }
