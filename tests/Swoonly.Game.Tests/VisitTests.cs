@@ -95,7 +95,7 @@ public sealed class VisitTests : IDisposable
     static void HearFromVedova() => Girl.FindGirl(Balance.GirlName.Elle)!.SetLove((int)Girl.LoveLevel.Frenemy);
 
     [Fact]
-    public void Nobody_speaks_behind_a_survey()
+    public void Nobody_speaks_behind_a_survey_or_invites_who_is_in_the_store()
     {
         using var game = GameHost.Start(clock: new(new(2027, 1, 9, 18, 0, 0, TimeSpan.Zero)), taught: true);
         PlayerResources.TotalTime = 3000;
@@ -109,6 +109,9 @@ public sealed class VisitTests : IDisposable
         game.Frame(300);
         Assert.False(game.Get("Popups/Vedova Date Popup").Active);
         game.Tap("Survey/Close Button");
+        game.Frame(200);
+        Assert.False(game.Get("Popups/Vedova Date Popup").Active);
+        game.Tap("Bottom UI/JobsBTN");
         game.Frame(200);
         Assert.True(game.Get("Popups/Vedova Date Popup").Active);
     }

@@ -59,6 +59,9 @@ public static class Turn
     /// <summary>Somebody is writing to the player. Only what can't wait calls him away.</summary>
     static bool IsOnPhone => GameState.GetCellphone() is { Object.IsShown: true };
 
+    /// <summary>He is choosing already, and most invitations would only lead him here.</summary>
+    static bool IsInStore => GameState.GetStore() is { Object.IsShown: true };
+
     internal static void StartRun() => (asking, before, lastTouch, played, hasInvited, wasFree) = (default, default, default, 0, false, false);
 
     /// <param name="speaker">Who asks.</param>
@@ -100,7 +103,7 @@ public static class Turn
         if (speaker < Speaker.Question) return true;
         var isInvitation = speaker > Speaker.Question;
         // Who tests the game has no time to play first.
-        if ((!IsSettled || (isInvitation && hasInvited)) && !KorvaneIntegration.IsTestDevice) return false;
+        if ((!IsSettled || (isInvitation && (hasInvited || IsInStore))) && !KorvaneIntegration.IsTestDevice) return false;
         hasInvited |= isInvitation;
         played = 0;
         return true;
