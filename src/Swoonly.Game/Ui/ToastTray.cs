@@ -5,7 +5,9 @@ public sealed class ToastTray : Component
 {
     // Canvas units. Lists end so far above the bar: their last row can be read beside a toast.
     internal const float Full = 120;
-    static readonly Vector2 LongToast = new(700, 84);
+    /// <summary>A long one, and another one that it has moved up.</summary>
+    static readonly Vector2 TwoToasts = new(700, 84 + RowHeight);
+    const float RowHeight = 95;
 
     // Seconds.
     const float RisingTime = 0.2f;
@@ -22,7 +24,7 @@ public sealed class ToastTray : Component
     {
         sinceLook += Time.Delta;
         if (toast is not { } middle) (isNeeded, sinceLook) = (false, LookAgainAfter);
-        else if (sinceLook >= LookAgainAfter) (isNeeded, sinceLook) = (!FreeEdge.IsFree(middle, LongToast), 0);
+        else if (sinceLook >= LookAgainAfter) (isNeeded, sinceLook) = (!FreeEdge.IsFree(middle + new Vector2(0, RowHeight / 2), TwoToasts), 0);
         if (risen == (isNeeded ? 1 : 0)) return;
         risen = Math.Clamp(risen + (isNeeded ? 1 : -1) * Time.Delta / RisingTime, 0, 1);
         Object.Active = IsUp;
