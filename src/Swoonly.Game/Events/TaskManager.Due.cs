@@ -39,7 +39,7 @@ public sealed partial class TaskManager
         for (var i = 0; i < tasks.Length; i++)
         {
             tasks[i].LoadState(Prefix(i));
-            if (tasks[i] is { Claimed: false, DateStart: not 0, TaskData: not null }) PayUnasked(tasks[i]);
+            if (tasks[i] is { Claimed: false, DateStart: not 0, TaskData: not null }) PayUnasked(tasks[i], isEventOver: true);
         }
         var tokens = tasks.Count(static t => t is { Claimed: true, IsToken: true });
         PlayerPrefs.SetInt(TokensOf(last.EventID), tokens);
@@ -48,10 +48,12 @@ public sealed partial class TaskManager
         State?.QueueQuickSave();
     }
 
-    static void PayUnasked(LTE.Task task)
+    static void PayUnasked(LTE.Task task, bool isEventOver = false)
     {
         task.Finish();
         var (key, english, amount) = Pay(task.TaskData!);
+        // It would be looked for in the new event.
+        if (isEventOver && task.IsToken) return;
         Notifications.AddNotification(Notifications.NotificationType.Message, key, english, amount);
     }
 }
