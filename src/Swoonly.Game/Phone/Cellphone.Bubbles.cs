@@ -8,6 +8,10 @@ public sealed partial class Cellphone
     const float Gap = 18;
     const float PillEnds = 60;
 
+    // To the right of the time that a wait still takes: a minute has no price.
+    const float PriceRoom = 290;
+    const float NoPriceRoom = 32;
+
     /// <summary>A reply rises from where it was chosen.</summary>
     static readonly Vector2 FromReplies = new(0, -260);
 
@@ -87,13 +91,15 @@ public sealed partial class Cellphone
         }
         var isWait = next.Time > ShortestWait;
         Object.Show(ReplyTimer, isWait);
-        Object.Show(Buy, next.Time > ShortestSold);
+        var isSold = next.Time > ShortestSold;
+        Object.Show(Buy, isSold);
         if (!isWait) return;
         Object.Find<Image>(ReplyTimer + "/Fill")?.Fill = 1 - (float)(currentTime / next.Time);
         // Time and price are told in whole seconds.
         var second = (int)Math.Ceiling(currentTime);
         if (second == shownWait) return;
         shownWait = second;
+        if (Object.Find(ReplyTimer) is { } timer) timer.OffsetMax = timer.OffsetMax with { X = isSold ? -PriceRoom : -NoPriceRoom };
         Object.Write(ReplyTimer + "/Text", NextMessageIn(currentTime));
         Object.Write(Buy + "/Text", PriceOf(currentTime).ToString(CultureInfo.InvariantCulture));
     }
