@@ -5,9 +5,10 @@ public sealed class ToastTray : Component
 {
     // Canvas units. Lists end so far above the bar: their last row can be read beside a toast.
     internal const float Full = 120;
+    const float RowHeight = 95;
+
     /// <summary>A long one, and another one that it has moved up.</summary>
     static readonly Vector2 TwoToasts = new(700, 84 + RowHeight);
-    const float RowHeight = 95;
 
     // Seconds.
     const float RisingTime = 0.2f;
