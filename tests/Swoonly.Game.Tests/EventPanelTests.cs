@@ -8,7 +8,7 @@ public sealed class EventPanelTests
     [Theory]
     [InlineData("", 540, 960, Translations.Language.English)]
     [InlineData("-wide", 720, 960, Translations.Language.English)]
-    [InlineData("-tall", 480, 1066, Translations.Language.English)]
+    [InlineData("-tall", 420, 1000, Translations.Language.English)]
     [InlineData("-german", 540, 960, Translations.Language.German)]
     [InlineData("-japanese", 540, 960, Translations.Language.Japanese)]
     public void The_panel_fits_every_window(string suffix, int width, int height, Translations.Language language)
