@@ -103,7 +103,8 @@ public sealed class SeasonStoreTests
         Assert.Equal((4, true), ((int)GameState.PurchasedMultiplier, KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack)));
         game.Frame(60);
         ClosePopups(game);
-        Assert.False(game.Get<Button>(Special + "Starter Pack/Button").Interactable);
+        Assert.Equal((false, true), (game.Get(Special + "Starter Pack/Button").IsShown, game.Get(Special + "Starter Pack/Owned").IsShown));
+        game.Screenshot("season-starter-owned");
 
         // A login lasts a day.
         game.Expect("*HTTP 401*");

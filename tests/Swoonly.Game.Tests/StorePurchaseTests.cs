@@ -257,12 +257,16 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal(100, PlayerResources.Diamonds);
     }
 
+    /// <summary>What can be owned for good. A season's pack waits for its season.</summary>
+    IEnumerable<StoreCard> Cards => game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c =>
+        c.Object.Active && c.Object.Name is not ("Time Lord Bundle" or "RemoveAdsSample") && c.Object.Get<PesStarterPackStoreItem>() == null);
+
     /// <summary>Every card that has a price, and what its buyer has after the next start.</summary>
     [Fact]
     public void Everything_on_the_shelves_arrives_and_stays()
     {
         PlayerResources.Diamonds = 100_000;
-        var cards = game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c => c.Object.Active && c.Object.Name is not ("Time Lord Bundle" or "RemoveAdsSample")).ToArray();
+        var cards = Cards.ToArray();
         Assert.True(cards.Length > 45, $"only {cards.Length} cards");
         foreach (var card in cards)
         {
@@ -276,7 +280,7 @@ public sealed class StorePurchaseTests : IDisposable
         PlayAgain();
         ReadThanks();
         Store.DisableBundles();
-        Assert.Empty(game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c => c.Object.Active && c.Object.Name is not ("Time Lord Bundle" or "RemoveAdsSample") && !c.IsOwned).Select(static c => c.Object.Name));
+        Assert.Empty(Cards.Where(static c => !c.IsOwned).Select(static c => c.Object.Name));
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Bundles Button");
         game.Frame(30);
         game.Screenshot("store-owned");
