@@ -4,10 +4,7 @@ using Swoonly.Local;
 
 namespace Swoonly.Benchmarks;
 
-/// <summary>
-/// The real window with the real clock. An idle game runs all day beside other work. Needs a display, if only a virtual one
-/// (xvfb-run): without one the window looks for events a thousand times a second, which alone takes 3 % of a core.
-/// </summary>
+/// <summary>The real window with the real clock. An idle game runs all day beside other work.</summary>
 static class WindowBenchmarks
 {
     static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(10);
@@ -98,6 +95,8 @@ static class WindowBenchmarks
 
     static double Share(Action fill, TimeSpan? warmUp = null)
     {
+        // Off screen the window looks for events a thousand times a second, which alone takes 3 % of a core.
+        if (Window.IsOffScreen) throw new InvalidOperationException("there is no display; a virtual one will do (xvfb-run -a)");
         // Music is decoded like everywhere, also where there is no loudspeaker.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         var begins = warmUp ?? WarmUp;
