@@ -52,7 +52,10 @@ public partial class GirlModel
     static JobModel? JobOf(string kind) => Universe.Jobs.Values.FirstOrDefault(j => j.Name.Equals(kind, StringComparison.OrdinalIgnoreCase));
     static HobbyModel? HobbyOf(string kind) => Universe.Hobbies.Values.FirstOrDefault(h => h.Resource.NameToLower == kind);
 
-    /// <summary>The row of the job or the hobby that she waits for.</summary>
+    /// <summary>She waits for a job or a hobby.</summary>
+    internal bool WaitsForWork => UnlockType is [var kind, ..] && (JobOf(kind) != null || HobbyOf(kind) != null);
+
+    /// <summary>Its row.</summary>
     internal SceneObject? WayToHer => UnlockType is not [var kind, ..] ? null
         : JobOf(kind) is { } job ? Job2.RowOf(job)
         : HobbyOf(kind) is { } hobby ? Hobby2.RowOf(hobby)

@@ -148,8 +148,11 @@ public sealed partial class Universe
         row.Choose(false);
         // She is on the list, and nobody has ever seen her there.
         if (row.GirlName == Balance.GirlName.Velvora) row.Object.Active = false;
-        row.Object.Get<Button>()?.Clicked.Add(row.ShowWayToHer);
-        row.Object.Get<Button>()?.Interactable = model.WayToHer != null;
+        if (row.Object.Get<Button>() is { } card)
+        {
+            card.Clicked.Add(row.ShowWayToHer);
+            card.Interactable = model.WaitsForWork;
+        }
         row.Object.Find<Button>("Unlocked")?.Clicked.Add(() => GameState.GetGirlScreen()?.SetGirl(row));
     }
 

@@ -11,8 +11,6 @@ public sealed partial class DebugCanvasController
     /// <summary>A good one, the same once more, and one that nobody has printed.</summary>
     static readonly string[] TestCoupons = ["firstdate", "firstdate", "lastdate"];
 
-    static readonly string[] Sizes = ["small", "medium", "large"];
-
     void CreateAutomationsPanel(SceneObject menu)
     {
         var panel = AddPanel(menu, "Automations", "Automations");
@@ -55,9 +53,9 @@ public sealed partial class DebugCanvasController
 
     IEnumerator BuyAll(Store2.PurchaseType smallest, string item, Func<int, string> expected)
     {
-        for (var i = 0; i < Sizes.Length; i++)
+        for (var i = 0; i < Store2.Sizes.Length; i++)
         {
-            GameState.GetStore()!.GetCurrentItemPriceAndQuantity(item + Sizes[i], out var price, out var count);
+            GameState.GetStore()!.GetCurrentItemPriceAndQuantity(item + Store2.Sizes[i], out var price, out var count);
             // Without a known price nothing is sold.
             if (price > 0) yield return Buy(smallest + i, (int)price, (int)count, $"Purchasing {smallest + i}", expected((int)count));
         }

@@ -3,18 +3,16 @@ namespace Swoonly.Game;
 /// <summary>Her picture in the list.</summary>
 public sealed partial class Girl
 {
-    static readonly Color Ink = Color.Parse("#4B2346");
-
     float portraitToggle = -2;
 
     bool IsMet => hearts > 0 || love > 0;
     Image? Icon => Object.Find<Image>("Unlocked/Frame/Picture");
 
-    /// <summary>A season writes every name in a colour of its own; on the golden card of the chosen one only ink is read well.</summary>
+    /// <summary>A season writes every name in a colour of its own; on the golden card of the chosen one only plum is read well.</summary>
     internal void Choose(bool isChosen)
     {
         Object.Show("Unlocked/Chosen", isChosen);
-        if (Data.TextColor != default) Object.Find<Text>("Name")?.Tint = isChosen ? Ink : Data.TextColor;
+        if (Data.TextColor != default) Object.Find<Text>("Name")?.Tint = isChosen ? PesManager.Plum : Data.TextColor;
     }
 
     /// <summary>As a locked job does, her locked card leads to what opens it.</summary>

@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class PesManager
 {
     const string NameKey = "pes_name";
-    static readonly Color Plum = Color.Parse("#4B2346");
+    internal static readonly Color Plum = Color.Parse("#4B2346");
 
     readonly AssetBundleLocalizationData m_assetbundleLocalizations = new();
     readonly Dictionary<string, Sprite?> s_rewardIcons = new(StringComparer.OrdinalIgnoreCase);

@@ -6,7 +6,7 @@ public sealed partial class Store2
     const float Pale = 0.5f;
     const int HoursPerDay = 24;
 
-    static readonly string[] Sizes = ["small", "medium", "large"];
+    internal static readonly string[] Sizes = ["small", "medium", "large"];
 
     /// <summary>The highest boost at which each size still has room, in the main game and in a season.</summary>
     static readonly (int Main, int Season)[] RoomForBoosts = [(4096, 32), (2048, 8), (128, 1)];

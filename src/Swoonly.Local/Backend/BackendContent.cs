@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Swoonly.Local;
@@ -5,6 +6,8 @@ namespace Swoonly.Local;
 /// <summary>The lists in content/backend. A missing list counts as empty: the game must cope with a backend that has nothing to say.</summary>
 sealed class BackendContent(string folder)
 {
+    readonly ConcurrentDictionary<string, Goal[]?> goals = [];
+
     public Dictionary<string, string> TitleData { get; } = Read<Dictionary<string, string>>(folder, "title-data");
     public CatalogItem[] Catalog { get; } = [.. Read<List<CatalogItem>>(folder, "catalog")];
     public List<Poll> Polls { get; } = Read<List<Poll>>(folder, "polls");
@@ -26,12 +29,10 @@ sealed class BackendContent(string folder)
         return news;
     }
 
-    /// <summary>The goals of a season, from the sheet that the game reads too.</summary>
-    public Goal[]? Goals(PESData season)
-    {
-        var sheet = Path.Combine(folder, "sheets", season.AssetBundle, Path.ChangeExtension(season.GoalsVersion.Length > 0 ? season.GoalsVersion : "Goals", ".csv"));
-        return File.Exists(sheet) ? [.. Universe.FromCsv(File.ReadAllText(sheet)).Select(Goal.Read).OfType<Goal>()] : null;
-    }
+    /// <summary>The goals of a season, from the sheet that the game reads too. Every login asks for those of all seasons.</summary>
+    public Goal[]? Goals(PESData season) => goals.GetOrAdd(
+        Path.Combine(folder, "sheets", season.AssetBundle, Path.ChangeExtension(season.GoalsVersion.Length > 0 ? season.GoalsVersion : "Goals", ".csv")),
+        static sheet => File.Exists(sheet) ? [.. Universe.FromCsv(File.ReadAllText(sheet)).Select(Goal.Read).OfType<Goal>()] : null);
 
     static T Read<T>(string folder, string list) where T : new()
     {
