@@ -89,8 +89,7 @@ def early(event):
 
 
 def with_visitors(girls, visitors):
-    """A second chance for whoever missed what an event's girl wears, and beside her somebody whose outfit is new to all.
-    The visitors keep the order in which they came to town, so that nobody's clothes arrive before her."""
+    """A second chance for whoever missed what an event's girl wears, and beside her somebody whose outfit is new to all."""
     return [*zip(girls, visitors), *pairs(girls[len(visitors):])]
 
 
@@ -104,7 +103,7 @@ def single_outfits(girls, visitors, given):
     return [prize for prizes in itertools.zip_longest(*kinds) for prize in prizes if prize]
 
 
-def supply(names, everybody):
+def supply(names, everybody, in_town):
     """What is won between the newcomers, for ever: everything once, then again from the start."""
     given = {(kind, girl) for kind, girls in map(early, range(1, FIRST_SPECIAL)) for girl in girls}
     first = everybody[:16]
@@ -119,7 +118,9 @@ def supply(names, everybody):
         for kind in itertools.cycle(SPECIAL):
             if not any(left.values()):
                 break
-            yield next(pool for pool in (left[kind], *left.values()) if pool).pop(0)
+            pool = next(pool for pool in (left[kind], *left.values()) if pool)
+            # Nobody's clothes arrive before her.
+            yield pool.pop(next((place for place, (_, girls) in enumerate(pool) if in_town.issuperset(girls)), 0))
 
 
 def rewards(event, names, special):
@@ -148,7 +149,8 @@ def main():
     called = {number: name for name, number in names.items()}
     # Velvora never comes, and two leave when they are won.
     everybody = [number for number in sorted(called) if called[number] not in ("Velvora", "DarkOne", "RUravizuru")]
-    special = supply(names, everybody)
+    in_town = {*everybody} - {names[girl] for girl in NEW_GIRLS.values()}
+    special = supply(names, everybody, in_town)
     occasions = list(OCCASIONS)
     icons = set()
     pinups = list(PINUPS.items())
@@ -170,6 +172,7 @@ def main():
             amount, sprite = pinups.pop(0)
         else:
             kind, ids = rewards(event, names, special)
+        in_town.update(ids)
         who = " and ".join(shown[i] for i in ids)
         if kind == "NewGirl":
             name, text, missed = f"{who} Is in Town", f"You've unlocked {who}!", f"You missed {who}. She left a note"
