@@ -209,6 +209,22 @@ public sealed class EventTests : IDisposable
         Assert.False(PlayerPrefs.HasKey("NewcomerEventID"));
     }
 
+    /// <summary>Rosa is won already, and her outfits come next.</summary>
+    [Fact]
+    public void Whoever_starts_over_is_no_newcomer_to_what_he_has_won()
+    {
+        clock = new(RosasFirstDay.AddDays(3));
+        Start();
+        Events.Claim(6, displayPopup: false, sendKorvaneUpdate: true, rebuildAchievements: true);
+        GameState.currentState!.ResetAll();
+        game.Until(static () => !GameState.UniverseReady.Value);
+        game.Until(static () => GameState.UniverseReady.Value && Events.CurrentEvent != null, TimeSpan.FromSeconds(60));
+        game.Skip(TimeSpan.FromDays(1));
+        Events.LoadEventInternal();
+        game.Frame(10);
+        Assert.Equal(7, Events.CurrentEvent!.EventID);
+    }
+
     /// <summary>On whatever day somebody begins, and though he wins everything that he meets.</summary>
     [Fact]
     public void For_two_years_there_is_always_something_new_to_win()

@@ -23,11 +23,18 @@ public sealed partial class TaskManager
 
     public void SetNewcomerEvents(DateTime currentDate)
     {
-        if (!PlayerPrefs.HasKey(NEWCOMER_LTE_START_DATETIME) && !BeginSeries(currentDate)) return;
+        var begins = !PlayerPrefs.HasKey(NEWCOMER_LTE_START_DATETIME);
+        if (begins && !BeginSeries(currentDate)) return;
         if (!Universe.Events.TryGetValue((short)PlayerPrefs.GetInt(EVENT_NEWCOMER_ID, -1), out var joined)) return;
         var start = SavedDate.FromBinary(PlayerPrefs.GetLong(NEWCOMER_LTE_START_DATETIME));
         var days = (int)MathF.Ceiling((float)(joined.EndTimeUTC - start).TotalDays);
         if (SeriesFor(joined, days) is not [{ } first, ..] series) return;
+        // Whoever starts over would meet again what he has won, and miss what follows it.
+        if (begins && series.Exists(static e => IsCompletedEventSet(e.EventID) || HasEquivalent(e.EventID)))
+        {
+            DeleteNewcomerKeys();
+            return;
+        }
 
         var second = series.ElementAtOrDefault(1);
         var cost = first.EventID == NewcomerEvent ? days * first.CostPerToken : first.FinishCost;
