@@ -37,7 +37,7 @@ public sealed partial class TaskManager
         }
 
         var second = series.ElementAtOrDefault(1);
-        var cost = first.EventID == NewcomerEvent ? days * first.CostPerToken : first.FinishCost;
+        var cost = PriceOf(first, days);
         var next = second?.EventID ?? CurrentEvent!.NextEventID;
         first.ModifyEvent(start, joined.EndTimeUTC, days, cost, -1, next);
         var dates = joined;
@@ -81,8 +81,11 @@ public sealed partial class TaskManager
     static void TakeDates(EventData dates, List<EventData> series, int place)
     {
         var following = place + 1 < series.Count ? series[place + 1].EventID : place == 1 ? dates.NextEventID : (short)-1;
-        series[place].ModifyEvent(dates.StartTimeUTC, dates.EndTimeUTC, dates.TokenRequirement, series[place].FinishCost, series[place - 1].EventID, following);
+        series[place].ModifyEvent(dates.StartTimeUTC, dates.EndTimeUTC, dates.TokenRequirement, PriceOf(series[place], dates.TokenRequirement), series[place - 1].EventID, following);
     }
+
+    /// <summary>On longer days than its own it has more tokens: at the old price the last one would cost nothing, and could not be bought.</summary>
+    static int PriceOf(EventData e, int tokens) => Math.Max(e.EventID == NewcomerEvent ? 0 : e.FinishCost, tokens * e.CostPerToken);
 
     static bool Gives(EventData e, EventRewardType reward) => e.RewardType.Contains(reward);
 }
