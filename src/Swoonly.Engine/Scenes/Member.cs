@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Swoonly.Engine;
 
-/// <summary>One settable member. Properties are called through delegates: a scene sets ten thousand of them.</summary>
+/// <summary>One settable property. It is called through delegates: a scene sets ten thousand of them.</summary>
 abstract class Member(Type type)
 {
     public Type Type { get; } = type;
@@ -12,17 +12,8 @@ abstract class Member(Type type)
     public abstract void Set(object owner, object? value);
     public abstract bool IsAlike(object one, object other);
 
-    public static Member Of(FieldInfo field) => new Field(field);
-
     public static Member Of(PropertyInfo property) =>
         (Member)Activator.CreateInstance(typeof(Property<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property)!;
-
-    sealed class Field(FieldInfo field) : Member(field.FieldType)
-    {
-        public override object? Get(object owner) => field.GetValue(owner);
-        public override void Set(object owner, object? value) => field.SetValue(owner, value);
-        public override bool IsAlike(object one, object other) => Equals(field.GetValue(one), field.GetValue(other));
-    }
 
     sealed class Property<TOwner, TValue>(PropertyInfo property) : Member(property.PropertyType) where TOwner : class
     {

@@ -3,14 +3,14 @@ using System.Reflection;
 
 namespace Swoonly.Engine;
 
-/// <summary>Lets a scene file set a member that is not public.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+/// <summary>Lets a scene file set a property that is not public.</summary>
+[AttributeUsage(AttributeTargets.Property)]
 public sealed class InSceneAttribute : Attribute;
 
 /// <summary>A record that scene files write as an element inside a component.</summary>
 public interface ISceneRecord;
 
-/// <summary>What a scene file can set on one class: public writable fields and properties, those marked [InScene], and signals.</summary>
+/// <summary>What a scene file can set on one class: public writable properties, those marked [InScene], and signals.</summary>
 sealed class Members
 {
     static readonly ConcurrentDictionary<Type, Members> Known = new();
@@ -23,11 +23,8 @@ sealed class Members
         {
             const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
             foreach (var property in at.GetProperties(own))
-                if (IsOpen(property, property.GetMethod?.IsPublic == true && (property.SetMethod?.IsPublic == true || IsSignal(property.PropertyType))))
+                if (IsOpen(property))
                     byName.TryAdd(property.Name, Member.Of(property));
-            foreach (var field in at.GetFields(own))
-                if (IsOpen(field, field.IsPublic))
-                    byName.TryAdd(field.Name, Member.Of(field));
         }
         if (typeof(Component).IsAssignableFrom(type)) byName["Enabled"] = Member.Of(typeof(Component).GetProperty(nameof(Component.Enabled))!);
         All = [.. byName.Values];
@@ -44,5 +41,6 @@ sealed class Members
     internal static bool IsSignal(Type type) =>
         type == typeof(Signal) || (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Signal<>));
 
-    static bool IsOpen(MemberInfo member, bool isPublic) => isPublic || member.IsDefined(typeof(InSceneAttribute));
+    static bool IsOpen(PropertyInfo property) =>
+        (property.GetMethod?.IsPublic == true && (property.SetMethod?.IsPublic == true || IsSignal(property.PropertyType))) || property.IsDefined(typeof(InSceneAttribute));
 }

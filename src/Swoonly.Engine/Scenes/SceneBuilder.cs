@@ -40,7 +40,8 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
         var components = plan.Components.ConvertAll(p => (Plan: p, Made: Component(o, p)));
         ObjectSettings.Apply(o, plan.Settings.FindAll(static s => ObjectSettings.Knows(s.Name)));
         foreach (var setting in plan.Settings)
-            if (!ObjectSettings.Knows(setting.Name)) Set(o, setting);
+            if (setting.Name == "As") references.Enqueue(() => HandOver(o, setting));
+            else if (!ObjectSettings.Knows(setting.Name)) throw setting.Place.Error($"\"{setting.Name}\" is no setting of an object and no parameter of its template");
         foreach (var (componentPlan, made) in components) Fill(made, made, componentPlan);
         foreach (var (_, made) in components) made.OnFilled(null);
         o.Attach(parent, parent?.Scene ?? Scene);
@@ -53,23 +54,6 @@ sealed class SceneBuilder(ScenePlan plan, string name, bool fromOutside = false,
         if (Activator.CreateInstance(type, nonPublic: true) is not Component made) throw plan.Place.Error($"{plan.Type} is no component");
         o.Add(made);
         return made;
-    }
-
-    /// <summary>An attribute that says nothing of the object itself is a setting of whichever of its components knows the name.</summary>
-    void Set(SceneObject o, Setting setting)
-    {
-        if (setting.Name == "As")
-        {
-            references.Enqueue(() => HandOver(o, setting));
-            return;
-        }
-        foreach (var component in o.Components)
-            if (Members.Of(component.GetType()).Find(setting.Name) is { } member)
-            {
-                Set(component, component, member, setting);
-                return;
-            }
-        throw setting.Place.Error($"neither {o.Name} nor its components have \"{setting.Name}\"");
     }
 
     void Fill(object target, Component owner, ComponentPlan plan)
