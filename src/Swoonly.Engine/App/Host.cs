@@ -66,7 +66,6 @@ public sealed class Host : IDisposable
     internal WebTraffic Web { get; } = new();
     internal TextIcons? TextIcons { get; set; }
     internal Font MainFont { get; } = Font.Shipped();
-    internal Color TextTint { get; set; } = Color.White;
     internal AppState App { get; } = new();
 
     /// <summary>

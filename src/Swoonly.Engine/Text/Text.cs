@@ -7,11 +7,6 @@ public sealed partial class Text : Graphic, IMeasured
 {
     string value = "";
 
-    public Text() => Tint = DefaultTint;
-
-    /// <summary>The colour of texts that say nothing about it.</summary>
-    public static Color DefaultTint { get => Host.Current.TextTint; set => Host.Current.TextTint = value; }
-
     public string Value
     {
         get => value;

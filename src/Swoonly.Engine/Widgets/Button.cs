@@ -17,15 +17,8 @@ public class Button : Control, IPointerArea
     double hoverChanged = double.NegativeInfinity;
     bool held;
     double heldSince = double.NegativeInfinity;
-    Color? faded;
 
     public Signal Clicked { get; } = new();
-
-    /// <summary>What <see cref="Colors"/> tint; the picture beside the button when nothing is named.</summary>
-    public Graphic? Face { get; set; }
-
-    /// <summary>Null: no tint of its own.</summary>
-    public ButtonColors? Colors { get; set { field = value; LooksChanged(); } }
 
     /// <summary>Turns something on and off: a double click turns it once.</summary>
     public bool IsSwitch { get; set; }
@@ -60,7 +53,6 @@ public class Button : Control, IPointerArea
         hovered = held = false;
         heldSince = hoverChanged = double.NegativeInfinity;
         Object.Sunk = 0;
-        faded = null;
     }
 
     protected override void OnEnabled() => LooksChanged();
@@ -75,40 +67,22 @@ public class Button : Control, IPointerArea
 
     internal override void LooksChanged()
     {
-        if (IsRunning) Animated.Start(this, Animate);
+        if (IsRunning && Sink > 0) Animated.Start(this, Animate);
     }
 
     /// <returns>Whether it still moves.</returns>
     bool Animate()
     {
         var since = (float)(Time.RealSinceStart - heldSince);
-        var moving = since < (held ? DownTime : UpTime);
-        if (Sink > 0)
-        {
-            var up = Math.Min(1, (float)(Time.RealSinceStart - hoverChanged) / LiftTime);
-            moving |= up < 1;
-            var lifted = held || !CanInteract ? 0 : Lift * (hovered ? up : 1 - up);
-            Object.Sunk = Sink * (held ? Math.Min(1, since / DownTime) : Rising(since / UpTime)) - lifted;
-        }
-        return Tint() || moving;
+        var up = Math.Min(1, (float)(Time.RealSinceStart - hoverChanged) / LiftTime);
+        var lifted = held || !CanInteract ? 0 : Lift * (hovered ? up : 1 - up);
+        Object.Sunk = Sink * (held ? Math.Min(1, since / DownTime) : Rising(since / UpTime)) - lifted;
+        return since < (held ? DownTime : UpTime) || up < 1;
     }
 
     static float Rising(float t)
     {
         var left = Math.Clamp(1 - t, 0, 1);
         return left * left * ((Spring + 1) * left - Spring);
-    }
-
-    bool Tint()
-    {
-        if (Colors is not { } colors || (Face ?? Object.Get<Graphic>()) is not { } face) return false;
-        var target = !CanInteract ? colors.Off : held ? colors.Pressed : hovered ? colors.Hover : colors.Normal;
-        var from = faded ?? target;
-        var step = colors.Fade <= 0 ? 1 : Math.Min(1, Time.RealDelta / colors.Fade * 2);
-        var next = Color.Mix(from, target, step);
-        if (Math.Abs(next.R - target.R) + Math.Abs(next.G - target.G) + Math.Abs(next.B - target.B) + Math.Abs(next.A - target.A) < 0.01f) next = target;
-        faded = next;
-        face.Tint = next;
-        return next != target;
     }
 }
