@@ -15,7 +15,6 @@ public sealed class BundleRequest : IWait
     public Bundle? Bundle { get; private set; }
     public int Status { get; private set; }
     public string? Error { get; private set; }
-    public bool NetworkError { get; private set; }
     public bool HttpError { get; private set; }
 
     internal static BundleRequest Opened(string name, Func<BundleSource> open)
@@ -37,7 +36,7 @@ public sealed class BundleRequest : IWait
         var request = new BundleRequest(name);
         request.download = WebRequest.Get(url).Send(reply =>
         {
-            (request.Status, request.Error, request.NetworkError, request.HttpError) = (reply.Status, reply.Error, reply.NetworkError, reply.HttpError);
+            (request.Status, request.Error, request.HttpError) = (reply.Status, reply.Error, reply.HttpError);
             if (reply.Error != null) request.Done = true;
             else Host.Current.Work.Run(() => new Bundle(name, cache.Store(url, version, reply.Bytes)), request.Finish, request.Fail);
         });

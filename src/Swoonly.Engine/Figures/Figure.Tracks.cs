@@ -19,11 +19,11 @@ public sealed partial class Figure
     }
 
     /// <summary>Plays an animation after what is on that track; after its present round if that loops.</summary>
-    public Track Queue(int track, string animation, bool loop = false)
+    public Track Queue(int track, string animation)
     {
-        if (On(track) is not { Done: false } && !waiting.Exists(w => w.Place == track)) return Play(track, animation, loop);
+        if (On(track) is not { Done: false } && !waiting.Exists(w => w.Place == track)) return Play(track, animation);
         if (Skeleton?.Animation(animation) is not { } found) return new Track(animation);
-        var run = new Track(found, loop);
+        var run = new Track(found, loops: false);
         waiting.Add((track, run));
         return run;
     }

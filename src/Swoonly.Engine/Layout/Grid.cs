@@ -11,9 +11,6 @@ public sealed class Grid : LayoutGroup
     /// <summary>0: as many as there is room for.</summary>
     public int Columns { get; set { field = value; ContentChanged(); } }
 
-    /// <summary>With a fixed number of rows the columns follow from the number of children.</summary>
-    public int Rows { get; set { field = value; ContentChanged(); } }
-
     /// <summary>Puts a last row that is not full in the middle.</summary>
     public bool CentreLastRow { get; set { field = value; ContentChanged(); } }
 
@@ -25,7 +22,7 @@ public sealed class Grid : LayoutGroup
     private protected override float MeasureWidth()
     {
         var count = Shown.Count();
-        var columns = Columns > 0 ? Math.Min(Columns, count) : Rows > 0 ? (count + Rows - 1) / Rows : count;
+        var columns = Columns > 0 ? Math.Min(Columns, count) : count;
         return Across(columns) + Padding.Left + Padding.Right;
     }
 
@@ -61,7 +58,6 @@ public sealed class Grid : LayoutGroup
     int ColumnsIn(float width, int count)
     {
         if (Columns > 0) return Columns;
-        if (Rows > 0) return Math.Max(1, (count + Rows - 1) / Rows);
         return (int)Math.Clamp((width + Spacing.X + 0.01f) / Math.Max(Cell.X + Spacing.X, 1), 1, Math.Max(1, count));
     }
 

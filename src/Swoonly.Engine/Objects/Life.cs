@@ -7,5 +7,4 @@ public static class Life
 {
     public static bool IsAlive([NotNullWhen(true)] this SceneObject? o) => o is { Exists: true };
     public static bool IsAlive([NotNullWhen(true)] this Component? c) => c is { Exists: true } && c.Object.Exists;
-    public static bool IsAlive([NotNullWhen(true)] this Bundle? b) => b is { Exists: true };
 }

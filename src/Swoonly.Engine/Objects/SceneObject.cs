@@ -124,12 +124,11 @@ public sealed partial class SceneObject
 
     public override string ToString() => Path;
 
-    internal void Attach(SceneObject? parent, Scene scene, int index = -1)
+    internal void Attach(SceneObject? parent, Scene scene)
     {
         Parent = parent;
         SetScene(scene);
-        var siblings = Siblings;
-        siblings.Insert(index < 0 ? siblings.Count : index, this);
+        Siblings.Add(this);
         placeStale = true;
         SiblingsChanged();
     }

@@ -83,14 +83,10 @@ public sealed partial class Particles : Component
         if (room > 0) Changes.Looks();
     }
 
-    /// <param name="clear">Also removes what flies; otherwise it flies to its end.</param>
-    public void Stop(bool clear = false)
+    /// <summary>What flies already flies to its end.</summary>
+    public void Stop()
     {
-        foreach (var system in AllBelow())
-        {
-            system.isSending = false;
-            if (clear) system.Clear();
-        }
+        foreach (var system in AllBelow()) system.isSending = false;
     }
 
     protected override void OnEnabled()

@@ -12,7 +12,6 @@ public sealed class Scene
 
     public string Name { get; }
     public IReadOnlyList<SceneObject> Roots => RootArray;
-    public bool Exists { get; private set; } = true;
 
     internal bool IsActivated { get; private set; }
     internal List<SceneObject> RootList { get; } = [];
@@ -33,7 +32,6 @@ public sealed class Scene
     internal void Destroy()
     {
         foreach (var root in RootArray) root.Destroy();
-        Exists = false;
         IsActivated = false;
     }
 }

@@ -23,15 +23,11 @@ public static class Files
     }
 
     /// <summary>On the disk when it returns, or not at all.</summary>
-    /// <param name="name">Of the file.</param>
-    /// <param name="data">All of it.</param>
-    /// <param name="spare">Where the file before is kept, if anywhere.</param>
     /// <returns>Whether it was written; the reason for a failure is in the log.</returns>
-    public static bool Write(string name, byte[] data, string? spare = null)
+    public static bool Write(string name, byte[] data)
     {
         if (!IsAllowed(name)) return false;
-        if (Folder.Length > 0) return Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data, spare == null ? null : PathOf(spare)));
-        if (spare != null && Host.Current.Unkept.TryGetValue(name, out var before)) Host.Current.Unkept[spare] = before;
+        if (Folder.Length > 0) return Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data));
         Host.Current.Unkept[name] = data;
         return true;
     }

@@ -14,7 +14,7 @@ public sealed partial class InputField
 
     internal void Insert(string typed)
     {
-        typed = new string([.. typed.Where(Fits)]);
+        typed = new string([.. typed.Where(static c => !char.IsControl(c))]);
         var (start, end) = Selection;
         var rest = Text.Remove(start, end - start);
         if (MaxLength > 0) typed = Beginning(typed, MaxLength - rest.Length);
@@ -71,14 +71,6 @@ public sealed partial class InputField
         Caret = Anchor = caret;
         Text = text;
     }
-
-    bool Fits(char c) => !char.IsControl(c) && Kind switch
-    {
-        InputKind.Letters => char.IsLetter(c) || c == ' ',
-        InputKind.Number => char.IsAsciiDigit(c),
-        InputKind.Email => !char.IsWhiteSpace(c),
-        _ => true,
-    };
 
     // A letter as the player sees it may take several chars: a smiley, an accent of its own.
     int After(int index) => index >= Text.Length ? Text.Length : index + StringInfo.GetNextTextElementLength(Text, index);

@@ -28,7 +28,6 @@ public sealed partial class InputField : Control, IPointerArea
 
     /// <summary>0: any length.</summary>
     public int MaxLength { get; set; }
-    public InputKind Kind { get; set; }
 
     public Signal<string> Changed { get; } = new();
 
