@@ -15,7 +15,6 @@ public sealed class FigureTests : IDisposable
               <Layer Name="hand" Art="hand" At="350 100" Pivot="375 125" />
             </Layer>
           </Layer>
-          <Look Name="green" hand="hand-green" />
           <Animation Name="wave" Length="1">
             <Turn Layer="arm" Keys="0: 0; 0.5: 90; 1: 0" Ease="linear" />
             <Event At="0.5" Name="Sound" Value="3" />
@@ -145,11 +144,9 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Layers_can_be_hidden_dressed_exchanged_and_followed()
+    public void Layers_can_be_dressed_and_exchanged()
     {
         var figure = New("Figure", 0, 0, 400, 400).Add<Figure>();
-        var follower = SceneObject.New("Follower", figure.Object);
-        follower.Add<Follow>().Layer = "hand";
         figure.Start = "wave";
         figure.StartLoops = false;
         figure.Skeleton = Read(Waving);
@@ -168,17 +165,12 @@ public sealed class FigureTests : IDisposable
         var hand = figure.Place("hand")!.Value;
         Assert.InRange(hand.Turn, 80, 90);
         Assert.InRange(Vector2.Distance(new Vector2(75, 125), hand.At), 0, 12);
-        Assert.Equal(hand.At.Y, follower.Position.Y, 0.01f);
-        Assert.Equal(hand.Turn, follower.Rotation, 0.01f);
         Assert.Equal(SKColors.Red, Hand());
 
         figure.Stop(0);
-        figure.Look = "green";
-        Assert.Equal(SKColors.Lime, Hand());
         figure.Dress("hand", Plain("blue", 30, 30, SKColors.Blue));
         Assert.Equal(SKColors.Blue, Hand());
         figure.Dress("hand", null);
-        figure.Look = null;
         Assert.Equal(SKColors.Red, Hand());
         figure.Play(1, "catch");
         test.Frame(9);
@@ -279,28 +271,15 @@ public sealed class FigureTests : IDisposable
         figure.Skeleton = Skeleton.Person("Dadive");
         var voice = girl.Add<SoundSource>();
         girl.Add<Mouth>();
-        var lips = New("Lips", 0, 0, 100, 100);
-        var image = lips.Add<Image>();
-        Sprite[] shapes = [Plain("closed", 9, 9, SKColors.Red), Plain("half", 9, 9, SKColors.Red), Plain("open", 9, 9, SKColors.Red)];
-        var mouth = lips.Add<Mouth>();
-        (mouth.Shapes, mouth.Voice) = (shapes, voice);
         var samples = new float[Clip.Rate];
         for (var i = 0; i < samples.Length; i++) samples[i] = MathF.Sin(i * 0.1f) * i / samples.Length * 0.5f;
         voice.Clip = Clip.Of(samples, 1, "speech");
         test.Frame(5);
-        Assert.Same(shapes[0], image.Sprite);
         voice.Play();
-        var seen = new HashSet<Sprite?>();
-        for (var i = 0; i < 29; i++)
-        {
-            test.Frame();
-            seen.Add(image.Sprite);
-        }
-        Assert.Equal(3, seen.Count);
+        test.Frame(29);
         using var speaking = Surface();
         test.Host.Renderer.Draw(speaking, true);
         test.Advance(TimeSpan.FromSeconds(1));
-        Assert.Same(shapes[0], image.Sprite);
         using var silent = Surface();
         test.Host.Renderer.Draw(silent, true);
         Assert.True(Different(speaking, silent) > 200);

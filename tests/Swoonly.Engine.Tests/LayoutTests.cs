@@ -264,9 +264,6 @@ public sealed class LayoutTests : IDisposable
         test.Frame(60);
         Assert.Equal(100, content.At.Y, 0.1f);
 
-        view.Locked = true;
-        Throw(from: 200, by: -300);
-        Assert.Equal(100, content.At.Y, 0.1f);
         view.Scrolled = new(0, 1);
         Assert.Equal(0, content.At.Y, 0.1f);
 

@@ -34,13 +34,9 @@ public sealed class ParticleTests : IDisposable
         Assert.False(burst.IsPlaying);
         Assert.Equal(0, burst.Alive.Length);
 
-        // A hidden system forgets; one on a moving object leaves its particles behind.
-        burst.InWorld = true;
-        burst.Speed = default;
+        // A hidden system forgets.
         burst.Restart();
-        burst.Object.At = new Vector2(500, 0);
         test.Frame();
-        Assert.InRange(burst.Alive[0].Position.X, -5, 5);
         burst.Object.Active = false;
         Assert.Equal(0, burst.Alive.Length);
         burst.Object.Active = true;

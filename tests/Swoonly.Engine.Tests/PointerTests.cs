@@ -39,9 +39,6 @@ public sealed class PointerTests : IDisposable
 
         below.Interactable = false;
         Assert.Contains("switched off", Assert.Throws<TestFailure>(() => host.Tap("Below")).Message);
-        var group = canvas.Add<Group>();
-        below.Interactable = true;
-        group.Interactable = false;
         below.Press();
         Assert.Equal(2, clicked.Count);
     }

@@ -63,7 +63,7 @@ public sealed partial class Figure
             Changed();
             return;
         }
-        pose.Begin(string.IsNullOrEmpty(Look) ? null : skeleton.Look(Look));
+        pose.Begin();
         life?.Apply(pose);
         foreach (var run in tracks)
             if (run != null) pose.Add(run.Animation, run.Time, run.Strength);

@@ -25,18 +25,6 @@ public sealed partial class Figure : Graphic, IMeasured, IDrawn
         }
     }
 
-    /// <summary>Exchanges the pictures of some layers; null shows them as they are.</summary>
-    public string? Look
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Restand();
-        }
-    }
-
     /// <summary>The animation that begins on track 0 as soon as there is a skeleton.</summary>
     public string? Start
     {

@@ -70,7 +70,7 @@ sealed class People(string content)
         if (!Kit.Knows(person)) return null;
         var art = new PersonArt(Kit, person);
         var layers = art.Layers();
-        return new Skeleton(person.ToString(), new SkeletonPlan(new SKSize(Composition.Width, Composition.Height), layers, Gestures.All, []), art)
+        return new Skeleton(person.ToString(), new SkeletonPlan(new SKSize(Composition.Width, Composition.Height), layers, Gestures.All), art)
         {
             Life = Gestures.SignsOfLife([.. layers.Select(static l => l.Name)], art.Self.Eyes),
         };

@@ -16,15 +16,13 @@ sealed class Pose(Skeleton skeleton)
     public int[] Movers { get; } = new int[skeleton.Layers.Count];
     public string[] Arts { get; } = new string[skeleton.Layers.Count];
 
-    public void Begin(FigureLook? look)
+    public void Begin()
     {
         for (var i = 0; i < layers.Length; i++)
         {
             layers[i] = LayerPose.Rest;
             Arts[i] = skeleton.Plan.Layers[i].Art;
         }
-        if (look == null) return;
-        foreach (var (layer, art) in look.Arts) Swap(skeleton.Index(layer), art);
     }
 
     public void Swap(int layer, string art)

@@ -2,12 +2,11 @@ using SkiaSharp;
 
 namespace Swoonly.Engine;
 
-/// <summary>A figure's layers, looks and animations. Any number of figures can share one.</summary>
+/// <summary>A figure's layers and animations. Any number of figures can share one.</summary>
 public sealed class Skeleton
 {
     readonly string[] layerNames;
     readonly Dictionary<string, FigureAnimation> animations;
-    readonly Dictionary<string, FigureLook> looks;
     readonly Dictionary<string, Flat> flats = [];
     readonly HashSet<string> missed = [];
     volatile bool isReady;
@@ -19,7 +18,6 @@ public sealed class Skeleton
         Art = art;
         layerNames = [.. plan.Layers.Select(static l => l.Name)];
         animations = plan.Animations.ToDictionary(static a => a.Name, a => a.For(layerNames));
-        looks = plan.Looks.ToDictionary(static l => l.Name);
         IsSwapped = new bool[Layers.Count];
         foreach (var swap in animations.Values.SelectMany(static a => a.Swaps)) IsSwapped[swap.Target] = true;
         ParentsFirst = [.. Enumerable.Range(0, Layers.Count).OrderBy(Depth)];
@@ -27,7 +25,6 @@ public sealed class Skeleton
 
     public string Name { get; }
     public IReadOnlyList<string> Animations => [.. animations.Keys];
-    public IReadOnlyList<string> Looks => [.. looks.Keys];
     public IReadOnlyList<string> Layers => layerNames;
 
     internal SkeletonPlan Plan { get; }
@@ -60,17 +57,10 @@ public sealed class Skeleton
         return null;
     }
 
-    internal FigureLook? Look(string name)
-    {
-        if (looks.TryGetValue(name, out var look)) return look;
-        if (missed.Add("look " + name)) Log.Warning($"[Figure] {Name} has no look \"{name}\"");
-        return null;
-    }
-
     /// <summary>−1 when there is no such layer.</summary>
     internal int Index(string layer) => Array.IndexOf(layerNames, layer);
 
-    /// <summary>Reads every part that its animations and looks may show. Takes up to 0.2 s the first time: not for the game thread.</summary>
+    /// <summary>Reads every part that its animations may show. Takes up to 0.2 s the first time: not for the game thread.</summary>
     internal void Prepare()
     {
         if (isReady) return;
@@ -78,9 +68,6 @@ public sealed class Skeleton
         foreach (var swap in animations.Values.SelectMany(static a => a.Swaps))
             foreach (var (_, art) in swap.Keys)
                 Art.Bounds(swap.Target, art);
-        foreach (var look in looks.Values)
-            foreach (var (layer, art) in look.Arts)
-                if (Index(layer) is >= 0 and var index) Art.Bounds(index, art);
         isReady = true;
     }
 

@@ -3,4 +3,4 @@ using SkiaSharp;
 namespace Swoonly.Engine;
 
 /// <summary>What a skeleton consists of, apart from its pictures.</summary>
-sealed record SkeletonPlan(SKSize Canvas, IReadOnlyList<SkeletonLayer> Layers, IReadOnlyList<FigureAnimation> Animations, IReadOnlyList<FigureLook> Looks);
+sealed record SkeletonPlan(SKSize Canvas, IReadOnlyList<SkeletonLayer> Layers, IReadOnlyList<FigureAnimation> Animations);

@@ -31,8 +31,7 @@ sealed class SkeletonReader(string name, Func<Type, string, object?> find)
         if (layers.Count == 0 && inherited.Length > 0) layers.AddRange(inherited[0].Layers);
         var canvas = person == null && Text(root, "Canvas") is { Length: > 0 } size ? Canvas(size) : inherited.FirstOrDefault()?.Canvas ?? throw new FormatException("it has no Canvas");
         var plan = new SkeletonPlan(canvas, layers,
-            [.. Elements(root, "Animation").Select(Animation).Concat(inherited.SelectMany(static p => p.Animations)).DistinctBy(static a => a.Name)],
-            [.. Elements(root, "Look").Select(Look).Concat(inherited.SelectMany(static p => p.Looks)).DistinctBy(static l => l.Name)]);
+            [.. Elements(root, "Animation").Select(Animation).Concat(inherited.SelectMany(static p => p.Animations)).DistinctBy(static a => a.Name)]);
         return new Skeleton(name, plan, person?.Art ?? Pictures(plan)) { Life = person?.Life };
     }
 
@@ -80,12 +79,8 @@ sealed class SkeletonReader(string name, Func<Type, string, object?> find)
         return new FigureAnimation(Text(e, "Name"), Text(e, "Length") is { Length: > 0 } length ? Values.Number(length) : last, moves, swaps, events);
     }
 
-    FigureLook Look(XElement e) =>
-        new(Text(e, "Name"), e.Attributes().Where(static a => a.Name.LocalName != "Name").ToDictionary(a => Known(a.Name.LocalName), static a => a.Value));
-
-    string Layer(XElement line) => Known(Text(line, "Layer"));
-
-    string Known(string layer) => layers.Exists(l => l.Name == layer) ? layer : throw new FormatException($"there is no layer \"{layer}\"");
+    string Layer(XElement line) =>
+        Text(line, "Layer") is var layer && layers.Exists(l => l.Name == layer) ? layer : throw new FormatException($"there is no layer \"{layer}\"");
 
     /// <summary>Written as "0: 0 0; 1.6: 0 6".</summary>
     static List<(float At, T Value)> Keys<T>(XElement line, Func<string, T> read)
@@ -101,7 +96,6 @@ sealed class SkeletonReader(string name, Func<Type, string, object?> find)
     PictureArt Pictures(SkeletonPlan plan)
     {
         var names = plan.Layers.Select(static l => l.Art)
-            .Concat(plan.Looks.SelectMany(static l => l.Arts.Values))
             .Concat(plan.Animations.SelectMany(static a => a.Swaps).SelectMany(static s => s.Keys.Select(static k => k.Art)));
         var pictures = new Dictionary<string, Sprite>();
         foreach (var art in names.Where(static a => a != "").Distinct())

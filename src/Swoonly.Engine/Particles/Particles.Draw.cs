@@ -80,9 +80,5 @@ public sealed partial class Particles : IDrawn
     }
 
     /// <summary>From where particles live to box units: the upper left corner of the object, y down.</summary>
-    Matrix3x2 ToBox(float width, float height)
-    {
-        var own = new Matrix3x2(1, 0, 0, -1, width * Object.Pivot.X, height * (1 - Object.Pivot.Y));
-        return InWorld && Matrix3x2.Invert(Object.World, out var back) ? back * own : own;
-    }
+    Matrix3x2 ToBox(float width, float height) => new(1, 0, 0, -1, width * Object.Pivot.X, height * (1 - Object.Pivot.Y));
 }

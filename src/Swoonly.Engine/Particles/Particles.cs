@@ -26,9 +26,6 @@ public sealed partial class Particles : Component
     public bool Loops { get; set; }
     public bool PlayOnShow { get; set; }
 
-    /// <summary>Leaves particles behind when the object moves.</summary>
-    public bool InWorld { get; set; }
-
     /// <summary>Seconds.</summary>
     public Spread Life { get; set; } = new(1, 1);
 
@@ -148,8 +145,7 @@ public sealed partial class Particles : Component
         var life = Math.Max(Life.Pick(), 0.01f);
         return new Particle
         {
-            Position = InWorld ? Object.WorldPosition : Vector2.Zero,
-            Velocity = InWorld ? Vector2.TransformNormal(velocity, Object.World) : velocity,
+            Velocity = velocity,
             Life = life,
             Left = life,
             Size = Size.Pick(),

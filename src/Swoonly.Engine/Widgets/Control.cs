@@ -15,18 +15,8 @@ public abstract class Control : Component
         }
     } = true;
 
-    /// <summary>Also asks every group above.</summary>
-    public bool CanInteract
-    {
-        get
-        {
-            if (!Interactable || !Enabled) return false;
-            for (var at = Object; at != null; at = at.Parent)
-                if (at.Get<Group>() is { Enabled: true, Interactable: false }) return false;
-            return true;
-        }
-    }
+    public bool CanInteract => Interactable && Enabled;
 
-    /// <summary>Something that decides about the looks changed: here, or in a group above.</summary>
+    /// <summary>Something that decides about the looks changed.</summary>
     internal virtual void LooksChanged() { }
 }

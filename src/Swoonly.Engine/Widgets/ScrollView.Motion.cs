@@ -28,7 +28,7 @@ public sealed partial class ScrollView
         // A plain wheel also turns a view that only goes sideways.
         var by = Vertical ? new Vector2(Horizontal ? -turns.X : 0, -turns.Y) : new Vector2(turns.Y - turns.X, 0);
         var (least, most) = Range;
-        if (Locked || Allowed(by * (most - least)) == Vector2.Zero) return false;
+        if (Allowed(by * (most - least)) == Vector2.Zero) return false;
         wheelLeft += by * WheelStep;
         Animated.Start(this, Animate);
         return true;
@@ -45,7 +45,7 @@ public sealed partial class ScrollView
 
     protected internal override void OnDragBegin(PointerEvent e)
     {
-        dragging = !Locked;
+        dragging = true;
         Stop();
     }
 

@@ -17,9 +17,6 @@ public sealed partial class ScrollView : Component, IPointerArea
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Stops the finger and the wheel, not the code.</summary>
-    public bool Locked { get; set; }
-
     public Signal<Vector2> Changed { get; } = new();
 
     /// <summary>x: 0 left, 1 right; y: 0 bottom, 1 top.</summary>

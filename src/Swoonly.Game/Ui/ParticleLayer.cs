@@ -27,7 +27,7 @@ public sealed class ParticleLayer : Component
     {
         if (MagnetPoint == null || system == null || system.Alive.IsEmpty) return;
         if (TimeUntilPull > 0 && !waitCalled) Run(WaitToPull());
-        else if (TimeUntilPull == 0) Pull(system, system.InWorld ? MagnetPoint.WorldPosition : Object.ToLocal(MagnetPoint.WorldPosition));
+        else if (TimeUntilPull == 0) Pull(system, Object.ToLocal(MagnetPoint.WorldPosition));
     }
 
     protected override void OnDisabled() => waitCalled = false;
