@@ -7,13 +7,13 @@ public sealed partial class Store2
 {
     readonly OutfitCard[] outfitCards =
     [
-        new("outfits_wedding", OutfitType.DiamondRing, PurchaseType.OutfitsWedding, "Wedding Bundle"),
-        new("outfits_school", OutfitType.SchoolUniform, PurchaseType.OutfitsSchool, "School Uniform Bundle"),
-        new("outfits_bikini", OutfitType.BathingSuit, PurchaseType.OutfitsBikini, "Bikini Bundle"),
-        new("outfits_xmas", OutfitType.Christmas, PurchaseType.OutfitsChristmas, "Xmas Outfit Bundle"),
+        new("outfits_wedding", PurchaseType.OutfitsWedding, "Wedding Bundle"),
+        new("outfits_school", PurchaseType.OutfitsSchool, "School Uniform Bundle"),
+        new("outfits_bikini", PurchaseType.OutfitsBikini, "Bikini Bundle"),
+        new("outfits_xmas", PurchaseType.OutfitsChristmas, "Xmas Outfit Bundle"),
     ];
 
-    sealed record OutfitCard(string ItemId, OutfitType Outfit, PurchaseType Purchase, string Card)
+    sealed record OutfitCard(string ItemId, PurchaseType Purchase, string Card)
     {
         public Button? Button { get; set; }
     }
