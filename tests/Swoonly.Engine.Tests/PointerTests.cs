@@ -113,6 +113,17 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["Row"], clicked);
     }
 
+    /// <summary>Whoever waits for a resting hand would wait until the next click.</summary>
+    [Fact]
+    public void A_mouse_that_moves_on_at_once_no_longer_touches()
+    {
+        Point(0, 0, down: true);
+        host.Host.Input.PointerReleased(0, host.Host.Screen.Pixels / 2);
+        Point(9, 0);
+        host.Frame();
+        Assert.Empty(Pointer.Touches);
+    }
+
     [Fact]
     public void Hiding_what_is_held_ends_the_press_without_a_click()
     {

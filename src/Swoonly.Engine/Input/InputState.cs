@@ -214,7 +214,8 @@ sealed class InputState
 
     void Touched(int id, Vector2 at, TouchPhase phase)
     {
-        var i = touches.FindIndex(t => t.Id == id);
+        // A mouse that moves on in the frame in which its button came up touches nothing.
+        var i = touches.FindIndex(t => t.Id == id && t.Phase != TouchPhase.Ended);
         if (i >= 0) touches[i] = new Touch(id, at, touches[i].Phase == TouchPhase.Began && phase == TouchPhase.Moved ? TouchPhase.Began : phase);
     }
 }
