@@ -271,13 +271,13 @@ public sealed class LayoutTests : IDisposable
         void Throw(float from, float by)
         {
             const int frames = 6, moves = 10;
-            host.Input.PointerPressed(0, host.Screen.ToPixels(new(0, from)));
+            host.Input.PointerPressed(host.Screen.ToPixels(new(0, from)));
             for (var i = 1; i <= frames * moves; i++)
             {
-                host.Input.PointerMoved(0, host.Screen.ToPixels(new(0, from + by * i / (frames * moves))));
+                host.Input.PointerMoved(host.Screen.ToPixels(new(0, from + by * i / (frames * moves))));
                 if (i % moves == 0) test.Frame();
             }
-            host.Input.PointerReleased(0, host.Screen.ToPixels(new(0, from + by)));
+            host.Input.PointerReleased(host.Screen.ToPixels(new(0, from + by)));
             test.Frame();
         }
     }

@@ -23,14 +23,14 @@ public sealed class PaceTests : IDisposable
         Play(seconds: 3, frame => ball.At = new(frame / 30, 0));
         Assert.Equal(10, pace.Rate);
 
-        host.Host.Input.PointerMoved(0, new(5, 5));
+        host.Host.Input.PointerMoved(new(5, 5));
         Assert.Equal(72, pace.Rate);
         host.Frame();
         Assert.Equal(10, pace.Rate);
         host.Host.Input.Wheel(new(5, 5), new(0, 1));
         Play(seconds: 0.5f, _ => { });
         Assert.Equal(144, pace.Rate);
-        host.Host.Input.PointerPressed(0, new(5, 5));
+        host.Host.Input.PointerPressed(new(5, 5));
         Play(seconds: 2, _ => { });
         Assert.Equal(10, pace.Rate);
     }

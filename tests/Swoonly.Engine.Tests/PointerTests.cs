@@ -49,8 +49,8 @@ public sealed class PointerTests : IDisposable
         Button("Offer", canvas);
         Pointer.Ignore(0.4f);
         var middle = host.Host.Screen.Pixels / 2;
-        host.Host.Input.PointerPressed(0, middle);
-        host.Host.Input.PointerReleased(0, middle);
+        host.Host.Input.PointerPressed(middle);
+        host.Host.Input.PointerReleased(middle);
         host.Frame();
         Assert.Empty(clicked);
         // Who has read it answers.
@@ -82,8 +82,8 @@ public sealed class PointerTests : IDisposable
 
         void Click(bool isRepeated)
         {
-            host.Host.Input.PointerPressed(0, host.Host.Screen.Pixels / 2, isRepeated);
-            host.Host.Input.PointerReleased(0, host.Host.Screen.Pixels / 2);
+            host.Host.Input.PointerPressed(host.Host.Screen.Pixels / 2, isRepeated);
+            host.Host.Input.PointerReleased(host.Host.Screen.Pixels / 2);
             host.Frame();
         }
     }
@@ -118,10 +118,10 @@ public sealed class PointerTests : IDisposable
     public void A_mouse_that_moves_on_at_once_no_longer_touches()
     {
         Point(0, 0, down: true);
-        host.Host.Input.PointerReleased(0, host.Host.Screen.Pixels / 2);
+        host.Host.Input.PointerReleased(host.Host.Screen.Pixels / 2);
         Point(9, 0);
         host.Frame();
-        Assert.Empty(Pointer.Touches);
+        Assert.Null(Pointer.Touch);
     }
 
     [Fact]
@@ -129,12 +129,12 @@ public sealed class PointerTests : IDisposable
     {
         var button = Button("Button", canvas);
         var middle = host.Host.Screen.ToPixels(Vector2.Zero);
-        host.Host.Input.PointerPressed(0, middle);
+        host.Host.Input.PointerPressed(middle);
         host.Frame();
         button.Object.Active = false;
         host.Frame();
         button.Object.Active = true;
-        host.Host.Input.PointerReleased(0, middle);
+        host.Host.Input.PointerReleased(middle);
         host.Frame();
         Assert.Empty(clicked);
     }
@@ -293,8 +293,8 @@ public sealed class PointerTests : IDisposable
         host.Tap("Clip/Choice/List/High");
         Assert.Equal((1, "High", false), (list.Selected, list.SelectedText, list.IsOpen));
         host.Tap("Choice");
-        host.Host.Input.PointerPressed(0, new(5, 5));
-        host.Host.Input.PointerReleased(0, new(5, 5));
+        host.Host.Input.PointerPressed(new(5, 5));
+        host.Host.Input.PointerReleased(new(5, 5));
         host.Frame();
         Assert.Equal((1, false), (list.Selected, list.IsOpen));
         Assert.Empty(clicked);
@@ -325,9 +325,9 @@ public sealed class PointerTests : IDisposable
     void Point(float x, float y, bool? down = null, bool isRepeated = false)
     {
         var pixel = host.Host.Screen.ToPixels(new(x, y));
-        if (down == true) host.Host.Input.PointerPressed(0, pixel, isRepeated);
-        else if (down == false) host.Host.Input.PointerReleased(0, pixel);
-        else host.Host.Input.PointerMoved(0, pixel);
+        if (down == true) host.Host.Input.PointerPressed(pixel, isRepeated);
+        else if (down == false) host.Host.Input.PointerReleased(pixel);
+        else host.Host.Input.PointerMoved(pixel);
         host.Frame();
     }
 

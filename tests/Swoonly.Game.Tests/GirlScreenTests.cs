@@ -447,9 +447,9 @@ public sealed class GirlScreenTests : IDisposable
             // No player could use the button, but everybody tries.
             var corners = game.Get($"Girls/Girl Information/Interaction Buttons/{way} Button").WorldCorners;
             var middle = game.Host.Screen.ToPixels((corners[0] + corners[2]) / 2);
-            game.Host.Input.PointerPressed(0, middle);
+            game.Host.Input.PointerPressed(middle);
             game.Frame();
-            game.Host.Input.PointerReleased(0, middle);
+            game.Host.Input.PointerReleased(middle);
             game.Until(() => game.Get("Toasts").AllBelow<Text>(hiddenToo: false).Any(t => t.Value == $"Unlocks at {level} Level"));
         }
     }

@@ -158,12 +158,12 @@ sealed partial class Hands : IDisposable
 
     void Click(Vector2 pixel, bool isDouble = false)
     {
-        Input.PointerMoved(0, pixel);
+        Input.PointerMoved(pixel);
         foreach (var isRepeated in isDouble ? new[] { false, true } : [false])
         {
-            Input.PointerPressed(0, pixel, isRepeated);
+            Input.PointerPressed(pixel, isRepeated);
             Frames(1);
-            Input.PointerReleased(0, pixel);
+            Input.PointerReleased(pixel);
             Frames(2);
         }
     }
@@ -171,14 +171,14 @@ sealed partial class Hands : IDisposable
     void Drag(Vector2 from, Vector2 to)
     {
         const int steps = 10;
-        Input.PointerMoved(0, from);
-        Input.PointerPressed(0, from);
+        Input.PointerMoved(from);
+        Input.PointerPressed(from);
         for (var i = 1; i <= steps; i++)
         {
             Frames(1);
-            Input.PointerMoved(0, Vector2.Lerp(from, to, i / (float)steps));
+            Input.PointerMoved(Vector2.Lerp(from, to, i / (float)steps));
         }
-        Input.PointerReleased(0, to);
+        Input.PointerReleased(to);
     }
 
     /// <summary>Straight to the evening or into a season: taps alone seldom lead there, and before the first lessons are over nothing does.</summary>

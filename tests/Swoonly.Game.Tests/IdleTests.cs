@@ -313,8 +313,8 @@ public sealed class IdleTests : IDisposable
         var middle = game.Host.Screen.ToPixels((corners[0] + corners[2]) / 2);
         for (var click = 0; click < 2; click++)
         {
-            game.Host.Input.PointerPressed(0, middle, isRepeated: isQuick && click > 0);
-            game.Host.Input.PointerReleased(0, middle);
+            game.Host.Input.PointerPressed(middle, isRepeated: isQuick && click > 0);
+            game.Host.Input.PointerReleased(middle);
         }
         game.Frame();
     }

@@ -48,14 +48,14 @@ public sealed unsafe partial class Window
                 host.App.Focus(host, false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                host.Input.PointerMoved(0, Pixel(e.motion.x, e.motion.y));
+                host.Input.PointerMoved(Pixel(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
-                if (e.button.timestamp > released + Echo) host.Input.PointerPressed(0, Pixel(e.button.x, e.button.y), e.button.clicks > 1);
+                if (e.button.timestamp > released + Echo) host.Input.PointerPressed(Pixel(e.button.x, e.button.y), e.button.clicks > 1);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
                 released = e.button.timestamp;
-                host.Input.PointerReleased(0, Pixel(e.button.x, e.button.y));
+                host.Input.PointerReleased(Pixel(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
                 host.Input.PointerLeft();

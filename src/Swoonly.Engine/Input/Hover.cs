@@ -27,7 +27,7 @@ sealed class Hover
         if (canPress != showsHand) Host.Current.App.Platform.ShowHand(showsHand = canPress);
         var before = entered;
         entered = now;
-        var pointer = new Press(0, now.Count > 0 ? now[0] : before[0], Place ?? Vector2.Zero);
+        var pointer = new Press(now.Count > 0 ? now[0] : before[0], Place ?? Vector2.Zero);
         foreach (var left in before)
             if (left.Exists && !now.Contains(left)) PointerCall.Leave.Tell(left, pointer);
         foreach (var reached in now)

@@ -9,11 +9,11 @@ namespace Swoonly.Engine;
 sealed class InputState
 {
     readonly Queue<Action> waiting = new();
-    readonly List<Press> presses = [];
     readonly HashSet<Key> pressedKeys = [];
     readonly HashSet<Key> heldKeys = [];
-    readonly List<Touch> touches = [];
     readonly Hover hover = new();
+    Press? held;
+    bool isDown;
     InputField? editing;
 
     /// <summary>What the last press has clicked; null when it clicked nothing. Weak: it must not keep a scene that is gone.</summary>
@@ -24,10 +24,12 @@ sealed class InputState
     public IReadOnlySet<Key> PressedKeys => pressedKeys;
     public bool TakeKey(Key key) => pressedKeys.Remove(key);
     public IReadOnlySet<Key> HeldKeys => heldKeys;
-    public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>Still there in the frame in which it ends: a short tap would not be seen otherwise.</summary>
+    public Touch? Touch { get; private set; }
 
     public bool HasNews => waiting.Count > 0;
-    public bool IsHeld => presses.Count > 0;
+    public bool IsHeld => held != null;
 
     /// <summary>When the player did something last. A mouse that only passes by does nothing.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
@@ -40,14 +42,13 @@ sealed class InputState
     /// <summary>The last thing that the player touched was the mouse.</summary>
     public bool PointerWasUsed { get; private set; } = true;
 
-    public void PointerMoved(int id, Vector2 pixel) => waiting.Enqueue(() => Move(id, Screen.ToCanvas(pixel)));
+    public void PointerMoved(Vector2 pixel) => waiting.Enqueue(() => Move(Screen.ToCanvas(pixel)));
 
-    /// <param name="id">The finger; 0 is the mouse.</param>
     /// <param name="pixel">Where.</param>
     /// <param name="isRepeated">The second click of a double click.</param>
-    public void PointerPressed(int id, Vector2 pixel, bool isRepeated = false) => Use(() => Down(id, Screen.ToCanvas(pixel), isRepeated));
+    public void PointerPressed(Vector2 pixel, bool isRepeated = false) => Use(() => Down(Screen.ToCanvas(pixel), isRepeated));
 
-    public void PointerReleased(int id, Vector2 pixel) => Use(() => Up(id, Screen.ToCanvas(pixel)));
+    public void PointerReleased(Vector2 pixel) => Use(() => Up(Screen.ToCanvas(pixel)));
 
     /// <summary>The mouse left the window.</summary>
     public void PointerLeft() => waiting.Enqueue(() => hover.Place = null);
@@ -64,7 +65,7 @@ sealed class InputState
 
     public void Ignore(double seconds) => ignoresUntil = Time.RealSinceStart + seconds;
 
-    public Vector2 PositionOf(int id) => presses.Find(p => p.Id == id)?.Position ?? hover.Place ?? Vector2.Zero;
+    public Vector2 Position => held?.Position ?? hover.Place ?? Vector2.Zero;
 
     public bool IsEditing(InputField field) => editing == field;
 
@@ -81,9 +82,8 @@ sealed class InputState
     public void Deliver()
     {
         pressedKeys.Clear();
-        AgeTouches();
-        for (var i = presses.Count - 1; i >= 0; i--)
-            if (i < presses.Count && !presses[i].Held.IsShown) End(presses[i]);
+        Touch = isDown && Touch is { } touch ? touch with { Phase = TouchPhase.Held } : null;
+        if (held is { Held.IsShown: false } hidden) End(hidden);
 
         // A press and its release in one frame still are two events; what they cause may post more.
         for (var left = waiting.Count; left > 0; left--) waiting.Dequeue()();
@@ -104,14 +104,13 @@ sealed class InputState
         return null;
     }
 
-    void Down(int id, Vector2 at, bool isRepeated)
+    void Down(Vector2 at, bool isRepeated)
     {
         PointerWasUsed = true;
-        if (id == 0) hover.Place = at;
-        touches.RemoveAll(t => t.Id == id);
-        touches.Add(new Touch(id, at, TouchPhase.Began));
+        hover.Place = at;
+        (isDown, Touch) = (true, new(at, TouchPhase.Began));
         // A release that got lost, with the window in the background.
-        if (presses.Find(p => p.Id == id) is { } lost) End(lost);
+        if (held is { } lost) End(lost);
 
         var clickedBefore = clickedLast;
         clickedLast = null;
@@ -127,8 +126,7 @@ sealed class InputState
             if (PointerCall.Drag.Handler(target) is not { } pulled) return;
             (target, clickable) = (pulled, null);
         }
-        var press = new Press(id, target, at) { Clickable = clickable, Holder = PointerCall.Up.Handler(target) };
-        presses.Add(press);
+        var press = held = new Press(target, at) { Clickable = clickable, Holder = PointerCall.Up.Handler(target) };
         if (PointerCall.Down.Handler(target) is { } pressed) PointerCall.Down.Tell(pressed, press);
     }
 
@@ -136,12 +134,12 @@ sealed class InputState
     static bool MayRepeat(WeakReference<SceneObject> clicked, SceneObject? next) =>
         clicked.TryGetTarget(out var before) && before == next && next.Get<Button>() is not { IsSwitch: true };
 
-    void Move(int id, Vector2 at)
+    void Move(Vector2 at)
     {
         PointerWasUsed = true;
-        if (id == 0) hover.Place = at;
-        Touched(id, at, TouchPhase.Moved);
-        if (presses.Find(p => p.Id == id) is not { } press) return;
+        hover.Place = at;
+        if (isDown) Touch = new(at, Touch is { Phase: TouchPhase.Began } ? TouchPhase.Began : TouchPhase.Moved);
+        if (held is not { } press) return;
         press.MoveTo(at);
         if (press.Dragged == null && Vector2.Distance(at, press.PressedAt) > Press.DragDistance) BeginDrag(press);
         if (press.Dragged is { IsShown: true } dragged) PointerCall.Drag.Tell(dragged, press);
@@ -156,10 +154,10 @@ sealed class InputState
         PointerCall.DragBegin.Tell(dragged, press);
     }
 
-    void Up(int id, Vector2 at)
+    void Up(Vector2 at)
     {
-        Touched(id, at, TouchPhase.Ended);
-        if (presses.Find(p => p.Id == id) is not { } press) return;
+        isDown = false;
+        if (held is not { } press) return;
         press.MoveTo(at);
         var isClick = press is { Dragged: null, Clickable.IsShown: true };
         End(press);
@@ -171,7 +169,7 @@ sealed class InputState
 
     void End(Press press)
     {
-        presses.Remove(press);
+        held = null;
         Release(press);
         if (press.Dragged is { } dragged) PointerCall.DragEnd.Tell(dragged, press);
     }
@@ -204,18 +202,5 @@ sealed class InputState
         // Escape leaves the field and still reaches the game.
         if (editing.IsAlive() && editing.TakesKey(key)) return;
         if (!isRepeat && !Host.Current.Scenes.IsLeaving) pressedKeys.Add(key);
-    }
-
-    void AgeTouches()
-    {
-        touches.RemoveAll(static t => t.Phase == TouchPhase.Ended);
-        for (var i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = TouchPhase.Held };
-    }
-
-    void Touched(int id, Vector2 at, TouchPhase phase)
-    {
-        // A mouse that moves on in the frame in which its button came up touches nothing.
-        var i = touches.FindIndex(t => t.Id == id && t.Phase != TouchPhase.Ended);
-        if (i >= 0) touches[i] = new Touch(id, at, touches[i].Phase == TouchPhase.Began && phase == TouchPhase.Moved ? TouchPhase.Began : phase);
     }
 }

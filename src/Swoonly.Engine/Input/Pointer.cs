@@ -2,19 +2,20 @@ using System.Numerics;
 
 namespace Swoonly.Engine;
 
-public enum TouchPhase { Began, Moved, Held, Ended }
+public enum TouchPhase { Began, Moved, Held }
 
-/// <summary>A finger or the mouse with its button down, in canvas units.</summary>
-public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
+/// <summary>The mouse with its button down, or a finger, in canvas units.</summary>
+public readonly record struct Touch(Vector2 Position, TouchPhase Phase);
 
 public static class Pointer
 {
     static InputState Input => Host.Current.Input;
 
-    /// <summary>Where the mouse or the first finger is, in canvas units.</summary>
-    public static Vector2 Position => Input.PositionOf(0);
+    /// <summary>Where the mouse or the finger is, in canvas units.</summary>
+    public static Vector2 Position => Input.Position;
 
-    public static IReadOnlyList<Touch> Touches => Input.Touches;
+    /// <summary>Null while nothing is pressed.</summary>
+    public static Touch? Touch => Input.Touch;
 
     /// <summary>Whether a tap in the middle of its face (its own middle, if it has none) would arrive: nothing lies over it.</summary>
     public static bool Reaches(SceneObject o, SceneObject? face = null)

@@ -3,14 +3,13 @@ using System.Numerics;
 namespace Swoonly.Engine;
 
 /// <summary>A finger on the screen, from down to up.</summary>
-sealed class Press(int id, SceneObject target, Vector2 at)
+sealed class Press(SceneObject target, Vector2 at)
 {
     /// <summary>A press that moved further is a drag and can no longer become a click.</summary>
     public const float DragDistance = 12;
 
     Vector2 before = at;
 
-    public int Id => id;
     public SceneObject Target => target;
     public Vector2 PressedAt { get; } = at;
     public Vector2 Position { get; private set; } = at;

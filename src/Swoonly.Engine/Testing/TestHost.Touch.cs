@@ -22,7 +22,7 @@ public partial class TestHost
         Press(from);
         for (var i = 1; i <= frames; i++)
         {
-            Host.Input.PointerMoved(0, Vector2.Lerp(from, to, i / (float)frames));
+            Host.Input.PointerMoved(Vector2.Lerp(from, to, i / (float)frames));
             Frame();
         }
         // A finger that rests before it lets go throws nothing.
@@ -38,14 +38,14 @@ public partial class TestHost
 
     void Press(Vector2 pixel)
     {
-        Host.Input.PointerMoved(0, pixel);
-        Host.Input.PointerPressed(0, pixel);
+        Host.Input.PointerMoved(pixel);
+        Host.Input.PointerPressed(pixel);
         Frame();
     }
 
     void Release(Vector2 pixel)
     {
-        Host.Input.PointerReleased(0, pixel);
+        Host.Input.PointerReleased(pixel);
         Frame();
     }
 

@@ -73,7 +73,7 @@ public sealed partial class TitleScreen : Component
     {
         _timer += Time.Delta;
         // Who has agreed to the terms and clicks once more wants to play.
-        isSeen |= _currentState > LoadingState.Consent && (Keys.AnyPressed || Pointer.Touches.Any(static touch => touch.Phase == TouchPhase.Began));
+        isSeen |= _currentState > LoadingState.Consent && (Keys.AnyPressed || Pointer.Touch is { Phase: TouchPhase.Began });
         if (_timer > LogoTime) QuenlowLogo?.Active = false;
         if (Object.Find("Progress") is not { } progress || progress.Find<Image>("Fill") is not { } bar) return;
         Heart?.At = new(bar.Object.Width * bar.Object.Scale.X * (bar.Fill - 0.5f), 0);

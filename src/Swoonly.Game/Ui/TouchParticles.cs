@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>A small pulse under the first finger.</summary>
+/// <summary>A small pulse under the finger.</summary>
 public sealed class TouchParticles : Component
 {
     SceneObject? _particleGO;
@@ -14,8 +14,7 @@ public sealed class TouchParticles : Component
 
     protected override void OnFrame()
     {
-        if (Pointer.Touches.Count == 0 || Settings.ParticlesDisabled || _particleGO == null || pulse == null) return;
-        var touch = Pointer.Touches[0];
+        if (Pointer.Touch is not { } touch || Settings.ParticlesDisabled || _particleGO == null || pulse == null) return;
         if (touch.Phase == TouchPhase.Began)
         {
             _particleGO.WorldPosition = touch.Position;

@@ -79,7 +79,7 @@ public static class Turn
     /// <summary>Measures the visit, frame by frame. To answer popups is not to play.</summary>
     internal static void FollowPlayer()
     {
-        var isTouched = Pointer.Touches.Count > 0 || Keys.AnyHeld;
+        var isTouched = Pointer.Touch != null || Keys.AnyHeld;
         var pause = (Time.UtcNow - lastTouch).TotalSeconds;
         var isFree = IsFree;
         // Something lies over the game now, and no touch has brought it there.
