@@ -48,6 +48,26 @@ public sealed class AdTests : IDisposable
         Assert.Equal((true, "1"), (game.Get(SkipButton + "/Notification").Active, Read(SkipButton + "/Notification/Text")));
     }
 
+    [Fact]
+    public void She_writes_sooner_for_a_commercial_and_its_offer_is_out_of_the_way()
+    {
+        Girl.FindGirl(Balance.GirlName.Iro)!.SetLove(9);
+        var dorov = Universe.CellphoneGirls[2];
+        var before = dorov.Messages.TakeWhile(static m => m.Time < 7200).Select(static m => m is PhoneModel.PhoneResponse ? -1 : 0);
+        dorov.PathPref.SetString(string.Join('`', before.Append(7200)));
+        dorov.DatePref.SetLong(Time.UtcNow.ToBinary());
+        State.CheckCellphoneUnlock();
+        game.Tap("Bottom UI/FlingsBTN");
+        game.Frame(30);
+        game.Tap("Cellphone/Phone UI/Contacts/List/Content/Dorov");
+        game.Frame(5);
+        game.Tap("Cellphone/" + Cellphone.SkipWaitAd);
+        game.Frame(20);
+        Watch();
+        Assert.InRange(GameState.GetCellphone()!.TimeLeft, 0, 60);
+        Assert.False(game.Get("Canvas/Popups/Adwatch").Active);
+    }
+
     /// <summary>A server may send anything.</summary>
     [Fact]
     public void Settings_without_sense_are_not_taken()

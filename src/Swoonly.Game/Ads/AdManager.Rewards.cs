@@ -59,10 +59,17 @@ public sealed partial class AdManager
         Log.Info($"[AdManager] Ad type: {type}");
         if (rewards.GetValueOrDefault(type) is { } reward) reward(state);
         CountTowardsDiamond(type);
-        // There is nothing more to do on its page, unless a diamond waits there.
-        if (type is AdType.Skip30Minutes or AdType.TotalMoneyIncrease && diamonds.Value < Config.AdsRequiredForDiamond) Panel?.Close();
+        if (IsDone(type) && diamonds.Value < Config.AdsRequiredForDiamond) Panel?.Close();
         state.QueueSave();
     }
+
+    /// <summary>There is nothing more to do on its page, unless a diamond waits there.</summary>
+    static bool IsDone(AdType type) => type switch
+    {
+        AdType.Skip30Minutes or AdType.TotalMoneyIncrease => true,
+        AdType.PhoneFlingsSkip => GameState.GetCellphone()?.AdsAvailable() is not > 0,
+        _ => false,
+    };
 
     static void CountView()
     {
