@@ -335,7 +335,7 @@ public sealed class TextTests : IDisposable
 
     static string Written(Stretch s)
     {
-        var look = (s.Bold ? "b" : "") + (s.Italic ? "i" : "") + (s.Size?.ToString() ?? "") + (s.Lift != 0 ? $"^{s.Lift}" : "") + (s.Icon >= 0 ? $"@{s.Icon}" : "");
+        var look = (s.Bold ? "b" : "") + (s.Italic ? "i" : "") + (s.Size?.ToString() ?? "") + (s.Lift != 0 ? FormattableString.Invariant($"^{s.Lift}") : "") + (s.Icon >= 0 ? $"@{s.Icon}" : "");
         if (s.Color is { } c) look += $"#{(int)(c.R * 255):X2}{(int)(c.G * 255):X2}{(int)(c.B * 255):X2}{(int)MathF.Round(c.A * 255):X2}";
         return look.Length == 0 ? s.Text : $"{look}:{s.Text}";
     }
