@@ -23,7 +23,7 @@ need() {
 apt() {
     local try said
     for try in {1..120}; do
-        said=$("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=600 "$@" 2>&1 >/dev/null) && return 0
+        said=$("${as_root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=600 "$@" 2>&1 >/dev/null) && return 0
         [[ $said == *"Could not get lock"* ]] || break
         [ "$try" != 1 ] || echo "Another installation is running, waiting for it …" >&2
         sleep 5
