@@ -4,6 +4,7 @@ using Swoonly.Game;
 using Swoonly.Local;
 
 // Puts engine, game and stand-ins together and opens the window.
+Terminal.Join();
 if (args is ["--help" or "-h", ..])
 {
     Console.WriteLine(StartOptions.Usage);
