@@ -68,11 +68,14 @@ public static class App
     {
         var parts = page.Split('#', 2);
         var file = Path.Combine(Path.GetFullPath(Host.Current.Options.Content), "pages", parts[0]);
-        if (Path.GetFileName(file) == parts[0] && File.Exists(file)) return State.Platform.OpenLink(new UriBuilder(new Uri(file)) { Fragment = parts.ElementAtOrDefault(1) }.Uri.AbsoluteUri);
+        if (Path.GetFileName(file) == parts[0] && File.Exists(file)) return State.Platform.OpenLink(Address(new UriBuilder(new Uri(file)) { Fragment = parts.ElementAtOrDefault(1) }.Uri));
         Log.Warning($"[App] there is no page \"{page}\"");
         return false;
     }
 
     /// <summary>Shows the folder in which the player's files lie. A game that saves nothing has none.</summary>
-    public static bool OpenSaves() => Host.Current.Options.Saves is { Length: > 0 } folder && State.Platform.OpenLink(new Uri(Path.GetFullPath(folder) + Path.DirectorySeparatorChar).AbsoluteUri);
+    public static bool OpenSaves() => Host.Current.Options.Saves is { Length: > 0 } folder && State.Platform.OpenLink(Address(new Uri(Path.GetFullPath(folder) + Path.DirectorySeparatorChar)));
+
+    /// <summary>Windows takes an escaped "ü" for two other letters, and finds no such file.</summary>
+    static string Address(Uri file) => OperatingSystem.IsWindows() ? file.ToString().Replace(" ", "%20", StringComparison.Ordinal) : file.AbsoluteUri;
 }
