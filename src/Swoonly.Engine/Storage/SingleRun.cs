@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -7,7 +8,7 @@ namespace Swoonly.Engine;
 /// <summary>
 /// One running game per save folder, or two would overwrite each other's progress. A second start hands its link to the first and ends.
 /// </summary>
-public sealed class SingleRun : IDisposable
+public sealed partial class SingleRun : IDisposable
 {
     const int LongestLink = 2000;
 
@@ -72,6 +73,9 @@ public sealed class SingleRun : IDisposable
 
     static void HandOver(string pipe, string link)
     {
+        const int anybody = -1;
+        // On Windows only what the player has just started may come to the front, or lend this right.
+        if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(anybody);
         try
         {
             using var client = new NamedPipeClientStream(".", pipe, PipeDirection.Out, PipeOptions.CurrentUserOnly);
@@ -84,6 +88,10 @@ public sealed class SingleRun : IDisposable
             Log.Warning("[SingleRun] the game already runs, but it does not answer");
         }
     }
+
+    [LibraryImport("user32")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool AllowSetForegroundWindow(int process);
 
     async Task Listen(string pipe, Action<string> startedAgain)
     {
