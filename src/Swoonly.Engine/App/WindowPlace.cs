@@ -59,10 +59,14 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
 
     static Vector2 Fitting(Vector2 size)
     {
+        var display = SDL_GetPrimaryDisplay();
+        // Where windows are measured in pixels, this tells how many more of them the player wants for everything.
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        size *= scale;
         SDL_Rect bounds;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &bounds)) return size;
+        if (!SDL_GetDisplayUsableBounds(display, &bounds)) return size;
         // On a low display it is first of all less high, so that letters keep their size.
-        var height = Math.Min(size.Y, bounds.h - Frame);
+        var height = Math.Min(size.Y, bounds.h - Frame * scale);
         return Vector2.Max(new Vector2(Math.Min(size.X, height * ScreenState.CanvasWidth / ScreenState.LowestCanvas), height), new Vector2(LeastWidth, LeastHeight));
     }
 }
