@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -75,6 +76,24 @@ public sealed unsafe partial class Window
                 SDL_RaiseWindow(window);
                 break;
         }
+    }
+
+    /// <summary>Windows and macOS keep the program waiting for as long as the player holds the frame of its window. They ask for pictures meanwhile.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool TakeAtOnce(IntPtr _, SDL_Event* e)
+    {
+        const int held = 1;
+        if ((SDL_EventType)e->type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == held && Host.Current.App.Platform is Window window) window.ShowHeld();
+        return true;
+    }
+
+    void ShowHeld()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        if (host.Screen.Pixels != new Vector2(width, height)) SizeChanged();
+        host.Frame();
+        Show();
     }
 
     /// <summary>Who wants every frame of the display means the one that the window is on now.</summary>

@@ -43,6 +43,7 @@ public sealed unsafe partial class Window : IDisposable
         window = place.Open(title);
         if (window == null) throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
         wakeEvent = SDL_RegisterEvents(1);
+        SDL_AddEventWatch(&TakeAtOnce, 0);
         host.Work.Wake = Wake;
         host.App.Platform = this;
         SizeChanged();
