@@ -159,6 +159,16 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_is_held_for_a_moment_is_written()
+    {
+        using var host = TestHost.Start(saves: saves);
+        Files.Write("a", [1]);
+        var held = new FileStream(Path.Combine(saves, "files", "a~"), FileMode.Create, FileAccess.Write, FileShare.None);
+        host.Host.Sleep = _ => held.Dispose();
+        Assert.True(Files.Write("a", [2]));
+    }
+
+    [Fact]
     public void A_device_keeps_its_id_when_it_can_not_be_read_for_a_while()
     {
         string Id(bool isLocked = false)

@@ -27,7 +27,7 @@ public static class Files
     public static bool Write(string name, byte[] data)
     {
         if (!IsAllowed(name)) return false;
-        if (Folder.Length > 0) return Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data));
+        if (Folder.Length > 0) return Try($"{name} could not be written", () => Patience.Try(() => AtomicFile.Write(PathOf(name), data)));
         Host.Current.Unkept[name] = data;
         return true;
     }

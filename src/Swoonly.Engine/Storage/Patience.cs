@@ -9,6 +9,12 @@ static class Patience
     /// <summary>What a disk may answer. Windows calls a file that somebody holds a forbidden one.</summary>
     public static bool IsDiskError(Exception e) => e is IOException or UnauthorizedAccessException;
 
+    public static void Try(Action action) => Try(() =>
+    {
+        action();
+        return true;
+    });
+
     public static T Try<T>(Func<T> action)
     {
         for (var left = Tries - 1; ; left--)

@@ -64,11 +64,7 @@ sealed class Writer(bool inline)
         var isWritten = false;
         try
         {
-            Patience.Try(() =>
-            {
-                write();
-                return true;
-            });
+            Patience.Try(write);
             isWritten = true;
         }
         catch (Exception e)
