@@ -23,7 +23,7 @@ if (options.Saves.Length > 0)
     }
     catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     {
-        Console.Error.WriteLine($"Swoonly can't save in {options.Saves}.");
+        Terminal.Complain($"Swoonly can't save in {options.Saves}.");
         return 1;
     }
     if (run == null)
@@ -65,7 +65,7 @@ using (var host = new Host(new HostOptions
     window.Run();
     if (first is { Done: true, Scene: null })
     {
-        Console.Error.WriteLine("Swoonly's own files are damaged. Please install it again; the log says what is wrong.");
+        Terminal.Complain("Swoonly's own files are damaged. Please install it again; the log says what is wrong.");
         return 1;
     }
     if (options.Picture is { } picture && !TryWrite(picture, window.ToPng())) return 1;
@@ -81,7 +81,7 @@ static bool TryLoad()
     }
     catch (SaveLockedException e)
     {
-        Console.Error.WriteLine($"Another program holds your save. Nothing was changed; please start Swoonly again in a moment.\n{e.Message}");
+        Terminal.Complain($"Another program holds your save. Nothing was changed; please start Swoonly again in a moment.\n{e.Message}");
         return false;
     }
 }
