@@ -72,7 +72,8 @@ public sealed unsafe partial class Window
                 break;
             case var other when (uint)other == wakeEvent && isCalled:
                 isCalled = false;
-                SDL_RestoreWindow(window);
+                // A window that fills the display would be restored to a smaller one.
+                if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
                 SDL_RaiseWindow(window);
                 break;
         }
