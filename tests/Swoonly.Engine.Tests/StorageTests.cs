@@ -152,6 +152,8 @@ public sealed class StorageTests : IDisposable
         Files.Delete("manifest_a-1.json");
         Files.Write("manifest_a-1.json", [1, 2]);
         Assert.Equal([1, 2], Files.Read("manifest_a-1.json")!);
+        Assert.Equal(kept, App.OpenFiles());
+        if (kept) Assert.True(File.Exists(Path.Combine(new Uri(host.OpenedLinks.Single()).LocalPath, "manifest_a-1.json")));
         Files.Delete("manifest_a-1.json");
         Assert.Null(Files.Read("manifest_a-1.json"));
         Assert.NotEqual("", Files.SavePicture("photo.png", [1]));

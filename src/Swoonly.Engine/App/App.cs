@@ -73,8 +73,8 @@ public static class App
         return false;
     }
 
-    /// <summary>Shows the folder in which the player's files lie. A game that saves nothing has none.</summary>
-    public static bool OpenSaves() => Host.Current.Options.Saves is { Length: > 0 } folder && State.Platform.OpenLink(Address(new Uri(Path.GetFullPath(folder) + Path.DirectorySeparatorChar)));
+    /// <summary>Shows the folder of <see cref="Files"/>. A game that saves nothing has none.</summary>
+    public static bool OpenFiles() => Files.Place is { Length: > 0 } folder && State.Platform.OpenLink(Address(new Uri(Path.GetFullPath(folder) + Path.DirectorySeparatorChar)));
 
     /// <summary>Windows takes an escaped "ü" for two other letters, and finds no such file.</summary>
     static string Address(Uri file) => OperatingSystem.IsWindows() ? file.ToString().Replace(" ", "%20", StringComparison.Ordinal) : file.AbsoluteUri;

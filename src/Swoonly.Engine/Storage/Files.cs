@@ -7,6 +7,9 @@ public static class Files
 {
     static string Folder => Host.Current.Storage.Folder;
 
+    /// <summary>Their folder; empty when nothing is kept.</summary>
+    internal static string Place => Folder.Length == 0 ? "" : PathOf("");
+
     /// <summary>A text that came with the program.</summary>
     public static string? Shipped(string name) => IsAllowed(name) && TryReadPath(Path.Combine(Host.Current.Options.Content, name), out var data) && data != null ? AssetKinds.Text(data) : null;
 

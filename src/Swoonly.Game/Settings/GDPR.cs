@@ -39,7 +39,7 @@ public sealed partial class GDPR : Component
             OnAnswer(reply, RequestPopup,
                 Translations.Format("scene_data_is_written", "The file \"{0}\" holds everything we keep about you. We have opened its folder.", reply.Data?.GetValueOrDefault("File") ?? ""),
                 Translations.GetTranslation("the_rest_gdpr_text_3", "Ticket Response Error"));
-            if (reply.Succeeded) App.OpenSaves();
+            if (reply.Succeeded) App.OpenFiles();
         });
     }
 
