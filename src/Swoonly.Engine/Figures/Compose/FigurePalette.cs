@@ -38,13 +38,17 @@ sealed class FigurePalette(ArtTable rules, ArtRow recipe, ArtRow outfit) : IPale
     }
 
     /// <summary>A warm shade suits fair skin. Brown skin turns orange under it, and gray, green or violet skin looks dirty.</summary>
-    static bool Is(string kind, SKColor c) => kind switch
+    bool Is(string kind, SKColor c) => kind switch
     {
         "dark" => c.Red + c.Green + c.Blue < 300,
         "brown" => c.Red + c.Green + c.Blue < 400,
         "cool" => c.Red - c.Blue < 30 && Math.Max(c.Red, Math.Max(c.Green, c.Blue)) < 235,
+        "skin" => IsAlmost(c, Find("skin")),
         _ => throw new FormatException($"no colour is \"{kind}\""),
     };
+
+    /// <summary>Who wears that seems to wear nothing.</summary>
+    static bool IsAlmost(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) < 64;
 
     static SKColor Mix(SKColor a, SKColor b, float t) => new(Between(a.Red, b.Red, t), Between(a.Green, b.Green, t), Between(a.Blue, b.Blue, t));
     static byte Between(byte a, byte b, float t) => (byte)(a + (b - a) * t);
