@@ -6,7 +6,7 @@ namespace Swoonly.Game;
 public sealed partial class Skills
 {
     // Who has learnt a lot looks it. The first two look the same: nobody changes by one lesson.
-    static readonly string[] Outfits = ["own", "own", "hoodie", "cardigan", "blazer", "leather"];
+    static readonly string[] Outfits = ["own", "own", "hoodie", "cardigan", "blazer", "uniform"];
     static readonly long[] SkillSteps = [20, 100, 350, 600, 850];
 
     public static event Action LookChanged { add => ListenerList.Add(ref lookChanged, value); remove => ListenerList.Remove(ref lookChanged, value); }
