@@ -15,6 +15,9 @@ public enum PersonFrame
     /// <summary>Her picture in lists, a square on a ground of her own colour.</summary>
     Icon,
 
-    /// <summary>The same before she is unlocked: she can be guessed, not seen.</summary>
+    /// <summary>The same from farther off, so that one sees what she wears.</summary>
+    Dress,
+
+    /// <summary>Her icon before she is unlocked: she can be guessed, not seen.</summary>
     Locked,
 }

@@ -8,6 +8,9 @@ static class PersonPicture
     static readonly SKRect Head = SKRect.Create(230, 90, 620, 720);
     static readonly SKRect Square = SKRect.Create(250, 110, 590, 590);
 
+    // Cards show its middle from her hat to her waist, dialogs all of it.
+    static readonly SKRect Dress = SKRect.Create(-335, -411, 1750, 1750);
+
     static readonly SKColor LockedGround = SKColor.Parse("#CDBBD0");
 
     public static Texture Of(ArtKit kit, Person person, PersonFrame frame) => frame switch
@@ -15,7 +18,8 @@ static class PersonPicture
         PersonFrame.Full => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas => DrawLifted(canvas, kit.Compose(person))),
         PersonFrame.Night => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas => DrawLifted(canvas, kit.Compose(person), Halo.AtNight)),
         PersonFrame.Portrait => Cut(Head, canvas => DrawLifted(canvas, kit.Compose(person))),
-        _ => Cut(Square, canvas => DrawIcon(canvas, kit, person, frame == PersonFrame.Locked)),
+        PersonFrame.Dress => Cut(Dress, canvas => DrawIcon(canvas, kit, person, Dress)),
+        _ => Cut(Square, canvas => DrawIcon(canvas, kit, person, Square, frame == PersonFrame.Locked)),
     };
 
     /// <summary>In front of a place that was drawn on the same canvas.</summary>
@@ -45,15 +49,15 @@ static class PersonPicture
         figure.Draw(canvas);
     }
 
-    static void DrawIcon(SKCanvas canvas, ArtKit kit, Person person, bool isLocked)
+    static void DrawIcon(SKCanvas canvas, ArtKit kit, Person person, SKRect ground, bool isLocked = false)
     {
         var backdrop = kit.Recipe(person.Recipe)!["backdrop"];
         using var paint = new SKPaint { IsAntialias = true, Color = isLocked ? LockedGround : backdrop == "" ? SKColors.White : SKColor.Parse(backdrop) };
-        canvas.DrawRect(Square, paint);
+        canvas.DrawRect(ground, paint);
         if (!isLocked)
         {
             paint.Color = SKColors.White.WithAlpha(79);
-            canvas.DrawCircle(Square.MidX, Square.MidY, Square.Width * 0.46f, paint);
+            canvas.DrawCircle(ground.MidX, ground.MidY, ground.Height * 0.46f, paint);
             kit.Compose(person).Draw(canvas);
             return;
         }
