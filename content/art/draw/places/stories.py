@@ -102,3 +102,4 @@ def digit(n_,x): return f(''.join(r(x+i*7,10+j*9,7,9) for j,row in enumerate(('0
 thing('record',310,66)(lambda: f(r(2,2,306,62,16),'#2A1430',.85)+s(r(4,4,302,58,14),GO,4)+''.join(digit(i==0,20+i*28+(i>2)*9+(i>5)*9) for i in range(9)))
 # a picture in the credits is round; its corners are the night behind them
 thing('medal',720,720)(lambda: '<path d="M0 0H720V720H0z'+o(360,360,330)+'" fill="#2A1430" fill-rule="evenodd" stroke="none"/>'+s(c(360,360,336),GO,26)+s(c(360,360,322),CR,8))
+thing('chained-ring',480,480)(lambda: near(s('M70 0C60 180 150 260 240 296C330 260 420 180 410 0',P,24)+s('M70 0C60 180 150 260 240 296C330 260 420 180 410 0',GY,10)+b(c(240,366,86)+o(240,366,56),GO,('M240 270h110v200h-110z',GD))+s('M178 344C184 320 198 306 214 298',GL,10)))
