@@ -113,6 +113,9 @@ sealed class ArtKit
     {
         var (left, right) = (Or(wear["left"], recipe["left"]), recipe["right"]);
         if (recipe["arms"] != "own" && mood.Words("arms") is [var l, var r]) (left, right) = (l, r);
+        var thing = Or(wear["prop"], recipe["prop"]);
+        // What Myro looks through stays with her own clothes, and no hand is raised for nothing.
+        if (thing == "" && left == "lift" && wear.Name != recipe["outfit"]) left = "relaxed";
         (left, right) = (choice.Or("left", left), choice.Or("right", right));
 
         List<string> names =
@@ -129,7 +132,6 @@ sealed class ArtKit
         // The player's hair may have no part behind the head.
         foreach (var name in names)
             if (name != "hair-back/none") yield return (name, false);
-        var thing = Or(wear["prop"], recipe["prop"]);
         if (thing != "" && left is "hold" or "lift") yield return ("props/" + thing, left == "lift");
     }
 
