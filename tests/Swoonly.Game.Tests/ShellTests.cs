@@ -261,6 +261,7 @@ public sealed class ShellTests : IDisposable
         Assert.False(IsShown("Popups/Feedback Popup/Close Button"));
         host.Tap("Popups/Feedback Popup/Dialog/Buttons/Yes Button");
         Assert.Equal(["old no", "yes"], answers);
+        Assert.Equal("okbutton", host.Heard[^1]);
         host.Frame(2);
         Assert.False(IsShown("Popups/Feedback Popup"));
     }

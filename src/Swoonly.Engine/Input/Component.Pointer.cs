@@ -11,6 +11,9 @@ public abstract partial class Component
     protected internal virtual void OnDrag(PointerEvent e) { }
     protected internal virtual void OnDragEnd(PointerEvent e) { }
 
+    /// <summary>Told before the others on its object: what a button does may hide it, or switch it off.</summary>
+    protected internal virtual bool HearsFirst => false;
+
     /// <summary>Whether an event of this kind stops here instead of going to what holds the object.</summary>
     internal virtual bool Handles(string callback) => Callbacks.Has(callback) || (callback == nameof(OnDrag) && Callbacks.Has(nameof(OnDragBegin)));
 }

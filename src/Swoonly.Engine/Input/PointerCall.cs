@@ -25,7 +25,7 @@ sealed class PointerCall(string callback, Action<Component, PointerEvent> tell, 
     public void Tell(SceneObject o, Press press)
     {
         var e = press.Event();
-        foreach (var component in o.Components.ToArray())
+        foreach (var component in o.Components.OrderByDescending(static c => c.HearsFirst))
         {
             if (!component.IsRunning && !(alsoHidden && component is { Exists: true, Enabled: true, WasCreated: true })) continue;
             try

@@ -5,6 +5,8 @@ public sealed class ControlSounds : Component
 {
     public UISounds? Sounds { get; set; }
 
+    protected override bool HearsFirst => true;
+
     protected override void OnPointerClick(PointerEvent e) => Sounds?.Click();
     protected override void OnPointerEnter(PointerEvent e) => Sounds?.Hover();
 }

@@ -12,6 +12,8 @@ public sealed class ButtonAudio : Component
     public Audio.AudioFile OnMouseOverAlt { get; set; }
     public Audio.AudioFile OnMouseDownAlt { get; set; }
 
+    protected override bool HearsFirst => true;
+
     protected override void OnStart() => buttonComponent = Object.Get<Button>();
 
     protected override void OnPointerClick(PointerEvent e) => Play(OnMouseClick, OnMouseClickAlt);
