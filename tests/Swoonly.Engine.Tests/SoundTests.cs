@@ -46,5 +46,18 @@ public sealed class SoundTests : IDisposable
         Assert.Contains(block, static s => s != 0);
     }
 
+    [Fact]
+    public void The_same_sound_many_times_in_one_moment_is_as_loud_as_once()
+    {
+        var clip = Clip.Of(Enumerable.Repeat(0.3f, Clip.Rate).ToArray(), 1, "coin");
+        var sources = Enumerable.Range(0, 6).Select(i => SceneObject.New($"Job {i}").Add<SoundSource>()).ToArray();
+        foreach (var source in sources) source.PlayOnce(clip);
+        Mix();
+        Assert.Equal(0.3f, block[^1], 0.001f);
+        sources[0].PlayOnce(clip);
+        Mix();
+        Assert.Equal(0.6f, block[^1], 0.001f);
+    }
+
     void Mix() => host.Host.Mixer.Mix(block);
 }

@@ -3,6 +3,9 @@ namespace Swoonly.Engine;
 /// <summary>Everything that sounds. A device asks it for samples; without one, time alone moves the sounds on.</summary>
 sealed class Mixer : IDisposable
 {
+    /// <summary>In frames: what begins within a thirtieth of a second is one sound to the ear.</summary>
+    const long OneMoment = Clip.Rate / 30;
+
     readonly Lock gate = new();
     readonly List<Playing> playing = [];
     float[] scratch = [];
@@ -34,7 +37,11 @@ sealed class Mixer : IDisposable
     public Playing Start(Clip clip, SoundGroup group, float volume, bool loops, long from)
     {
         var started = new Playing(clip, group, volume, loops, from);
-        lock (gate) playing.Add(started);
+        lock (gate)
+        {
+            started.IsEcho = !loops && playing.Exists(p => p is { IsOver: false, IsEcho: false } && p.Clip == clip && p.Volume >= volume && p.Frame < OneMoment);
+            playing.Add(started);
+        }
         if (device == null) Heard.Add(clip.Name);
         device?.Wake();
         return started;

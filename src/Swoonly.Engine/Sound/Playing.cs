@@ -12,6 +12,10 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
     public float Volume { get; set; } = volume;
     public bool Loops { get; set; } = loops;
     public bool IsOver { get; private set; }
+
+    /// <summary>The same sound began a moment ago, and this one only lasts as long: six coins at once would be six times as loud.</summary>
+    public bool IsEcho { get; set; }
+
     public long Frame => Interlocked.Read(ref frame);
 
     public void End() => IsOver = true;
@@ -34,7 +38,7 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
     /// <summary>Adds this sound to a stereo buffer.</summary>
     public void MixInto(Span<float> stereo, Span<float> scratch, Mixer mixer)
     {
-        var target = IsOver ? 0 : Volume * group.GainIn(mixer);
+        var target = IsOver || IsEcho ? 0 : Volume * group.GainIn(mixer);
         if (gain < 0) gain = target;
         reader ??= clip.Open();
         var seek = Interlocked.Exchange(ref seekTo, -1);
