@@ -158,7 +158,7 @@ public sealed class ShellTests : IDisposable
     {
         foreach (var file in Enum.GetValues<Audio.AudioFile>().Where(static f => f != Audio.AudioFile.None)) Assert.True(Audio.GetAudioClip(file) != null, $"{file} has no clip");
 
-        for (var i = 0; i < 10; i++) Audio.PlayOnce(Audio.AudioFile.LevelUp);
+        for (var i = 0; i < Audio.Sources.Count + 2; i++) Audio.PlayOnce(Audio.AudioFile.LevelUp);
         Assert.Equal(Audio.Sources.Count, host.Heard.Count(static h => h == "levelup"));
         host.Advance(TimeSpan.FromSeconds(5));
         host.Focus(false);
