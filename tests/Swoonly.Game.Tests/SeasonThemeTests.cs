@@ -23,6 +23,18 @@ public sealed class SeasonThemeTests
     }
 
     [Fact]
+    public void The_sea_is_as_loud_as_all_effects()
+    {
+        using var game = SeasonPlace.OpenPage("pes28");
+        SeasonPlace.Enter(game);
+        var sea = game.Get("Season Theme").GetBelow<Ambience>()!.Object.Get<SoundSource>()!;
+        Assert.Equal((true, 0.2f), (sea.IsPlaying, sea.Volume));
+        Settings.SetData(Settings.GetData() with { EffectsVolume = 0 });
+        game.Frame();
+        Assert.Equal(0, sea.Volume);
+    }
+
+    [Fact]
     public void Tumbleweeds_cross_every_panel_of_the_ghost_town()
     {
         using var game = SeasonPlace.OpenPage("pes57");

@@ -117,6 +117,7 @@ public sealed partial class GameState
     {
         if (season.MusicTrack is not { Length: > 0 } track || Object.Get<Audio>()?.Music is not { } music) return;
         music.Clip = bundle.Load<Clip>(track) ?? Assets.Find<Clip>(track);
+        music.Volume = Settings.MusicVolume;
         if (Settings.MusicVolume > 0) music.Play();
     }
 
