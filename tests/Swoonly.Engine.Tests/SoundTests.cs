@@ -59,5 +59,26 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0.6f, block[^1], 0.001f);
     }
 
+    [Fact]
+    public void A_pause_breaks_no_wave()
+    {
+        var source = SceneObject.New("Music").Add<SoundSource>();
+        source.Clip = Clip.Of(Enumerable.Repeat(0.5f, Clip.Rate).ToArray(), 1, "steady");
+        source.Play();
+        Mix();
+        foreach (var (paused, first, last) in new[] { (true, 0.5f, 0f), (false, 0f, 0.5f) })
+        {
+            host.Host.Mixer.Pause(paused);
+            Mix();
+            Assert.Equal(first, block[0], 0.01f);
+            Assert.Equal(last, block[^1]);
+        }
+        source.Pause();
+        Mix();
+        source.Play();
+        Mix();
+        Assert.Equal(0, block[0], 0.01f);
+    }
+
     void Mix() => host.Host.Mixer.Mix(block);
 }

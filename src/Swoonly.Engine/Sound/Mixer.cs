@@ -12,6 +12,9 @@ sealed class Mixer : IDisposable
     SoundDevice? device;
     bool isPaused;
 
+    /// <summary>From 0, paused, to 1. It glides, or the wave would break off.</summary>
+    float open = 1;
+
     public float[] Decibels { get; } = new float[SoundGroup.Count];
 
     /// <summary>Names of the sounds that were started, for tests.</summary>
@@ -21,7 +24,7 @@ sealed class Mixer : IDisposable
     {
         get
         {
-            lock (gate) return isPaused || playing.Count == 0;
+            lock (gate) return (isPaused && open == 0) || playing.Count == 0;
         }
     }
 
@@ -73,7 +76,11 @@ sealed class Mixer : IDisposable
                 playing.RemoveAt(i);
             }
         }
-        foreach (ref var sample in stereo) sample = Math.Clamp(sample, -1, 1);
+        for (var i = 0; i < stereo.Length; i++)
+        {
+            if (i % 2 == 0) open = Playing.Glide(open, isPaused ? 0 : 1);
+            stereo[i] = Math.Clamp(stereo[i] * open, -1, 1);
+        }
     }
 
     // A file that is damaged further on shows it only here, and a thread that fails ends the program.

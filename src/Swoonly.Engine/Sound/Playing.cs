@@ -39,9 +39,10 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
     public void MixInto(Span<float> stereo, Span<float> scratch, Mixer mixer)
     {
         var target = IsOver || IsEcho ? 0 : Volume * group.GainIn(mixer);
-        if (gain < 0) gain = target;
         reader ??= clip.Open();
         var seek = Interlocked.Exchange(ref seekTo, -1);
+        // What goes on from its middle would begin with a step.
+        if (gain < 0) gain = seek > 0 ? 0 : target;
         if (seek >= clip.Frames)
         {
             IsOver = !Loops;
@@ -74,14 +75,19 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
         }
     }
 
-    // The volume glides over 10 ms: a step would click.
+    /// <summary>The volume glides over 10 ms: a step would click.</summary>
+    public static float Glide(float gain, float target)
+    {
+        const float step = 1 / (0.01f * Clip.Rate);
+        return gain < target ? Math.Min(target, gain + step) : Math.Max(target, gain - step);
+    }
+
     void Add(Span<float> samples, Span<float> stereo, float target)
     {
-        const float glide = 1 / (0.01f * Clip.Rate);
         var step = clip.Channels;
         for (int i = 0, o = 0; i < samples.Length; i += step, o += 2)
         {
-            if (gain != target) gain = gain < target ? Math.Min(target, gain + glide) : Math.Max(target, gain - glide);
+            if (gain != target) gain = Glide(gain, target);
             stereo[o] += samples[i] * gain;
             stereo[o + 1] += samples[i + step - 1] * gain;
         }
