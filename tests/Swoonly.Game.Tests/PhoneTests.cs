@@ -206,6 +206,8 @@ public sealed class PhoneTests : IDisposable
         game.Frame(20);
         game.Screenshot("phone-ringing");
         Assert.Contains("phonering", game.Heard);
+        var bell = game.Get<SoundSource>(Messenger + "Incoming Call");
+        Assert.True(bell.IsPlaying);
 
         // Whoever does not pick up is called again.
         game.Tap(Messenger + "Incoming Call/Later Button");
@@ -213,6 +215,7 @@ public sealed class PhoneTests : IDisposable
         OpenChat(13);
         Assert.True(game.Get(Messenger + "Incoming Call").IsShown);
         game.Tap(Messenger + "Incoming Call/Accept Button");
+        Assert.False(bell.IsPlaying);
         game.Advance(TimeSpan.FromSeconds(2.5));
         Assert.True(game.Get(Messenger + "Call").IsShown);
         Assert.InRange(Voiceover.GetClipDuration(), 2, 12);
