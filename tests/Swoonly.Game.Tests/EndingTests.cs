@@ -30,6 +30,7 @@ public sealed class EndingTests : IDisposable
         host.Tap("Canvas/Popups/Credits/Close Button");
         host.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal((false, true), (host.Get(Stage).Active, GameState.UniverseReady.Value));
+        Assert.Equal("music1", host.Heard.Last(static clip => clip is "music1" or "howlingwind"));
         Assert.Equal(Balance.GirlName.Dadive, Girls.CurrentGirl!.GirlName);
         Assert.False(IsEarned(Achievements.SacrificedYourself));
         // The congratulations show the one they are about.

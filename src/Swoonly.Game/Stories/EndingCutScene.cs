@@ -113,6 +113,8 @@ public sealed class EndingCutScene : GenericIntroduction
     static void PlayMusic()
     {
         if (Music is not { Music: { } source } audio) return;
+        // What plays goes on with its own clip.
+        source.Stop();
         source.Clip = Audio.Music1;
         audio.SetMusicVolume(Settings.MusicVolume);
     }
