@@ -10,7 +10,10 @@ namespace Swoonly.Engine;
 sealed unsafe class SoundDevice : IDisposable
 {
     const int BlockFrames = 441;
-    const int Ahead = 3 * BlockFrames * sizeof(float) * 2;
+
+    /// <summary>In bytes, 50 ms. While a scene loads, the garbage collector may stop this thread for 30.</summary>
+    const int Ahead = 5 * BlockFrames * sizeof(float) * 2;
+
     static readonly TimeSpan FirstRest = TimeSpan.FromSeconds(5);
     static readonly TimeSpan LongestRest = TimeSpan.FromMinutes(5);
 
