@@ -14,7 +14,7 @@ sealed class DamagedContent : IDisposable
         {
             Directory.CreateDirectory(Path.Combine(Folder, at));
             foreach (var entry in Directory.EnumerateFileSystemEntries(Path.Combine(Checkout.Content, at)))
-                if (Path.GetFileName(entry) != step) Directory.CreateSymbolicLink(Path.Combine(Folder, at, Path.GetFileName(entry)), entry);
+                if (Path.GetFileName(entry) != step) RealContent.Link(entry, Folder);
             at = Path.Combine(at, step);
         }
         File.WriteAllText(Path.Combine(Folder, file), "\0`\0");

@@ -36,7 +36,7 @@ public sealed class EditorTests : IDisposable
             var copy = Path.Combine(folder, Path.GetRelativePath(Checkout.Content, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             if (Texts.Contains(Path.GetExtension(file))) File.WriteAllText(copy, File.ReadAllText(file).ReplaceLineEndings("\r\n"), Encoding.UTF8);
-            else File.CreateSymbolicLink(copy, file);
+            else RealContent.Link(file, folder);
         }
         Assert.Equal(Read(Checkout.Content), Read(folder));
     }

@@ -1,7 +1,7 @@
 namespace Swoonly.Game.Tests;
 
 /// <summary>What every screen uses: panels, the back key, sounds, toasts, and the popups that belong to no screen.</summary>
-public sealed class ShellTests : IDisposable
+public sealed class ShellTests : IClassFixture<ShellTests.Content>, IDisposable
 {
     const string Scene = """
         <Scene>
@@ -35,22 +35,31 @@ public sealed class ShellTests : IDisposable
         "ads/mascot", "shared/progress", "guide/guide", "store/popups", "store/paying", "settings/account", "settings/review", "devtools/debug",
     ];
 
-    readonly string content = Directory.CreateTempSubdirectory("swoonly").FullName;
+    /// <summary>The real popups in a scene that holds nothing else.</summary>
+    public sealed class Content : IDisposable
+    {
+        public string Folder { get; } = Directory.CreateTempSubdirectory("swoonly").FullName;
+
+        public Content()
+        {
+            foreach (var part in new[] { "art", "sounds", "sheets", "languages", "bundles.json" }) RealContent.Link(Path.Combine(Checkout.Content, part), Folder);
+            Directory.CreateDirectory(Path.Combine(Folder, "scenes"));
+            foreach (var part in Directory.GetDirectories(Path.Combine(Checkout.Content, "scenes"))) RealContent.Link(part, Folder);
+            var popups = File.ReadLines(Path.Combine(Checkout.Content, "scenes", "main.xml")).SkipWhile(static line => !line.Contains("\"Popups\"", StringComparison.Ordinal))
+                .TakeWhile(static line => !line.Contains("</Object>", StringComparison.Ordinal))
+                .Where(static line => line.Contains("<Include", StringComparison.Ordinal) && !OfScreens.Contains(line.Split('"')[1]));
+            File.WriteAllText(Path.Combine(Folder, "scenes", "shell.xml"), Scene.Replace("{{popups}}", string.Concat(popups), StringComparison.Ordinal));
+        }
+
+        public void Dispose() => Directory.Delete(Folder, recursive: true);
+    }
+
     readonly TestHost host;
     readonly SceneObject canvas;
 
-    public ShellTests()
+    public ShellTests(Content content)
     {
-        // The real popups in a scene that holds nothing else.
-        foreach (var folder in new[] { "art", "sounds", "sheets", "languages", "bundles.json" }) Link(folder);
-        Directory.CreateDirectory(Path.Combine(content, "scenes"));
-        foreach (var part in Directory.GetDirectories(Path.Combine(Checkout.Content, "scenes")).Select(Path.GetFileName).OfType<string>()) Link(Path.Combine("scenes", part));
-        var popups = File.ReadLines(Path.Combine(Checkout.Content, "scenes", "main.xml")).SkipWhile(static line => !line.Contains("\"Popups\"", StringComparison.Ordinal))
-            .TakeWhile(static line => !line.Contains("</Object>", StringComparison.Ordinal))
-            .Where(static line => line.Contains("<Include", StringComparison.Ordinal) && !OfScreens.Contains(line.Split('"')[1]));
-        File.WriteAllText(Path.Combine(content, "scenes", "shell.xml"), Scene.Replace("{{popups}}", string.Concat(popups), StringComparison.Ordinal));
-
-        host = new TestHost(new HostOptions { Content = content, Components = [typeof(Run).Assembly], Size = (540, 960) });
+        host = new TestHost(new HostOptions { Content = content.Folder, Components = [typeof(Run).Assembly], Size = (540, 960) });
         Run.Start();
         IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
         Scenes.Load("shell");
@@ -58,15 +67,9 @@ public sealed class ShellTests : IDisposable
         canvas = host.Get("Canvas");
         GameState.currentState = canvas.Get<GameState>();
         host.Frame();
-
-        void Link(string part) => Directory.CreateSymbolicLink(Path.Combine(content, part), Path.Combine(Checkout.Content, part));
     }
 
-    public void Dispose()
-    {
-        host.Dispose();
-        Directory.Delete(content, recursive: true);
-    }
+    public void Dispose() => host.Dispose();
 
     PanelScript Panels => canvas.Get<PanelScript>()!;
     Audio Audio => canvas.Get<Audio>()!;
