@@ -208,7 +208,7 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public void Saves_are_read_where_the_library_is_missing()
+    public void Saves_are_the_same_where_the_library_is_missing()
     {
         var chance = new Random(1);
         foreach (var kinds in new[] { 2, 7, 256 })
@@ -217,8 +217,11 @@ public sealed class SaveStoreTests : IDisposable
                 var plain = new byte[length];
                 for (var i = 0; i < length; i++) plain[i] = i > 900 && chance.Next(8) != 0 ? plain[i - 900] : (byte)chance.Next(kinds);
                 var packed = Lzf.Compress(plain);
-                Assert.Equal(plain, LzfReader.Read(packed, length));
-                Assert.Throws<InvalidDataException>(() => LzfReader.Read(packed, length - 1));
+                Assert.Equal(plain, ManagedLzf.Read(packed, length));
+                Assert.Throws<InvalidDataException>(() => ManagedLzf.Read(packed, length - 1));
+                var own = ManagedLzf.Write(plain);
+                Assert.Equal(plain, Lzf.Decompress(own));
+                Assert.InRange(own.Length, 1, packed.Length * 1.1);
             }
         for (var i = 0; i < 2000; i++)
         {
@@ -226,7 +229,7 @@ public sealed class SaveStoreTests : IDisposable
             chance.NextBytes(noise);
             try
             {
-                LzfReader.Read(noise, 1000);
+                ManagedLzf.Read(noise, 1000);
             }
             catch (InvalidDataException)
             {

@@ -2,19 +2,18 @@ using System.Runtime.InteropServices;
 
 namespace Swoonly.Game;
 
-/// <summary>The compression of exported saves: raw data without header or length. Where liblzf is missing, saves are still read.</summary>
+/// <summary>The compression of exported saves: raw data without header or length. liblzf does it where there is one.</summary>
 static partial class Lzf
 {
     const string Library = "liblzf.so.1";
     const int LargestText = 16 << 20;
     const int TooSmall = 7;
 
-    static readonly Lazy<bool> available = new(Find);
-
-    public static bool IsAvailable => available.Value;
+    static readonly Lazy<bool> isThere = new(static () => NativeLibrary.TryLoad(Library, typeof(Lzf).Assembly, null, out _));
 
     public static byte[] Compress(byte[] plain)
     {
+        if (!isThere.Value) return ManagedLzf.Write(plain);
         for (var size = plain.Length * 2; ; size *= 2)
         {
             var packed = new byte[size];
@@ -27,7 +26,7 @@ static partial class Lzf
     /// <exception cref="InvalidDataException">The data is damaged, or larger than any save.</exception>
     public static byte[] Decompress(byte[] packed)
     {
-        if (!IsAvailable) return LzfReader.Read(packed, LargestText);
+        if (!isThere.Value) return ManagedLzf.Read(packed, LargestText);
         // A damaged or hostile text must not take all the memory.
         for (var size = packed.Length * 2; ; size *= 2)
         {
@@ -36,13 +35,6 @@ static partial class Lzf
             if (length > 0) return plain[..(int)length];
             if (Marshal.GetLastPInvokeError() != TooSmall || size >= LargestText) throw new InvalidDataException("the text is damaged");
         }
-    }
-
-    static bool Find()
-    {
-        if (NativeLibrary.TryLoad(Library, typeof(Lzf).Assembly, null, out _)) return true;
-        Log.Warning("[PlayerPrefs] liblzf is not installed; exported saves are larger");
-        return false;
     }
 
     [LibraryImport(Library, EntryPoint = "lzf_compress")]

@@ -11,7 +11,7 @@ public static partial class PlayerPrefs
         {
             text = SaveText.Unpack(base64);
         }
-        catch (Exception e) when (e is FormatException or InvalidDataException or DllNotFoundException)
+        catch (Exception e) when (e is FormatException or InvalidDataException)
         {
             Report($"PlayerPrefs.Import: {e.Message}");
             return values;

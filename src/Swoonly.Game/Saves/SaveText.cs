@@ -3,8 +3,8 @@ using System.Text;
 namespace Swoonly.Game;
 
 /// <summary>
-/// The outer form of an exported save: "lzfc" and the compressed text in Base64, or the plain text in Base64. A seal lies behind the
-/// empty line at which every reader stops, so versions that know of none read the text all the same.
+/// The outer form of an exported save: "lzfc" and the compressed text in Base64; the plain text in Base64 is read as well. A seal lies
+/// behind the empty line at which every reader stops, so versions that know of none read the text all the same.
 /// </summary>
 static class SaveText
 {
@@ -16,8 +16,7 @@ static class SaveText
     public static string Pack(string text)
     {
         if (text.Length == 0) return Mark;
-        var plain = Seal.Put(Encoding.UTF8.GetBytes($"{SealedMark}{text}\n"));
-        return Lzf.IsAvailable ? Mark + Convert.ToBase64String(Lzf.Compress(plain)) : Convert.ToBase64String(plain);
+        return Mark + Convert.ToBase64String(Lzf.Compress(Seal.Put(Encoding.UTF8.GetBytes($"{SealedMark}{text}\n"))));
     }
 
     /// <exception cref="FormatException">The text is no Base64.</exception>

@@ -1,13 +1,48 @@
 namespace Swoonly.Game;
 
 /// <summary>
-/// Reads what liblzf has packed, on systems that don't have it. The data is a row of steps, each with a first byte that tells its kind:
+/// Does what liblzf does, on systems that don't have it. The data is a row of steps, each with a first byte that tells its kind:
 /// below 32 so many bytes and one more follow as they are; above it, something that was there before is repeated.
 /// </summary>
-static class LzfReader
+static class ManagedLzf
 {
     const int Plain = 1 << 5;
     const int LongRepeat = 7;
+    const int LongestRepeat = LongRepeat + byte.MaxValue + 2;
+    const int Farthest = 1 << 13;
+
+    public static byte[] Write(ReadOnlySpan<byte> text)
+    {
+        var packed = new List<byte>(text.Length);
+        // Where the same three bytes began last.
+        var seen = new Dictionary<int, int>();
+        var (at, written) = (0, 0);
+        while (at + 2 < text.Length)
+        {
+            var three = text[at] << 16 | text[at + 1] << 8 | text[at + 2];
+            var isRepeat = seen.TryGetValue(three, out var from) && at - from <= Farthest;
+            seen[three] = at;
+            if (!isRepeat)
+            {
+                at++;
+                continue;
+            }
+            AddPlain(packed, text[written..at]);
+            var length = text[from..].CommonPrefixLength(text[at..Math.Min(at + LongestRepeat, text.Length)]) - 2;
+            var distance = at - from - 1;
+            packed.Add((byte)(Math.Min(length, LongRepeat) << 5 | distance >> 8));
+            if (length >= LongRepeat) packed.Add((byte)(length - LongRepeat));
+            packed.Add((byte)distance);
+            written = at += length + 2;
+        }
+        AddPlain(packed, text[written..]);
+        return [.. packed];
+    }
+
+    static void AddPlain(List<byte> packed, ReadOnlySpan<byte> text)
+    {
+        foreach (var step in text.ToArray().Chunk(Plain)) packed.AddRange([(byte)(step.Length - 1), .. step]);
+    }
 
     /// <exception cref="InvalidDataException">The data is damaged, or larger than allowed.</exception>
     public static byte[] Read(ReadOnlySpan<byte> packed, int largest)
