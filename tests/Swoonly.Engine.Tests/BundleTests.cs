@@ -181,7 +181,7 @@ public sealed class BundleTests : IDisposable
         Assert.Equal("first", Fetch(url, 7).Bundle!.Load<string>("a"));
         Assert.Equal((true, false, false), (Bundles.IsCached(url, 7), Bundles.IsCached(url, 8), Bundles.IsCached(url, 0)));
         host.Web.Answer(url, Pack(("a.csv", "second")));
-        Assert.Equal("first", Bundles.Fetch(url, 7).Bundle!.Load<string>("a"));
+        Assert.Equal("first", Kept());
         Assert.Equal("second", Fetch(url, 0).Bundle!.Load<string>("a"));
         Assert.Equal(2, host.Web.Asked.Count);
 
@@ -194,7 +194,7 @@ public sealed class BundleTests : IDisposable
         file[file.AsSpan().IndexOf("second"u8)] ^= 1;
         File.WriteAllBytes(kept, file);
         host.Expect("[Bundle] *the checksum is wrong*");
-        Assert.Null(Bundles.Fetch(url, 7).Bundle!.Load<string>("a"));
+        Assert.Null(Kept());
         Assert.Equal("second", Fetch(url, 7).Bundle!.Load<string>("a"));
         Bundles.ClearCache();
         Assert.False(Bundles.IsCached(url, 7));
@@ -206,6 +206,15 @@ public sealed class BundleTests : IDisposable
         host.Web.Answer(url, "", 503);
         request = Fetch(url, 7);
         Assert.Equal((null, 503, true), (request.Bundle, request.Status, request.HttpError));
+
+        // Closed at once: Windows lets nobody damage a file that is open.
+        string? Kept()
+        {
+            var bundle = Bundles.Fetch(url, 7).Bundle!;
+            var text = bundle.Load<string>("a");
+            bundle.Close(withAssets: false);
+            return text;
+        }
     }
 
     [Fact]

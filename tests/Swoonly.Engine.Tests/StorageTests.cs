@@ -250,7 +250,15 @@ public sealed class StorageTests : IDisposable
         Files.WhenLost(first.HoldAgain);
         var id = Device.Id;
         Preferences.Player.Save();
-        Directory.Delete(folder, recursive: true);
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        catch (IOException) when (OperatingSystem.IsWindows())
+        {
+            // There the lock stays, and everything else is gone.
+        }
+        Assert.False(File.Exists(Path.Combine(folder, "player.save")));
         host.Expect("[Storage] the save folder was deleted*");
         Preferences.Player.Save();
         Assert.Null(SingleRun.TryStart(folder, null, static _ => { }));
@@ -262,6 +270,8 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Only_a_held_lock_means_that_the_game_runs()
     {
+        // It takes a link that leads nowhere, and Windows lets only developers and administrators make links.
+        if (OperatingSystem.IsWindows()) return;
         File.CreateSymbolicLink(Path.Combine(saves, "running"), Path.Combine(saves, "nowhere", "running"));
         Assert.ThrowsAny<IOException>(() => SingleRun.TryStart(saves, null, static _ => { }));
     }
