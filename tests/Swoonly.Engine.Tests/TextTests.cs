@@ -71,6 +71,14 @@ public sealed class TextTests : IDisposable
         Assert.Equal((1, false), (button.LineCount, button.IsCut));
     }
 
+    [Fact]
+    public void No_line_begins_with_the_mark_that_ends_a_word()
+    {
+        var text = Label("Population: one", Width("Population") + 2, 100);
+        text.Overflow = TextOverflow.Shrink;
+        Assert.InRange(Width("Population:") * text.ShownSize / text.Size, 0, Width("Population") + 2.5f);
+    }
+
     [Theory]
     [InlineData(5, "あなたのお金です", "あなたの|お金です")]
     [InlineData(5, "照れる親友", "照れる親友")]

@@ -35,9 +35,13 @@ static class Letters
     }
 
     /// <summary>Whether a line that ends and begins with these letters took a word apart, or what a blank holds together.</summary>
-    public static bool IsInsideWord(int before, int after) => before == FirmBlank || (IsOfWord(before) && (IsOfWord(after) || after == FirmBlank));
+    public static bool IsInsideWord(int before, int after) => before == FirmBlank || (IsOfWord(before) && (IsOfWord(after) || after == FirmBlank || EndsWord(after)));
 
     static bool IsOfWord(int letter) => letter < FirstScriptWithoutBlanks && Rune.IsValid(letter) && Rune.IsLetterOrDigit(new Rune(letter));
+
+    /// <summary>A colon or a bracket belongs to the word before it.</summary>
+    static bool EndsWord(int letter) => letter < FirstScriptWithoutBlanks && Rune.IsValid(letter)
+        && Rune.GetUnicodeCategory(new Rune(letter)) is UnicodeCategory.OtherPunctuation or UnicodeCategory.ClosePunctuation;
 
     static bool IsPrintable(string text)
     {
