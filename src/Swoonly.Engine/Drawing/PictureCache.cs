@@ -46,8 +46,22 @@ sealed class PictureCache(long room) : IDisposable
         }
         Missed = true;
         var other = hasLast && last.Part.IsEmpty && key.Part.IsEmpty && last.Borders == key.Borders && last.Tint == key.Tint ? Find(last) : null;
-        if (other == null || !rough || other.Width * 2 < key.Width) missing.Add(key);
+        if (other == null || !rough || other.Width * 2 < key.Width)
+        {
+            // Small ones of it may fly about a large one that beats.
+            if (rough && other != null && Near(key) is { } near) return near;
+            missing.Add(key);
+        }
         return other;
+    }
+
+    /// <summary>One of nearly this size: whatever beats is never asked for twice with the same.</summary>
+    SKImage? Near(in PictureKey key)
+    {
+        foreach (var (near, _) in entries)
+            if (near.Texture == key.Texture && near.Version == key.Version && near.Borders == key.Borders && near.Tint == key.Tint && near is { Turn: 0, Part.IsEmpty: true } && Math.Abs(near.Width - key.Width) * 10 <= key.Width)
+                return Find(near);
+        return null;
     }
 
     /// <summary>
