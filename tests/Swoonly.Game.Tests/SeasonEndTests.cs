@@ -123,6 +123,25 @@ public sealed class SeasonEndTests
         Directory.Delete(saves, recursive: true);
     }
 
+    /// <summary>He may have had a question of the store before him, and nothing that would come home.</summary>
+    [Fact]
+    public void Who_is_sent_home_reads_why()
+    {
+        var clock = GameHost.BeachDays;
+        using var game = GameHost.Start(clock: clock, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
+        EnterSeason(game);
+        foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
+        game.Skip(TimeSpan.FromDays(14));
+        game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(2));
+        WaitForGame(game);
+        game.Until(() =>
+        {
+            if (Popup.IsAnyOpen) game.Press(Key.Escape);
+            return Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Beach Bash is over");
+        }, TimeSpan.FromMinutes(1));
+    }
+
     [Fact]
     public void Who_begins_a_season_anew_takes_along_what_is_left_of_the_last_round()
     {

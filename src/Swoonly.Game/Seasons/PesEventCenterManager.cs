@@ -143,6 +143,14 @@ public sealed partial class PesEventCenterManager : Component
         // Whom the last goal brings has something to say, and the way home must not cut her short.
         if (IsTelling) return;
         var isWaiting = state.Object.Find<Goals>("Goals")?.ClaimRest() == true && ++lastLooks <= MostLastLooks;
-        if (!isWaiting && !IsTelling) state.DisablePES();
+        if (!isWaiting && !IsTelling) GoHome(state, season);
     }, this);
+
+    /// <summary>Who looked at anything but the clock reads why he is at home. Prizes that come along say it themselves.</summary>
+    static void GoHome(GameState state, PesManager season)
+    {
+        var name = season.GetLocalizedPesName();
+        state.DisablePES();
+        if (!LateSeason.All.Exists(s => s.Id == season.IdNumber)) Notifications.AddNotification(Notifications.NotificationType.Message, "season_over", "{0} is over", name);
+    }
 }
