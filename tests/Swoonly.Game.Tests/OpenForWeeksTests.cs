@@ -7,7 +7,7 @@ public sealed class OpenForWeeksTests : IDisposable
 {
     static readonly DateTimeOffset FirstDay = new(2027, 1, 2, 18, 0, 0, TimeSpan.Zero);
 
-    /// <summary>Looked at on these days. Sales begin on the 1st, 15th and 29th of January, a vote on the 11th, seasons on the 15th of January and the 12th of February, an event every few days.</summary>
+    /// <summary>Looked at on these days. Sales begin on the 1st, 15th and 29th of January, a vote ends on the 7th, seasons begin on the 15th of January and the 12th of February, an event every few days.</summary>
     static readonly int[] Days = [1, 4, 7, 10, 12, 14, 17, 21, 25, 28, 30, 32, 36, 42, 47, 58, 60];
 
     readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;

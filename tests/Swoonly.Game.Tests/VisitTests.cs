@@ -10,12 +10,12 @@ public sealed class VisitTests : IDisposable
 
     public void Dispose() => Directory.Delete(saves, recursive: true);
 
-    /// <summary>A vote begins on the 11th and has its result on the 21st; a sale and a season begin on the 15th.</summary>
+    /// <summary>A vote is on, and has its result from the 7th to the 12th; sales begin on the 1st and the 15th, and with the latter a season.</summary>
     [Theory]
-    [InlineData(9, "RemoveAdsOffer", "Special Ticket Offer", "Vedova Date Popup")]
-    [InlineData(13, Vote, "RemoveAdsOffer", "Special Ticket Offer")]
-    [InlineData(16, Vote, "Event Center", "newcomer2023-sale")]
-    [InlineData(23, Vote, "Event Center", "RemoveAdsOffer")]
+    [InlineData(2, Vote, "newcomer2023-sale", "RemoveAdsOffer")]
+    [InlineData(9, Vote, "RemoveAdsOffer", "Special Ticket Offer")]
+    [InlineData(13, "RemoveAdsOffer", "Special Ticket Offer", "Vedova Date Popup")]
+    [InlineData(16, "Event Center", "newcomer2023-sale", "RemoveAdsOffer")]
     public void Whoever_comes_back_after_a_week_reads_the_report_and_then_one_thing_a_visit(int day, params string[] visits)
     {
         var clock = new TestClock(new(2027, 1, day, 18, 0, 0, TimeSpan.Zero));
@@ -43,14 +43,14 @@ public sealed class VisitTests : IDisposable
         }
     }
 
-    /// <summary>The season is listed on the 8th, the vote ends on the 21st, and on the 12th of February the next season begins.</summary>
+    /// <summary>The vote ends on the 7th of January. Seasons begin on the 15th and on the 12th of February.</summary>
     [Fact]
     public void Whoever_never_closes_the_game_hears_the_same()
     {
-        using var game = GameHost.Start(clock: new(new(2027, 1, 14, 18, 0, 0, TimeSpan.Zero)), taught: true);
+        using var game = GameHost.Start(clock: new(new(2027, 1, 6, 18, 0, 0, TimeSpan.Zero)), taught: true);
         PlayerResources.TotalTime = 3000;
         game.Tap("Bottom UI/JobsBTN");
-        foreach (var (days, expected) in new[] { (0, Vote), (1, "Event Center"), (6, Vote), (22, "Event Center") })
+        foreach (var (days, expected) in new[] { (0, Vote), (1, Vote), (8, "Event Center"), (28, "Event Center") })
         {
             game.Skip(TimeSpan.FromDays(days));
             game.Frame(60);
@@ -76,7 +76,7 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void Nobody_is_invited_by_a_stranger()
     {
-        using var game = GameHost.Start(clock: new(new(2027, 1, 9, 18, 0, 0, TimeSpan.Zero)), taught: true);
+        using var game = GameHost.Start(clock: new(new(2027, 1, 13, 18, 0, 0, TimeSpan.Zero)), taught: true);
         PlayerResources.TotalTime = 3000;
         Assert.Null(game.PlayOn());
         HearFromVedova();
@@ -97,7 +97,7 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void Nobody_speaks_behind_a_survey_or_invites_who_is_in_the_store()
     {
-        using var game = GameHost.Start(clock: new(new(2027, 1, 9, 18, 0, 0, TimeSpan.Zero)), taught: true);
+        using var game = GameHost.Start(clock: new(new(2027, 1, 13, 18, 0, 0, TimeSpan.Zero)), taught: true);
         PlayerResources.TotalTime = 3000;
         HearFromVedova();
         game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);

@@ -15,7 +15,7 @@ public sealed class VoteTests : IDisposable
     [Fact]
     public void The_first_vote_is_free_and_the_second_costs_diamonds()
     {
-        Start(day: 13);
+        Start(day: 2);
         Assert.Equal("Vote Between Two Girls Popup", game.PlayOn());
         game.Frame(40);
         game.Screenshot("vote/open");
@@ -57,7 +57,7 @@ public sealed class VoteTests : IDisposable
     [Fact]
     public void The_result_is_shown_when_the_vote_is_over()
     {
-        Start(day: 23);
+        Start(day: 12);
         game.PlayOn();
         game.Until(() => Label("WinText/NameTitle") == "Dakota!");
         game.Advance(TimeSpan.FromSeconds(6));
@@ -68,9 +68,9 @@ public sealed class VoteTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_looks_on_sees_how_it_ends_and_votes_anew_three_months_later()
+    public void Whoever_looks_on_sees_how_it_ends_and_votes_anew_before_the_next_round()
     {
-        Start(day: 21);
+        Start(day: 10);
         game.Until(() => game.Get(HudButton).IsShown);
         game.Tap(HudButton);
         game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 0/10 times.");
@@ -79,7 +79,7 @@ public sealed class VoteTests : IDisposable
         Assert.False(game.Get(Popup + "/Dialog/VoteLeft").Active);
         game.Press(Key.Escape);
 
-        game.Skip(TimeSpan.FromDays(83));
+        game.Skip(TimeSpan.FromDays(104));
         game.Until(() => game.Get(HudButton + "/VoteNowText").IsShown);
         game.Tap(HudButton);
         game.Until(() => game.Get(Popup + "/Dialog/VoteLeft").IsShown);
@@ -92,7 +92,7 @@ public sealed class VoteTests : IDisposable
     [Fact]
     public void A_poll_that_was_unreachable_can_be_asked_again()
     {
-        Start(day: 13, () =>
+        Start(day: 2, () =>
         {
             var isKnown = false;
             Utilities.CheckCachedServerTime(valid => isKnown = valid);
@@ -124,7 +124,7 @@ public sealed class VoteTests : IDisposable
     [Fact]
     public void Without_a_vote_there_is_no_button()
     {
-        Start(day: 28);
+        Start(day: 17);
         game.Advance(TimeSpan.FromSeconds(2));
         Assert.False(game.Get(HudButton).IsShown);
         Assert.False(game.Get(Popup).IsShown);
@@ -139,10 +139,10 @@ public sealed class VoteTests : IDisposable
         Assert.Equal("", Voting.RankingOf(new() { Error = new() }));
     }
 
-    /// <summary>Votes are taken from the 11th to the 21st, and the result stands until the 26th.</summary>
+    /// <summary>Votes are taken for ten days, and the result stands for five more.</summary>
     void Start(int day, Action? before = null)
     {
-        game = GameHost.Start(clock: new TestClock(new DateTimeOffset(2027, 1, day, 10, 0, 0, TimeSpan.Zero)), taught: true);
+        game = GameHost.Start(clock: new TestClock(new DateTimeOffset(2026, 12, 28, 10, 0, 0, TimeSpan.Zero).AddDays(day)), taught: true);
         game.Until(static () => KorvaneClient.LoggedIn);
         PlayerPrefs.SetInt("Tutorial", 1);
         game.Frame(30);
