@@ -17,6 +17,7 @@ public sealed class GraphicsSettingsMenu : Component
 
     static readonly string[] s_switch = ["On", "Off"];
 
+    WindowMode window;
     (int Width, int Height)[] s_availableResolutions = [];
     int[] s_availableRefreshRates = [];
 
@@ -78,9 +79,21 @@ public sealed class GraphicsSettingsMenu : Component
         var mode = Screen.Mode;
         ResolutionDropdown.SetQuietly(Array.IndexOf(s_availableResolutions, (mode.Width, mode.Height)));
         RefreshDropdown.SetQuietly(Array.IndexOf(s_availableRefreshRates, mode.Rate));
-        WindowModeDropdown.SetQuietly(Array.FindIndex(s_availableWindowModes, static m => m.Mode == Screen.Window));
         QualityDropdown.SetQuietly(Screen.Quality);
         VSyncDropdown.SetQuietly(Screen.VSync ? 0 : 1);
+        ShowWindow();
+    }
+
+    /// <summary>F11 works here, too, and OK must not take it back.</summary>
+    protected override void OnFrame()
+    {
+        if (window != Screen.Window) ShowWindow();
+    }
+
+    void ShowWindow()
+    {
+        window = Screen.Window;
+        WindowModeDropdown.SetQuietly(Array.FindIndex(s_availableWindowModes, m => m.Mode == window));
         OfferModes();
     }
 
