@@ -5,12 +5,17 @@ using static SDL.SDL3;
 
 namespace Swoonly.Engine;
 
-/// <summary>Opens the window where it was closed, or the first time as large as the display allows.</summary>
+/// <summary>Opens the window where and as it was closed, or the first time as large as the display allows.</summary>
 /// <param name="machine">Remembers the place.</param>
 /// <param name="wanted">The size of a window that was never moved, in pixels.</param>
 sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
 {
     const string Key = "window.place";
+
+    /// <summary>Over the whole screen, or as large as the desktop allows.</summary>
+    const string LargeKey = "window.large";
+    const SDL_WindowFlags Large = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+
     const int LeastWidth = 270;
     const int LeastHeight = 360;
 
@@ -27,16 +32,20 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         if (at is { } place) SDL_SetWindowPosition(window, (int)place.X, (int)place.Y);
         SDL_ShowWindow(window);
+        var large = (SDL_WindowFlags)machine.GetInt(LargeKey);
+        if (large.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) SDL_SetWindowFullscreen(window, true);
+        else if (large != 0) SDL_MaximizeWindow(window);
         return window;
     }
 
     public void Keep(SDL_Window* window)
     {
-        const SDL_WindowFlags elsewhere = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
-        if (Window.IsOffScreen || (SDL_GetWindowFlags(window) & elsewhere) != 0) return;
+        var flags = SDL_GetWindowFlags(window);
+        if (Window.IsOffScreen || flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) return;
+        machine.Set(LargeKey, (int)(flags & Large));
         int x, y, width, height;
-        if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height)) return;
-        machine.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
+        if ((flags & Large) == 0 && SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
+            machine.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
         machine.Save();
     }
 
