@@ -26,8 +26,12 @@ public static class LegalPages
         const string end = "</main>";
         var source = File.ReadAllText(PathOf(page));
         var parts = XElement.Parse(source[source.IndexOf("<main>", StringComparison.Ordinal)..(source.IndexOf(end, StringComparison.Ordinal) + end.Length)]).Elements().ToArray();
+        // A browser scrolls to the chapter that is meant; here it stands alone.
+        var start = Math.Max(0, Array.FindIndex(parts, p => page.EndsWith($"#{p.Attribute("id")?.Value}", StringComparison.Ordinal)));
         // Links lead to other pages.
-        var lines = parts[1..].Where(static p => p.Element("a") == null).Select(static p => p.Name == "h2" ? $"<b>{Text.Escape(p.Value)}</b>" : Text.Escape(p.Value));
-        Links.Tell(parts[0].Value, $"<size=28>{string.Join('\n', lines)}</size>");
+        var lines = parts[(start + 1)..].TakeWhile(p => start == 0 || p.Name != "h2").Where(static p => p.Element("a") == null)
+            .Select(static p => p.Name == "h2" ? $"<b>{Text.Escape(p.Value)}</b>" : Text.Escape(p.Value));
+        var text = string.Join('\n', lines);
+        Links.Tell(parts[start].Value, start == 0 ? $"<size=28>{text}</size>" : text);
     }
 }
