@@ -149,6 +149,9 @@ public static partial class Utilities
             ? Translations.Count(count, "text_need_diamond", "You need {0} diamond to purchase that!", "everything_else_30_0", "You need {0} diamonds to purchase that!")
             : Translations.Format("text_need_purchase", "You need {0} {1} to purchase that!", count, CurrencyName(currencyType, count)));
         ShowCurrencyIcon(popup, "Dialog/", "Diamond Icon", currencyType);
+        // During the first lessons the store is still shut.
+        popup.Write("Dialog/Accept Button/Text", () => currencyType == CurrencyType.Diamonds && IntroScreen.TutorialState < IntroScreen.State.AllActive
+            ? Translations.GetTranslation("scene_fine", "Got it") : Translations.GetTranslation("scene_to_the_store", "To the store"));
         popup.Active = true;
         PlaySound(Audio.AudioFile.NotEnoughTime);
         popup.Find<Button>("Dialog/Accept Button").Rebind(() =>
