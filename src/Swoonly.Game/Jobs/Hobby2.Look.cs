@@ -65,6 +65,7 @@ public sealed partial class Hobby2
         if (Data == null) return;
         Object.Write("Hobby Title Text", Translations.GetHobbyTitle(Data.Id));
         Object.Write("Stat Payout Text", "+ " + Translations.InSentence(Translations.TranslateSkill(Data.Id)));
+        Object.Write("Stat Payout Text/Time/Text", $"x{Data.TimeBlocks}");
     }
 
     void FindChildren()
@@ -92,6 +93,7 @@ public sealed partial class Hobby2
             if (!isActive) icon.Object.Scale = Vector2.One;
         }
         remainingText?.Object.Active = !isLearned && !locked;
+        Object.Show("Stat Payout Text/Time", !isLearned && !locked);
         Object.Show("Opens", locked);
         Object.Show("Progress Background", !locked);
         progressBar?.Fill = isLearned ? 1 : (float)(currentTime / BaseTime);
