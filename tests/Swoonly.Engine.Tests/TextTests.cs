@@ -133,6 +133,7 @@ public sealed class TextTests : IDisposable
     [InlineData("A good deal of text that needs some lines", 300, 160, true)]
     [InlineData("A good deal of text in one line", 300, 160, false)]
     [InlineData("Achievements unlocked", 260, 300, true)]
+    [InlineData("Requires: $100,000,000", 260, 300, true)]
     public void Auto_size_is_the_largest_that_fits(string value, float width, float height, bool wrap)
     {
         var text = Label(value, width, height);

@@ -141,6 +141,8 @@ static class JapaneseLines
         if (last == '…' && !NeverFirst.Contains(first)) return IsBreath(letters, at - 1) ? Gap.Letters : Gap.Sentences;
         if (NeverFirst.Contains(first) || NeverLast.Contains(last) || last == 'っ') return Gap.Letters;
         var (before, after) = (Of(last), Of(first));
+        // "$100,000" stays whole.
+        if (last is '$' or ',' or '.' && after == Script.Digit) return Gap.Letters;
         // "お金" is one word, and a new one in "あなたのお金". So is "気に入る".
         if (last == 'に' && at > 1 && letters[at - 2] == '気') return Gap.Letters;
         if (last is 'お' or 'ご' && after == Script.Sign) return Gap.Letters;

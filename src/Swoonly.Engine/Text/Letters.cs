@@ -34,8 +34,9 @@ static class Letters
         return clean.ToString();
     }
 
-    /// <summary>Whether a line that ends and begins with these letters took a word apart, or what a blank holds together.</summary>
-    public static bool IsInsideWord(int before, int after) => before == FirmBlank || (IsOfWord(before) && (IsOfWord(after) || after == FirmBlank || EndsWord(after)));
+    /// <summary>Whether a line that ends and begins with these letters took a word or a number apart, or what a blank holds together.</summary>
+    public static bool IsInsideWord(int before, int after) =>
+        before == FirmBlank || (IsOfWord(before) && (IsOfWord(after) || after == FirmBlank || EndsWord(after))) || (before is ',' or '.' && after is >= '0' and <= '9');
 
     static bool IsOfWord(int letter) => letter < FirstScriptWithoutBlanks && Rune.IsValid(letter) && Rune.IsLetterOrDigit(new Rune(letter));
 
