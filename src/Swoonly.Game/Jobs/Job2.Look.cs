@@ -147,6 +147,8 @@ public sealed partial class Job2
     void BurstCoins()
     {
         if (particles == null || timeSinceParticles <= CoinInterval || Settings.ParticlesDisabled || !Object.IsShown || !Object.IsInView) return;
+        // They fly above everything. The guide wants them seen, other popups want to be read.
+        if (Popup.IsAnyOpen && !Popup.IsOpen("Intro Tutorial")) return;
         particles.Play();
         Utilities.PlaySound(Audio.AudioFile.Coins);
         timeSinceParticles = 0;
