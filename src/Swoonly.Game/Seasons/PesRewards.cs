@@ -33,7 +33,7 @@ public sealed class PesRewards : Component
     {
         SetRootTransform();
         if (!pes.IsPesLoaded || Entries == null) return;
-        Title(pes, static season => Translations.Format("the_rest_ticketbooth_24", "Yours to keep from {0}:", season));
+        Title(pes, static season => Translations.Format("the_rest_ticketbooth_24", "Prizes to keep from {0}:", season));
         Show(loading: true);
         GameState.AssetManager!.GetBundle(pes.RootAssetBundleName!, downloadWithoutPrompt: true, bundle =>
         {
