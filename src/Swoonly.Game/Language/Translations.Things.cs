@@ -42,7 +42,7 @@ public static partial class Translations
     {
         ["O-"] = "stats_17_4", ["O+"] = "stats_1_4", ["AB"] = "stats_16_4", ["AB+"] = "stats_18_4", ["AB-"] = "stats_4_4", ["A-"] = "stats_14_4",
         ["A+"] = "stats_13_4", ["Minerals"] = "stats_19_4", ["F"] = "stats_12_4", ["A"] = "stats_9_4", ["B"] = "stats_11_4",
-        ["Raspberry"] = "blood_raspberry", ["Oil"] = "blood_oil",
+        ["O"] = "blood_o", ["Raspberry"] = "blood_raspberry", ["Oil"] = "blood_oil",
     };
 
     static readonly Dictionary<string, string> BustKeys = new()
