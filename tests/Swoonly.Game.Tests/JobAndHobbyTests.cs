@@ -140,6 +140,18 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.True(game.Get("Hobbies").IsShown);
     }
 
+    [Fact]
+    public void What_has_opened_is_in_sight_wherever_the_list_was_left()
+    {
+        game.Tap("Bottom UI/HobbyBTN");
+        game.Wheel("Hobbies/Scroll View", -60);
+        game.Tap("Bottom UI/GirlsBTN");
+        var first = Rows<Hobby2>("Hobbies")[0];
+        first.Unlock(spawnParticles: true);
+        game.Tap("Bottom UI/HobbyBTN");
+        Assert.True(first.Object.IsInView);
+    }
+
     /// <summary>Below it the bar rises over a page full of rows; a phone shows it beside its clock.</summary>
     [Theory]
     [InlineData(540, 960)]

@@ -29,7 +29,7 @@ public sealed partial class Hobby2
             if (progressBar != null && MathF.Abs(done - progressBar.Fill) > SmallestStep) progressBar.Fill = done;
             reminderTime = 0;
         }
-        if (!locked && !playedUnlockParticles) CelebrateUnlock();
+        if (IsNew) CelebrateUnlock();
         if (reminderTime > 0)
         {
             reminderTime = Math.Max(0, reminderTime - Time.Delta);
@@ -80,6 +80,9 @@ public sealed partial class Hobby2
 
     /// <summary>A hobby that nobody ever tried invites; one that was stopped rests.</summary>
     public bool HasBegun => isActive || Level.Value > 0 || currentTime > 0;
+
+    /// <summary>It has opened, and nobody has seen it since.</summary>
+    internal bool IsNew => !locked && !playedUnlockParticles;
 
     void ShowState()
     {

@@ -44,7 +44,7 @@ public sealed partial class Job2
             reminderTime = Math.Max(0, reminderTime - Time.Delta);
             if (reminderTime == 0) ClearRemaining();
         }
-        if (!locked && !playedUnlockParticles && currentTime == 0) CelebrateUnlock();
+        if (IsNew) CelebrateUnlock();
     }
 
     public void FindChildren()
@@ -130,6 +130,9 @@ public sealed partial class Job2
     /// <summary>A job that nobody ever tried invites; one that was stopped rests.</summary>
     public bool HasBegun => IsActive || Experience > 0 || Level > 0 || currentTime > 0;
 
+    /// <summary>It has opened, and nobody has seen it since.</summary>
+    internal bool IsNew => !locked && !playedUnlockParticles && currentTime == 0;
+
     void ShowState()
     {
         Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : !IsActive && HasBegun ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
@@ -159,6 +162,8 @@ public sealed partial class Job2
         playedUnlockParticles = true;
         Object.Get<RowLook>()?.Celebrate();
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, JobType.ToFriendlyString());
+        // Who never tries it has still seen it.
+        StoreState();
     }
 
     void ChangeLanguage(int _)
