@@ -17,7 +17,7 @@ sealed record StartOptions
         """;
 
     static readonly string PlayerSaves = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Swoonly");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Swoonly");
 
     public string Saves { get; private init; } = PlayerSaves;
     public double? Seconds { get; private init; }
