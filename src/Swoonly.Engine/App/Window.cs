@@ -38,6 +38,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetAppMetadata(title, App.Version, App.Identifier);
         StartVideo();
+        LostDisplay.Before(() => host.App.Close(host));
 
         place = new WindowPlace(host.Storage.Machine, host.Screen.Pixels);
         window = place.Open(title);
