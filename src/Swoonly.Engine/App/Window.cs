@@ -24,6 +24,9 @@ public sealed unsafe partial class Window : IDisposable
     readonly uint wakeEvent;
     readonly Stopwatch clock = Stopwatch.StartNew();
     SKSurface? surface;
+
+    /// <summary>Lies between Skia and a display whose colours don't have eight bits each; null on all others.</summary>
+    SDL_Surface* between;
     readonly Shake shake = new();
     bool whole = true;
     volatile bool closing;
@@ -116,6 +119,7 @@ public sealed unsafe partial class Window : IDisposable
         if (shake.Move(surface, host.Screen.PixelsPerUnit)) whole = true;
         if (changed.Count == 0 && !whole) return;
         pace.NoteChange();
+        if (between != null) SDL_BlitSurface(between, null, SDL_GetWindowSurface(window), null);
         if (whole) SDL_UpdateWindowSurface(window);
         else Update(changed);
         whole = false;
@@ -158,12 +162,22 @@ public sealed unsafe partial class Window : IDisposable
         var memory = SDL_GetWindowSurface(window);
         if (memory == null) return;
         surface?.Dispose();
-        var color = memory->format switch
+        SDL_DestroySurface(between);
+        between = null;
+        SKColorType? color = memory->format switch
         {
             SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
-            _ => SKColorType.Bgra8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,
+            _ => null,
         };
-        surface = SKSurface.Create(new SKImageInfo(memory->w, memory->h, color, SKAlphaType.Opaque), memory->pixels, memory->pitch);
+        if (color == null)
+        {
+            between = SDL_CreateSurface(memory->w, memory->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+            // Ten bits a colour would otherwise be taken for a very bright display, and the picture turn pale.
+            SDL_SetSurfaceColorspace(between, SDL_GetSurfaceColorspace(memory));
+            memory = between;
+        }
+        surface = SKSurface.Create(new SKImageInfo(memory->w, memory->h, color ?? SKColorType.Bgra8888, SKAlphaType.Opaque), memory->pixels, memory->pitch);
         SDL_SetWindowSurfaceVSync(window, host.Screen.VSync ? 1 : 0);
         host.Screen.Resize(memory->w, memory->h);
         whole = true;
@@ -179,6 +193,7 @@ public sealed unsafe partial class Window : IDisposable
     {
         host.Work.Wake = null;
         surface?.Dispose();
+        SDL_DestroySurface(between);
         SDL_DestroyWindow(window);
         SDL_Quit();
     }
