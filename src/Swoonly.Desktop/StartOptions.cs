@@ -36,7 +36,7 @@ sealed record StartOptions
         var options = new StartOptions();
         for (var i = 0; i < line.Length; i++)
         {
-            var value = i + 1 < line.Length ? line[i + 1] : null;
+            var value = line.ElementAtOrDefault(i + 1) is { Length: > 0 } given ? given : null;
             StartOptions? next = line[i] switch
             {
                 "--gallery" => options with { Gallery = true, Saves = "" },
