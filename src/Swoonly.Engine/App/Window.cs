@@ -195,6 +195,7 @@ public sealed unsafe partial class Window : IDisposable
         surface?.Dispose();
         SDL_DestroySurface(between);
         SDL_DestroyWindow(window);
-        SDL_Quit();
+        // The sound ends on its own thread, which may take longer.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

@@ -63,6 +63,7 @@ sealed unsafe class SoundDevice : IDisposable
                 if (!SDL_PutAudioStreamData(stream, (IntPtr)samples, block.Length * sizeof(float))) Close();
         }
         Close();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Looking for a loudspeaker costs time and fills the console: sounds that nobody hears don't hurry it.</summary>
