@@ -162,7 +162,7 @@ public sealed class PhoneTests : IDisposable
         Assert.Equal((0, 0), (Phone.TimeSkipAd(), Phone.AdSkipsSeen()));
         while (Phone.TimeLeft < 7200) Step(reply: 1, longest: 7000);
         game.Frame(5);
-        var arrival = Time.Now.AddSeconds(Phone.TimeLeft);
+        var arrival = Time.UtcNow.AddSeconds(Phone.TimeLeft);
         // Most people leave the window as it is, with her chat open.
         game.Pause();
         game.Resume();
@@ -170,7 +170,7 @@ public sealed class PhoneTests : IDisposable
         game.Skip(TimeSpan.FromMinutes(10));
         var news = Assert.Single(Phone.GetPhoneFlingNotifications());
         Assert.Equal(("Dorov", "Practice is over. Iro's sock has a hole. Left."), (news.Title, news.Text));
-        Assert.Equal(arrival, news.FireTime, TimeSpan.FromSeconds(2));
+        Assert.Equal(arrival, news.FireTime.ToUniversalTime(), TimeSpan.FromSeconds(2));
         Cellphone.TimeSkip(7200);
         // The click on it leads to her, from wherever the player was.
         game.Tap("Bottom UI/JobsBTN");

@@ -166,7 +166,7 @@ public sealed class SeasonTests
         // What is saved there is as new as it is, though the main game stands still.
         game.Skip(TimeSpan.FromHours(2));
         GameState.currentState!.SaveNow();
-        Assert.Equal(0, (Time.Now - SavedGame.Date(PlayerPrefs.Import(PlayerPrefs.Export()))!.Value).TotalMinutes, 0);
+        Assert.Equal(0, (Time.UtcNow - SavedGame.Date(PlayerPrefs.Import(PlayerPrefs.Export()))!.Value.ToUniversalTime()).TotalMinutes, 0);
 
         // A program that ends there begins at home.
         game.Close();
