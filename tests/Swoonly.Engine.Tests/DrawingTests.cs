@@ -263,9 +263,11 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_captured_picture_is_cut_to_its_object_and_comes_in_a_later_frame()
+    public void A_captured_picture_holds_its_object_and_nothing_over_it_and_comes_in_a_later_frame()
     {
-        var card = Tinted(Picture(Canvas(), "plain", 100, 200, 300, 160), new Color(0, 1, 0)).Object;
+        var canvas = Canvas();
+        var card = Tinted(Picture(canvas, "plain", 100, 200, 300, 160), new Color(0, 1, 0)).Object;
+        Tinted(Picture(canvas, "plain", 100, 200, 400, 400), new Color(1, 0, 0));
         var capture = Screen.Capture(card);
         Assert.False(capture.Done);
         test.Frame();

@@ -180,8 +180,9 @@ public sealed class AlbumTests : IDisposable
         host.Get<Kiss>(Viewer).InitAsync(Girl.FindGirl(Balance.GirlName.Luna)!, Girl.SpriteType.Kiss);
         host.Frame(40);
         host.Tap(Viewer + "/Dialog/Buttons/Share Button");
-        host.Frame(5);
+        // They stay where they are meanwhile: a frame without them is a flash.
         Assert.True(host.Get(Viewer + "/Dialog").IsShown);
+        host.Frame(5);
         // It is named after its second.
         var file = Enumerable.Range(0, 2).Select(static s => Files.Read($"Screenshot_{Time.Now.AddSeconds(-s):yyyy-MM-dd-HH-mm-ss}.png")).FirstOrDefault(static f => f != null);
         Assert.Equal([0x89, (byte)'P', (byte)'N', (byte)'G'], file![..4]);

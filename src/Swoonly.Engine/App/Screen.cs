@@ -50,6 +50,6 @@ public static class Screen
     /// <summary>Index into <see cref="Qualities"/>: sharpness of vector art and number of particles.</summary>
     public static int Quality { get => State.Quality; set => State.Quality = Math.Clamp(value, 0, Qualities.Length - 1); }
 
-    /// <summary>Hands out what is drawn in this frame, cut to the object's rectangle.</summary>
+    /// <summary>Hands out the next frame, or one object of it with what belongs to it: what lies over it isn't in the picture.</summary>
     public static CaptureRequest Capture(SceneObject? area = null) => Host.Current.Renderer.Capture(area);
 }

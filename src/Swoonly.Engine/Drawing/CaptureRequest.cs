@@ -5,9 +5,10 @@ namespace Swoonly.Engine;
 /// <summary>A picture of the screen, handed out after the frame was drawn.</summary>
 public sealed class CaptureRequest : IWait
 {
-    readonly SceneObject? area;
+    internal CaptureRequest(SceneObject? area) => Area = area;
 
-    internal CaptureRequest(SceneObject? area) => this.area = area;
+    /// <summary>Null: the whole screen.</summary>
+    internal SceneObject? Area { get; }
 
     public bool Done { get; private set; }
 
@@ -17,7 +18,7 @@ public sealed class CaptureRequest : IWait
     internal void Answer(SKImage frame)
     {
         var cut = SKRectI.Create(frame.Width, frame.Height);
-        if (area != null) cut.Intersect(SKRectI.Round(Host.Current.Screen.ToPixelBox(DrawOrder.Box(area))));
+        if (Area != null) cut.Intersect(SKRectI.Round(Host.Current.Screen.ToPixelBox(DrawOrder.Box(Area))));
         if (cut.IsEmpty) cut = SKRectI.Create(1, 1);
         // A copy: the frame's own memory is drawn over in the next one.
         using var pixels = new SKBitmap(new SKImageInfo(cut.Width, cut.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));

@@ -215,9 +215,21 @@ sealed class Renderer : IDisposable
 
     void HandOut(SKSurface target)
     {
-        using var frame = target.Snapshot();
-        foreach (var request in captures) request.Answer(frame);
+        foreach (var request in captures)
+        {
+            using var picture = request.Area == null ? target.Snapshot() : Alone(request.Area);
+            request.Answer(picture);
+        }
         captures.Clear();
+    }
+
+    /// <summary>An object and what belongs to it, where it stands in this frame, but nothing that lies over it.</summary>
+    SKImage Alone(SceneObject area)
+    {
+        var all = SKRectI.Create((int)Host.Current.Screen.Pixels.X, (int)Host.Current.Screen.Pixels.Y);
+        using var surface = SKSurface.Create(new SKImageInfo(all.Width, all.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        painter.Paint(surface, now.FindAll(item => item.Who is Component { Object: var o } && (o == area || o.IsBelow(area))), [all]);
+        return surface.Snapshot();
     }
 
     public void Dispose() => Pictures.Dispose();

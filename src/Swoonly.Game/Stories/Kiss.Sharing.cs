@@ -7,12 +7,9 @@ public sealed partial class Kiss
 
     IEnumerator Share()
     {
-        // Buttons belong to no photo.
-        var controls = Object.Find("Dialog");
-        controls?.Active = false;
+        // Neither buttons nor toasts belong to a photo.
         var photo = Screen.Capture(KissImage.Object);
         yield return photo;
-        controls?.Active = true;
         KorvaneClient.AddApiCount("ShareOpened");
         var name = $"Screenshot_{Time.Now.ToString("yyyy-MM-dd-HH-mm-ss", CultureInfo.InvariantCulture)}.png";
         var (id, english) = Files.SavePicture(name, photo.Picture.ToPng()).Length > 0
