@@ -70,6 +70,22 @@ public sealed class PhoneTests : IDisposable
     IReadOnlyList<string> Said() => [.. game.Get(Messenger + "Messages/Content").Children.Select(static b => b.Find<Text>("Background/Text")?.Value).OfType<string>()];
 
     [Fact]
+    public void What_comes_into_a_short_chat_stands_where_it_stays()
+    {
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
+        OpenPhone();
+        OpenChat(1);
+        game.Until(() => game.Get(TapToReply).IsShown);
+        game.Tap(TapToReply);
+        game.Frame(15);
+        game.Tap(Messenger + "Reply/Reply 1");
+        float Typing() => game.Get(Messenger + "Messages/Content/PendingMessage").WorldCorners[0].Y;
+        var first = Typing();
+        game.Frame(15);
+        Assert.Equal(first, Typing());
+    }
+
+    [Fact]
     public void A_chat_waits_for_what_another_one_tells()
     {
         Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);

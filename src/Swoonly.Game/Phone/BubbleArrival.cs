@@ -20,6 +20,8 @@ public sealed class BubbleArrival : Component
     public void Begin(Vector2 from, float room = 0)
     {
         if (Object.Find("Background") is not { } bubble) return;
+        // A chat that doesn't fill its page has room for it: nobody moves.
+        if (Object.Parent is { Parent: { } page } chat && chat.PreferredSize.Y <= page.Height) room = Object.Height;
         (time, height, firstHeight, rest, way) = (0, Object.Height, room, bubble.At, from);
         Move();
     }

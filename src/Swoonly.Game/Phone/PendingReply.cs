@@ -11,16 +11,22 @@ public sealed class PendingReply : Component
     readonly SceneObject?[] dots = new SceneObject?[Places.Length];
     float time;
 
-    protected override void OnStart()
+    /// <summary>It is seen before its first frame.</summary>
+    protected override void OnCreated()
     {
         for (var i = 0; i < dots.Length; i++) dots[i] = Object.Find($"Background/Text {i + 1}");
+        Hop();
     }
 
     protected override void OnFrame()
     {
-        for (var i = 0; i < dots.Length; i++)
-            dots[i]?.At = new(Places[i].X, HeightAt(time, i));
+        Hop();
         time += Time.Delta;
+    }
+
+    void Hop()
+    {
+        for (var i = 0; i < dots.Length; i++) dots[i]?.At = new(Places[i].X, HeightAt(time, i));
     }
 
     internal static float HeightAt(float time, int dot) => Foot + Jump * Math.Max(0, MathF.Sin(3 * time + Places[dot].Phase));
