@@ -190,7 +190,8 @@ public sealed class Notifications : Component
         NotificationOrder = [NotificationOrder[^1], .. NotificationOrder[..^1]];
         // The oldest comes first now and has already faded: it is shown again when the next toast needs it.
         Fade(NotificationOrder[0], 0);
-        for (var i = 1; i < NotificationOrder.Length; i++) Fade(NotificationOrder[i], 1 - (i - 1f) / NotificationOrder.Length);
+        // The older ones stay as pale as they have become: they would flash whenever another one follows.
+        for (var i = 1; i < NotificationOrder.Length; i++) Fade(NotificationOrder[i], i == 1 ? 1 : 1 - (float)i / NotificationOrder.Length);
     }
 
     static SceneObject Pill(Text row) => row.Object.Parent ?? row.Object;
