@@ -42,7 +42,10 @@ public sealed class StoryPanelTests : IDisposable
         Assert.Equal((-8f, false, false), (Figure(0).Position.X, host.Get(Screen + "/Image").IsShown, host.Get(Screen + "/Background").IsShown));
         host.Tap(Screen + "/Accept Button");
         Assert.Equal(["complete", "skip"], told);
-        host.Advance(TimeSpan.FromSeconds(1.2));
+        host.Advance(TimeSpan.FromSeconds(0.5));
+        // No longer seen, it is in nobody's way.
+        host.Tap("Canvas/Girls/Girl List/GirlTabsButton");
+        host.Advance(TimeSpan.FromSeconds(0.7));
         Assert.False(host.Get(Screen).Active);
     }
 

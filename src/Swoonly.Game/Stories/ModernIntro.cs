@@ -56,7 +56,7 @@ public sealed partial class ModernIntro : Component
         Object.Show("Background", true);
         Object.Show("Accept Button", true);
         Object.Show("Loading", true);
-        Object.Get<Group>()?.Alpha = 1;
+        if (Object.Get<Group>() is { } group) (group.Alpha, group.TakesPointer) = (1, true);
         Object.Active = true;
         Run(LoadAssets(_panels));
     }
@@ -97,7 +97,12 @@ public sealed partial class ModernIntro : Component
     {
         if (!_skipping) return;
         _currentTime += Time.Delta;
-        if (Object.Get<Group>() is { } group) group.Alpha = Math.Max(0, group.Alpha - Math.Clamp(_currentTime, 0, 1));
+        if (Object.Get<Group>() is { } group)
+        {
+            group.Alpha = Math.Max(0, group.Alpha - Math.Clamp(_currentTime, 0, 1));
+            // It is gone long before its time is over, and must not catch what is meant for the screen below.
+            group.TakesPointer = group.Alpha > 0;
+        }
         if (_currentTime >= FadeLength) Object.Active = false;
     }
 
