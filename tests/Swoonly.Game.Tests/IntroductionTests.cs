@@ -38,6 +38,8 @@ public sealed class IntroductionTests : IDisposable
     {
         host.Until(() => host.Get(Accept).IsShown);
         host.Tap(Accept);
+        // The stamp grows out of nothing.
+        Assert.False(host.Get(Stamp) is { Active: true, Scale.X: > 0.5f });
         host.Frame(2);
     }
 

@@ -138,6 +138,8 @@ public class GenericIntroduction
         Utilities.PlaySound(Audio.AudioFile.BadReaction);
         if (!Settings.VibrationDisabled) Device.Vibrate();
         provider.Dozod.Object.Active = true;
+        // It may come after this frame's update, and would be seen at its full size before it grows.
+        ShakeAndStamp(provider);
         // She is the town's night shift, and its battery.
         if (Girl.GirlName == Balance.GirlName.Vodi) provider.Object.GetBelow<PowerOutage>()?.Object.Active = true;
     }
