@@ -32,6 +32,9 @@ public sealed class LeaderboardTests
         game.Tap(picker + "/First Name/Button Up");
         game.Tap(picker + "/First Name/Button Down");
         game.Tap(picker + "/First Name/Button Down");
+        // Let go between two words, it comes to rest on the nearer one.
+        game.Drag(picker + "/First Name/Container", new(0, -90));
+        game.Tap(picker + "/First Name/Button Down");
         game.Tap(picker + "/Last Name/Button Up");
         // Neither a second tap on the page's button nor another page takes the choice away.
         foreach (var button in new[] { "LeaderboardBTN", "GirlsBTN", "LeaderboardBTN" }) game.Tap("Bottom UI/" + button);

@@ -17,6 +17,7 @@ sealed class NameColumn
         entries = [.. rows.Select(row => Entry(row[word]))];
         column.Find<Button>("Button Up").Rebind(() => Step(-1));
         column.Find<Button>("Button Down").Rebind(() => Step(1));
+        column.Find<PointerSignals>("Container")?.DragEnd.Add(_ => Settle());
     }
 
     /// <summary>Counted from 0.</summary>
@@ -46,6 +47,14 @@ sealed class NameColumn
         var step = scrollDelta < 0 ? -1 : 1;
         Step(step);
         scrollDelta -= step * picker.ItemSize;
+    }
+
+    /// <summary>Let go between two words, it comes to rest on the nearer one.</summary>
+    void Settle()
+    {
+        var passed = (int)MathF.Round(scrollDelta / picker.ItemSize);
+        scrollDelta = 0;
+        Select(Math.Clamp(Index + passed, 0, entries.Length - 1));
     }
 
     float PlaceOf(int index) => picker.ItemSize * 0.5f + picker.ItemSize * index;
