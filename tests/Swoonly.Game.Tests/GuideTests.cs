@@ -202,6 +202,10 @@ public sealed class GuideTests : IDisposable
             game.Advance(TimeSpan.FromSeconds(8));
             game.Tap(mascot.VEzaraChibi);
             Assert.Equal(flight, taps);
+            // On her way to another place she catches nothing.
+            mascot.Object.Get<SpringPosition>()!.SetGoal(default, SpringPosition.Target.Local, resetVelocity: false);
+            game.Frame(2);
+            Assert.False(mascot.Object.Get<Group>()!.TakesPointer);
             mascot.VEzaraChibi.Active = false;
         }
     }

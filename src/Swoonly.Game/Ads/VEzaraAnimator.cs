@@ -82,7 +82,7 @@ public sealed class VEzaraAnimator : Component
         if (Object.Get<Group>() is not { } group) return;
         var isSeen = hasSetOff && !StoryTime.IsOn;
         group.Alpha = isSeen ? 1 : 0;
-        group.TakesPointer = hasArrived && isSeen;
+        group.TakesPointer = hasArrived && isSeen && Object.Get<SpringPosition>() is { Complete: true };
     }
 
     protected override void OnDisabled()
