@@ -37,7 +37,12 @@ public sealed partial class Date : Component, IUpdateable
     }
 
     /// <summary>Money comes in while somebody chooses.</summary>
-    protected override void OnFrame() => Object.Get<Button>()?.Interactable = PlayerResources.Cash >= Data.Price || PlayerResources.Diamonds >= Data.DiamondCost;
+    protected override void OnFrame()
+    {
+        var (hasMoney, hasDiamonds) = (PlayerResources.Cash >= Data.Price, PlayerResources.Diamonds >= Data.DiamondCost);
+        Object.Get<Button>()?.Interactable = hasMoney || hasDiamonds;
+        Object.Get<GiftLook>()?.Show(hasMoney ? GiftLook.State.Usual : hasDiamonds ? GiftLook.State.TooDear : GiftLook.State.Locked);
+    }
 
     /// <summary>Whoever wants to be paid for a date asks first.</summary>
     /// <param name="timeCost">Blocks that it would hold. Without any it also starts when more are in use than there are.</param>

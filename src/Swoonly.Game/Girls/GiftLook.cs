@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>The card of a gift: pale when it is too dear, flat and under a lock while it can't be had, framed while she wears it.</summary>
+/// <summary>The card of a gift or a date: pale when it is too dear, flat while it can't be had at all (a gift under a lock), framed while she wears it.</summary>
 public sealed class GiftLook : Component
 {
     public enum State { Usual, TooDear, Locked, Worn }
