@@ -71,10 +71,7 @@ public sealed class GiftPurchase : Component
         Open(gift.GiftImage, isDate: false);
         if (Universe.PES) Write("General Text", () => Translations.Format("gift_or_use", "or use {0}", Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")));
         foreach (var name in new[] { "Add Quantity Button", "Remove Quantity Button" })
-        {
             Object.Find<Button>("Dialog/" + name)?.Interactable = !IsSingle;
-            Object.Find<Image>($"Dialog/{name}/Sign")?.Alpha = IsSingle ? 0.3f : 1;
-        }
     }
 
     public void CalculateShipping()

@@ -13,7 +13,7 @@ public sealed class ButtonFace : Component
     public Sprite? Off { get; set; }
     public Color OffInk { get; set; }
 
-    /// <summary>What it says. A picture beside it pales, too.</summary>
+    /// <summary>What it says. A picture beside it pales, too, and so does the sign on an arrow.</summary>
     public string Label { get; set; } = "Text";
 
     protected override void OnEnabled() => Follow();
@@ -26,6 +26,7 @@ public sealed class ButtonFace : Component
         if (Object.Get<Image>() is { } face) (face.Sprite, usualFace) = isOff ? (Off, face.Sprite) : (usualFace, null);
         var text = Object.Find<Text>(Label);
         if (text != null) (text.Tint, usualInk) = isOff ? (OffInk, text.Tint) : (usualInk, default);
-        (text?.Object.Parent ?? Object).Find<Image>("Icon")?.Alpha = isOff ? OffIcon : 1;
+        var beside = text?.Object.Parent ?? Object;
+        (beside.Find<Image>("Icon") ?? beside.Find<Image>("Sign"))?.Alpha = isOff ? OffIcon : 1;
     }
 }
