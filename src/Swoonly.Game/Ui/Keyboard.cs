@@ -37,8 +37,8 @@ public sealed class Keyboard : Component
         }
     }
 
-    /// <summary>An explanation has nothing else to press.</summary>
-    static Button? OnlyCross => BackButtonView.OnTop?.AllBelow<Button>().Where(IsReachable).ToArray() is [var only] && IsCross(only) ? only : null;
+    /// <summary>An explanation has nothing else to press. The credits are none: who read the ending with this key goes on pressing it while they are still below the screen.</summary>
+    static Button? OnlyCross => BackButtonView.OnTop is { } top && top.Get<CreditsMobile>() == null && top.AllBelow<Button>().Where(IsReachable).ToArray() is [var only] && IsCross(only) ? only : null;
 
     static bool IsReachable(Button button) => button is { Exists: true, Sink: > 0, CanInteract: true } && Pointer.Reaches(button.Object);
     static bool IsCross(Button button) => button.Object.Get<CloseDisc>() != null;
