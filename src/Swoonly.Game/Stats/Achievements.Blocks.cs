@@ -46,7 +46,8 @@ public sealed partial class Achievements
         for (var i = 0; i < Universe.Girls.Count; i++)
         {
             var girl = (Balance.GirlName)i;
-            if (i >= AlwaysShownGirls && i != AlwaysShownGuest && !Girls.IsUnlocked(girl)) continue;
+            // Some wait for each other after a reset; whatever was earned with them stays on the page.
+            if (i >= AlwaysShownGirls && i != AlwaysShownGuest && !Girls.IsUnlocked(girl) && !HasEarned(girl.ToFriendlyString())) continue;
             var category = Array.FindIndex(CategoryNames, n => n.Equals(girl.ToFriendlyString(), StringComparison.OrdinalIgnoreCase));
             if (category >= 0) Add(category, girl);
         }
@@ -104,9 +105,9 @@ public sealed partial class Achievements
         icon.Object.Scale = new(isFace || shadow != null ? 1 : SizeOfThings);
     }
 
-    bool HasMet(CategoryMapping block) =>
-        Girls.IsUnlocked(block.Girl)
-            || AchievementCategories.GetValueOrDefault(block.CategoryName) is { Count: > 0 } ladder && !ActiveAchievementsHash.Contains(ladder[0]);
+    bool HasMet(CategoryMapping block) => Girls.IsUnlocked(block.Girl) || HasEarned(block.CategoryName);
+
+    bool HasEarned(string category) => AchievementCategories.GetValueOrDefault(category) is { Count: > 0 } ladder && !ActiveAchievementsHash.Contains(ladder[0]);
 
     /// <summary>Every ladder shows what comes next in it.</summary>
     void SetHighestAchievement()
