@@ -35,8 +35,15 @@ public sealed class TicketBoothPanel : Component
     protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= ShowTickets;
 
     /// <summary>Tickets come in while the page is open, and so may she.</summary>
-    protected override void OnFrame() =>
-        _purchaseButton?.Interactable = PesEventCenterManager.Current?.FeaturedGirl is { } girl && !IsOwned(girl) && !TicketBooth.IsAwaited(girl) && PlayerResources.Tickets >= girl.Price;
+    protected override void OnFrame()
+    {
+        var girl = PesEventCenterManager.Current?.FeaturedGirl;
+        var isOwned = girl != null && IsOwned(girl);
+        _purchaseButton?.Interactable = girl != null && !isOwned && !TicketBooth.IsAwaited(girl) && PlayerResources.Tickets >= girl.Price;
+        // A price that only goes pale looks like one that is too high.
+        _purchaseButton?.Object.Active = !isOwned;
+        Object.Show("Owned", isOwned);
+    }
 
     void ShowTickets(int count) => _ticketQty?.Value = Translations.Number(count);
 
