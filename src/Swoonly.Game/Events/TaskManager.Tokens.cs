@@ -56,14 +56,16 @@ public sealed partial class TaskManager
     {
         var now = CurrentEvent!;
         var isOwned = HasEquivalent(now.EventID);
-        var price = isOwned || tokens >= now.TokenRequirement ? 0 : Math.Max(0, now.FinishCost - tokens * now.CostPerToken);
+        var isWon = isOwned || tokens >= now.TokenRequirement;
+        var price = isWon ? 0 : Math.Max(0, now.FinishCost - tokens * now.CostPerToken);
         Object.Show(Picture + "/Already Owned", isOwned);
         Object.Write(Rewards + "Progress Text", $"{Translations.GetTranslation("limited_time_events_20_0", "Progress:")} {tokens}/{now.TokenRequirement}");
         foreach (var (i, token) in (Object.Find(Rewards + "Tokens")?.AllBelow<Image>() ?? []).Index()) token.Alpha = i < tokens ? 1 : 0.3f;
         Object.Write(Rewards + "Purchase Now/Cost", Number(price));
+        Object.Show(Rewards + "Purchase Now", !isWon);
+        Object.Show(Rewards + "Won", isWon);
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
-        buy.Object.Find<Text>("Cost")!.Tint = price > 0 ? Color.White : PlainInk;
         buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsOwned = () => HasEquivalent(now.EventID) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
     }
 
