@@ -32,7 +32,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         if (at is { } place) SDL_SetWindowPosition(window, (int)place.X, (int)place.Y);
         SDL_ShowWindow(window);
-        var large = (SDL_WindowFlags)machine.GetInt(LargeKey);
+        var large = Window.IsOffScreen ? 0 : (SDL_WindowFlags)machine.GetInt(LargeKey);
         if (large.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) SDL_SetWindowFullscreen(window, true);
         else if (large != 0) SDL_MaximizeWindow(window);
         return window;
