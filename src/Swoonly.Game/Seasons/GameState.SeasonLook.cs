@@ -115,10 +115,7 @@ public sealed partial class GameState
 
     void PlaySeasonMusic(PesManager season, Bundle bundle)
     {
-        if (season.MusicTrack is not { Length: > 0 } track || Object.Get<Audio>()?.Music is not { } music) return;
-        music.Clip = bundle.Load<Clip>(track) ?? Assets.Find<Clip>(track);
-        music.Volume = Settings.MusicVolume;
-        if (Settings.MusicVolume > 0) music.Play();
+        if (season.MusicTrack is { Length: > 0 } track) Object.Get<Audio>()?.PlayMusic(bundle.Load<Clip>(track) ?? Assets.Find<Clip>(track));
     }
 
     void Paint(string path, Color color) => Object.Find<Image>(path)?.Tint = color;

@@ -20,9 +20,6 @@ public sealed class GirlSelectSceneController : Component
     {
         _voiceover = Object.Get<Voiceover>();
         _voiceover?.Init(true);
-        // The season's music comes with its data.
-        sceneAudio?.Music?.Clip = null;
-        sceneAudio?.SetVolume();
         Run(Prepare());
     }
 

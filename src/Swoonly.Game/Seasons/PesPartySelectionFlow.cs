@@ -90,10 +90,7 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
 
     void PlayMusic(PesManager pes) => GameState.AssetManager!.GetBundle(pes.DataAssetBundleName ?? "", downloadWithoutPrompt: true, data =>
     {
-        if (sceneAudio is not { Exists: true, Music: { } music } || pes.MusicTrack is not { Length: > 0 } track) return;
-        music.Clip = data?.Load<Clip>(track) ?? Assets.Find<Clip>(track);
-        music.Loops = true;
-        sceneAudio.SetMusicVolume(Settings.MusicVolume);
+        if (sceneAudio.IsAlive() && pes.MusicTrack is { Length: > 0 } track) sceneAudio.PlayMusic(data?.Load<Clip>(track) ?? Assets.Find<Clip>(track));
     });
 
     IEnumerator TellStory(Bundle paralleldata)

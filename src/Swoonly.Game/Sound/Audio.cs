@@ -60,6 +60,15 @@ public sealed class Audio : Component
         if (Music != null) SetMusicVolume(Settings.MusicVolume);
     }
 
+    /// <summary>Exchanges the music.</summary>
+    internal void PlayMusic(Clip? clip)
+    {
+        // What plays would go on with its own clip.
+        Music?.Stop();
+        Music?.Clip = clip;
+        SetMusicVolume(Settings.MusicVolume);
+    }
+
     /// <summary>Silent music pauses, so that it goes on from where it was.</summary>
     internal void SetMusicVolume(float volume)
     {

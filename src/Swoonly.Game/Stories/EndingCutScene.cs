@@ -77,7 +77,7 @@ public sealed class EndingCutScene : GenericIntroduction
         {
             ShowLight(provider, false);
             GameState.Voiceover?.RemovePlaybackBlocker(provider.Object, playQueued: true);
-            PlayMusic();
+            Music?.PlayMusic(Audio.Music1);
         }
         if (_pictures != null) GameState.AssetManager?.UnloadBundle(_pictures, unloadAllLoadedObjects: true);
         _pictures = null;
@@ -108,15 +108,6 @@ public sealed class EndingCutScene : GenericIntroduction
         source.Clip = Audio.HowlingWind;
         source.Volume = Voiceover.IsVoiceEnabled ? Settings.VoiceVolume / 3 : Math.Max(Settings.EffectsVolume, Settings.MusicVolume);
         if (Settings.EffectsVolume > 0 || Settings.MusicVolume > 0) source.Play();
-    }
-
-    static void PlayMusic()
-    {
-        if (Music is not { Music: { } source } audio) return;
-        // What plays goes on with its own clip.
-        source.Stop();
-        source.Clip = Audio.Music1;
-        audio.SetMusicVolume(Settings.MusicVolume);
     }
 
     /// <summary>She flies on, and a star falls; he begins again, and a bicycle comes.</summary>
