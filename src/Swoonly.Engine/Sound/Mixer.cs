@@ -88,7 +88,8 @@ sealed class Mixer : IDisposable
     {
         try
         {
-            sound.MixInto(stereo, scratch, this);
+            if (sound.IsEcho) sound.Skip(stereo.Length / 2);
+            else sound.MixInto(stereo, scratch, this);
         }
         catch (Exception e)
         {

@@ -26,7 +26,7 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
         Interlocked.Exchange(ref frame, to);
     }
 
-    /// <summary>Without a device a sound lasts just as long as it would.</summary>
+    /// <summary>What nobody hears lasts just as long as it would.</summary>
     public void Skip(long frames)
     {
         if (IsOver) return;
@@ -38,7 +38,7 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
     /// <summary>Adds this sound to a stereo buffer.</summary>
     public void MixInto(Span<float> stereo, Span<float> scratch, Mixer mixer)
     {
-        var target = IsOver || IsEcho ? 0 : Volume * group.GainIn(mixer);
+        var target = IsOver ? 0 : Volume * group.GainIn(mixer);
         reader ??= clip.Open();
         var seek = Interlocked.Exchange(ref seekTo, -1);
         // What goes on from its middle would begin with a step.
