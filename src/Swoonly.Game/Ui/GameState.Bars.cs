@@ -30,8 +30,6 @@ public sealed partial class GameState
     public static void HideTimeWarpNotification() => Badge("TimeWarpBTN", false);
     public static void HideGirlNotification() => Badge("GirlsBTN", false);
 
-    internal static bool HasBadge(string button) => currentState?.BottomUI?.Find($"{button}/Notification") is { Active: true };
-
     static void Badge(string button, bool shown)
     {
         if (!inInit) currentState?.BottomUI.Show($"{button}/Notification", shown);

@@ -106,19 +106,17 @@ public sealed partial class PanelScript : Component
     {
         if (IntroScreen.TutorialState == IntroScreen.State.IntroduceJobs) GameState.GetIntroScreen()?.JobIntro();
         if (JobPanel is { IsShown: true }) return;
-        var isCalled = GameState.HasBadge("JobsBTN");
         GameState.HideJobsNotification();
         Switch(JobPanel, JobsButton);
         // What has opened may lie far from where the list was left.
-        if (isCalled) Reveal(JobPanel?.AllBelow<Job2>().FirstOrDefault(static j => j.IsNew)?.Object);
+        Reveal(JobPanel?.AllBelow<Job2>().FirstOrDefault(static j => j.IsNew)?.Object);
     }
 
     public void ClickHobby()
     {
-        var isCalled = GameState.HasBadge("HobbyBTN");
         GameState.HideHobbyNotification();
         Switch(HobbyPanel, HobbiesButton);
-        if (isCalled) Reveal(HobbyPanel?.AllBelow<Hobby2>().FirstOrDefault(static h => h.IsNew)?.Object);
+        Reveal(HobbyPanel?.AllBelow<Hobby2>().FirstOrDefault(static h => h.IsNew)?.Object);
     }
 
     /// <summary>The page of a job or a hobby, with its row above any toast.</summary>
