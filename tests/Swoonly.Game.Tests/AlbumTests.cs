@@ -116,7 +116,7 @@ public sealed class AlbumTests : IDisposable
         Assert.Equal([(6 - 1) * 4, 4096 + 5 * 32 + 3, 4096 + 3 * 32 + 3], Album.AlbumPictures);
         Book.InitPage0();
         Assert.Equal("Iro", host.Get<Text>(Dialog + "/Title").Value);
-        Assert.False(host.Get<Button>(Dialog + "/Next Button").Interactable);
+        Assert.False(host.Get(Dialog + "/Next Button").Active);
     }
 
     [Fact]

@@ -62,10 +62,7 @@ public sealed partial class Album
         LoadFailure.Hide(Window);
         Object.Write("Dialog/Page Text", Translations.Format("everything_else_42_10", "Page {0}", _currentPage + 1));
         foreach (var name in new[] { "Previous Button", "Next Button" })
-        {
-            Object.Find<Button>("Dialog/" + name)?.Interactable = _pages.Length > 1;
             Object.Show("Dialog/" + name, _pages.Length > 1);
-        }
         if (Shown < _girlCount) ShowGirl((Balance.GirlName)Shown);
         else ShowExclusive(Shown - _girlCount);
     }
