@@ -27,7 +27,7 @@ public sealed class SeasonThemeTests
     {
         using var game = SeasonPlace.OpenPage("pes28");
         SeasonPlace.Enter(game);
-        var sea = game.Get("Season Theme").GetBelow<Ambience>()!.Object.Get<SoundSource>()!;
+        var sea = game.Get("Season Theme").GetBelow<EffectVolume>()!.Object.Get<SoundSource>()!;
         Assert.Equal((true, 0.2f), (sea.IsPlaying, sea.Volume));
         Settings.SetData(Settings.GetData() with { EffectsVolume = 0 });
         game.Frame();

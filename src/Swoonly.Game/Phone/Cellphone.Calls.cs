@@ -14,8 +14,6 @@ public sealed partial class Cellphone
     {
         Object.Write(Messenger + "/Incoming Call/Name", Translations.GetCellphoneName(CurrentGirl!));
         Object.Find<Image>(Messenger + "/Incoming Call/Icon")?.Sprite = IconOf(CurrentGirl!);
-        // The bell falls silent with its panel: whoever picks up wants to hear her.
-        Object.Find<SoundSource>(Messenger + "/Incoming Call")?.Volume = Settings.EffectsVolume;
         Object.Show(Messenger + "/Incoming Call", true);
     }
 
