@@ -8,6 +8,8 @@ namespace Swoonly.Engine;
 /// </summary>
 static unsafe partial class LostDisplay
 {
+    static readonly TimeSpan LongestSave = TimeSpan.FromSeconds(5);
+
     static Action? last;
     static int thread;
 
@@ -23,7 +25,12 @@ static unsafe partial class LostDisplay
     [UnmanagedCallersOnly]
     static int Ending(IntPtr display)
     {
-        if (Environment.CurrentManagedThreadId != thread) return 0;
+        if (Environment.CurrentManagedThreadId != thread)
+        {
+            // Whoever tells the program to end may notice it first. X ends it as soon as this returns, and the other thread has to save.
+            Thread.Sleep(LongestSave);
+            return 0;
+        }
         Log.Warning("[Window] the display has gone");
         last?.Invoke();
         return 0;
