@@ -58,8 +58,8 @@ sealed class ArtKit
         return row;
     }
 
-    /// <summary>No second hat on a head, and no sunglasses over glasses.</summary>
-    bool IsTaken(ArtRow recipe, string extra) => Slots(extra).Intersect(recipe.Words("extras").SelectMany(Slots)).Any();
+    /// <summary>No second hat on a head, and no sunglasses over glasses. The cap of a uniform is no such hat: it stays with the uniform.</summary>
+    bool IsTaken(ArtRow recipe, string extra) => Slots(extra).Intersect(recipe.Words("extras").Select(Slots).SelectMany(static worn => worn.Contains("clothes") ? ["clothes"] : worn)).Any();
 
     string[] Slots(string extra) => Extras.Find(extra)?.Words("slot") ?? [];
 
