@@ -33,7 +33,7 @@ pony cup
 bench-throne sleeping-dog
 great-clock seasons/tumbleweed
 town-sign ledger
-gifts/moon gifts/music-box
+gifts/moon gifts/harmonica
 door pigeon
 coin-heap gifts/pebble""", dates=dict(
         moonlight=("seasons/ghost-town", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/pony", 880, 1130, 560)),
@@ -122,7 +122,7 @@ gifts/chocolates toffee""", dates=dict(
         sightseeing=("seasons/night-market", DUSK, ("seasons/food-truck", 840, 1050, 700)),
         beach=("places/park", None, ("stories/blanket", 540, 1260, 1000), ("stories/laundry-basket", 150, 1080, 300), ("stories/laundry-basket", 940, 1080, 300)))),
     "pes/beachbash": dict(places=["places/beach"], jobs="""
-fast-food ice-van sundae
+ice-cream ice-van sundae
 restaurant beach-hut gull
 cleaning big-umbrella gifts/rubber-duck
 lifeguard rowing-boat flamingo
