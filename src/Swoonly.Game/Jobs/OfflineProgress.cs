@@ -94,12 +94,7 @@ public sealed partial class OfflineProgress : Component
         AdManager.RemoveAdsExpiration.Follow(OnRemoveAdsItemConsumed);
     }
 
-    protected override void OnFrame()
-    {
-        // Below the sheet, however high that is.
-        if (Object.Find("RemoveAdsIsland") is { Active: true } island && Object.Find("Dialog") is { } sheet)
-            island.At = new(0, -sheet.Height * PopupMotion.FullSize / 2 - IslandGap);
-    }
+    protected override void OnFrame() => PlaceIsland();
 
     protected override void OnDisabled()
     {
@@ -165,7 +160,19 @@ public sealed partial class OfflineProgress : Component
         });
     }
 
-    void ShowIsland(bool isShown) => Object.Show("RemoveAdsIsland", isShown);
+    void ShowIsland(bool isShown)
+    {
+        Object.Show("RemoveAdsIsland", isShown);
+        // It is seen before the next frame.
+        PlaceIsland();
+    }
+
+    /// <summary>Below the sheet, however high that is.</summary>
+    void PlaceIsland()
+    {
+        if (Object.Find("RemoveAdsIsland") is { Active: true } island && Object.Find("Dialog") is { } sheet)
+            island.At = new(0, -sheet.Height * PopupMotion.FullSize / 2 - IslandGap);
+    }
 
     void Show(string part, bool isShown) => Object.Show("Dialog/" + part, isShown);
 }
