@@ -97,6 +97,7 @@ public sealed partial class Girls
         if (CurrentGirl != girl || girl.GirlName != Girl.LastGirl)
         {
             HideReactions();
+            if (CurrentGirl != girl) Object.GetBelow<SpriteCannon>()?.Stop();
             if (InteractionBox != null && CurrentGirl != girl) InteractionBox.LevelUp = false;
             OnGirlSelected.Raise(girl);
             if (PreviousGirl != null) OnGirlDeselected.Raise(PreviousGirl);

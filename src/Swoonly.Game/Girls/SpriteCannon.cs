@@ -21,6 +21,13 @@ public sealed class SpriteCannon : Component
         if (count > 0 && Template != null) Run(Shoot(Math.Min(count, Most), Template, sprite));
     }
 
+    /// <summary>Nothing of it reaches anybody else.</summary>
+    public void Stop()
+    {
+        StopRoutines();
+        Object.DestroyChildren();
+    }
+
     IEnumerator Shoot(int count, SceneObject template, Sprite sprite)
     {
         // As many as are due, however long a frame takes.
