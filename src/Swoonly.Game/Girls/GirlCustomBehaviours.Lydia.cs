@@ -63,12 +63,12 @@ public sealed partial class GirlCustomBehaviours
     void UnleashTheRats()
     {
         RatReset();
-        if (lydiaRatTemplate == null || GameState.currentState?.Object is not { } canvas || Object.Find("Girl List") is not { } list) return;
-        var ground = canvas.ToLocal(list.WorldCorners[1]).Y;
+        if (lydiaRatTemplate == null || GameState.FindChild("Street") is not { } street || Object.Find("Girl List") is not { } list) return;
+        var ground = street.ToLocal(list.WorldCorners[1]).Y;
         for (var rats = Chance.Range(_minRatCount, _maxRatCount); rats > 0; rats--)
         {
-            var rat = lydiaRatTemplate.CopyTo(canvas);
-            rat.Position = new Vector2(canvas.Width / 2 + BehindTheEdge, ground);
+            var rat = lydiaRatTemplate.CopyTo(street);
+            rat.Position = new Vector2(street.Width / 2 + BehindTheEdge, ground);
             rat.Active = true;
         }
     }
