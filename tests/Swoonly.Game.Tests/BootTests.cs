@@ -346,6 +346,9 @@ public sealed class BootTests : IDisposable
         game.Screenshot("portal");
         Assert.Contains("portalsting", game.Heard);
         game.Until(static () => GameState.UniverseReady.Value);
+        // The girl screen is only now filled.
+        Assert.True(game.Get("Portal").Active);
+        game.Frame();
         Assert.False(game.Get("Portal").Active);
     }
 

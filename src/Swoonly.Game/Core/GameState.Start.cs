@@ -131,7 +131,12 @@ public sealed partial class GameState
         // An older game in the cloud is offered before the story of the new one.
         for (var waited = 0f; IsFirstGame && CloudSession.IsLooking && waited < LongestLook; waited += Time.RealDelta) yield return null;
         yield return Take(PostInit, () => GetGirlScreen()?.PrepareLastShown(), ShowGame);
+        // A fresh event season keeps its cover until the first girl was met.
+        var isMeeting = Universe.PES && Girl.FindGirl((short)1) is { Hearts: 0, Love: 0 };
         Open();
+        // Until then the girl screen is empty, and its buttons know nothing of her.
+        yield return null;
+        if (!isMeeting) Scenes.First<Portal>()?.Object.Active = false;
     }
 
     /// <summary>A frame is due between two steps: the title goes on moving meanwhile.</summary>
@@ -179,7 +184,6 @@ public sealed partial class GameState
     void ShowGame()
     {
         Object.Show("Loading Screen", false);
-        HidePortal();
         Achievements?.UpdateFreeTime();
         AdManager.OnInitialized.Follow(OnAdsInitialized);
         KorvaneClient.OnKorvaneLogin.Follow(LogQNLId);
@@ -192,13 +196,6 @@ public sealed partial class GameState
         UniverseReady.Value = true;
         KorvaneIntegration.ProveLoadedSave();
         Log.Info($"[GameState] ready, version {BuildDetails}");
-    }
-
-    /// <summary>A fresh event season keeps its cover until the first girl was met.</summary>
-    static void HidePortal()
-    {
-        if (Universe.PES && Girl.FindGirl((short)1) is { Hearts: 0, Love: 0 }) return;
-        Scenes.Find("Portal")?.Get<Portal>()?.Object.Active = false;
     }
 
     void ShowStartError()
