@@ -40,7 +40,10 @@ public sealed class BubbleArrival : Component
         var there = ZestroEasings.Cubic.Out(share);
         Object.Height = float.Lerp(firstHeight, height, Math.Min(1, there * RoomFirst));
         bubble.At = rest + way * (1 - there);
+        var size = FirstSize + (1 - FirstSize) * ZestroEasings.Back.Out(share);
+        // Never over the one above it.
+        if (Object.Height < height) size = Math.Min(size, Object.Height / height);
         // What flies has its size already.
-        bubble.Scale = new(way == Vector2.Zero ? FirstSize + (1 - FirstSize) * ZestroEasings.Back.Out(share) : 1);
+        bubble.Scale = new(way == Vector2.Zero ? size : 1);
     }
 }
