@@ -45,7 +45,8 @@ public sealed partial class Cellphone
         // Two fingers, one answer.
         if (message != reply) return;
         CloseReplies();
-        Answer(reply, choice)?.Get<BubbleArrival>()?.Begin(FromReplies);
+        // The choices leave more room than the answer takes: nothing jumps.
+        Answer(reply, choice)?.Get<BubbleArrival>()?.Begin(FromReplies, OpenReplies - ClosedReplies + (time?.Height ?? 0));
         Utilities.PlaySound(Audio.AudioFile.PhoneBubble);
         // Whoever answers from far above wants to see the answer.
         Bubbles?.At = Vector2.Zero;
