@@ -51,7 +51,8 @@ public sealed class PointerTests : IDisposable
         var middle = host.Host.Screen.Pixels / 2;
         host.Host.Input.PointerPressed(middle);
         host.Host.Input.PointerReleased(middle);
-        host.Frame();
+        // It came while a slow computer drew the first picture of the offer.
+        host.Skip(TimeSpan.FromSeconds(1));
         Assert.Empty(clicked);
         // Who has read it answers.
         host.Tap("Offer");

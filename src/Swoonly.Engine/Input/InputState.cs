@@ -19,6 +19,7 @@ sealed class InputState
     /// <summary>What the last press has clicked; null when it clicked nothing. Weak: it must not keep a scene that is gone.</summary>
     WeakReference<SceneObject>? clickedLast;
 
+    double ignoresFor;
     double ignoresUntil = double.NegativeInfinity;
 
     public IReadOnlySet<Key> PressedKeys => pressedKeys;
@@ -35,7 +36,7 @@ sealed class InputState
     public double LastUse { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Presses hit nothing for now.</summary>
-    public bool IsIgnoring => Time.RealSinceStart < ignoresUntil;
+    public bool IsIgnoring => ignoresFor > 0 || Time.RealSinceStart < ignoresUntil;
 
     static ScreenState Screen => Host.Current.Screen;
 
@@ -63,7 +64,7 @@ sealed class InputState
         action();
     });
 
-    public void Ignore(double seconds) => ignoresUntil = Time.RealSinceStart + seconds;
+    public void Ignore(double seconds) => ignoresFor = seconds;
 
     public Vector2 Position => held?.Position ?? hover.Place ?? Vector2.Zero;
 
@@ -84,6 +85,8 @@ sealed class InputState
         pressedKeys.Clear();
         Touch = isDown && Touch is { } touch ? touch with { Phase = TouchPhase.Held } : null;
         if (held is { Held.IsShown: false } hidden) End(hidden);
+        // The picture that shows why has only now been seen: a slow computer may need longer for it than the player for a tap.
+        if (ignoresFor > 0) (ignoresFor, ignoresUntil) = (0, Time.RealSinceStart + ignoresFor);
 
         // A press and its release in one frame still are two events; what they cause may post more.
         for (var left = waiting.Count; left > 0; left--) waiting.Dequeue()();

@@ -106,6 +106,7 @@ public sealed partial class GameState
     protected override void OnLateFrame()
     {
         if (!UniverseReady.Value) return;
+        Turn.FollowNews();
         QueuedReactiveProperty.ProcessQueue();
         PlayerResources.FlushEvents();
     }

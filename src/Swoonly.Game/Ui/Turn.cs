@@ -81,14 +81,19 @@ public static class Turn
     {
         var isTouched = Pointer.Touch != null || Keys.AnyHeld;
         var pause = (Time.UtcNow - lastTouch).TotalSeconds;
-        var isFree = IsFree;
-        // Something lies over the game now, and no touch has brought it there.
-        if (wasFree && !isFree && !isTouched && pause > Reaction) Pointer.Ignore(Reaction);
-        wasFree = isFree;
         if (!isTouched) return;
         lastTouch = Time.UtcNow;
         if (pause is < 0 or > NewVisitAfter) (played, hasInvited) = (0, false);
-        else if (isFree) played += Math.Min(pause, LongestLook);
+        else if (IsFree) played += Math.Min(pause, LongestLook);
+    }
+
+    /// <summary>Belongs at the end of a frame: whatever it opens lies there by then, and a tap may come while it is still being drawn.</summary>
+    internal static void FollowNews()
+    {
+        var isFree = IsFree;
+        // Something lies over the game now, and no touch has brought it there.
+        if (wasFree && !isFree && (Time.UtcNow - lastTouch).TotalSeconds > Reaction) Pointer.Ignore(Reaction);
+        wasFree = isFree;
     }
 
     /// <summary>Who has just paid for something is not asked to buy or join more: the minute of play begins anew.</summary>
