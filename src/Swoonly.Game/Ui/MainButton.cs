@@ -8,6 +8,7 @@ public sealed class MainButton : Component
 
     static readonly List<MainButton> shown = [];
     double since;
+    int sinceFrame;
 
     /// <summary>What the ring lies around; the button itself when nothing is named.</summary>
     public SceneObject? Face { get; set; }
@@ -26,14 +27,15 @@ public sealed class MainButton : Component
 
     public void Press()
     {
-        if (Time.RealSinceStart - since < LookAt) return;
+        // A slow computer may draw its first picture for longer than that.
+        if (Time.RealSinceStart - since < LookAt || Time.Frame <= sinceFrame + 1) return;
         Object.Get<ButtonAudio>()?.PlayClick();
         Object.Get<Button>()!.Press();
     }
 
     protected override void OnEnabled()
     {
-        since = Time.RealSinceStart;
+        (since, sinceFrame) = (Time.RealSinceStart, Time.Frame);
         shown.Insert(IsModest ? 0 : shown.Count, this);
     }
 
