@@ -6,6 +6,9 @@ public sealed class KorvaneInitializer : Component
     const float Patience = 5;
     const float Quiet = 1;
 
+    /// <summary>Whatever lasts longer speaks of a slow computer, and not of the connection.</summary>
+    const float LongestFrame = 1 / 30f;
+
     LoginResponse? _cachedResponse;
     bool _signingIn;
     float _timeout;
@@ -51,7 +54,7 @@ public sealed class KorvaneInitializer : Component
     protected override void OnFrame()
     {
         if (!_signingIn) return;
-        _timeout += Time.Delta;
+        _timeout += Math.Min(Time.Delta, LongestFrame);
         if (_timeout > Quiet) BadConnection?.Tint = Color.White.WithAlpha((1 - MathF.Cos((_timeout - Quiet) * 3)) * 0.33f * 0.5f);
     }
 
