@@ -88,6 +88,8 @@ public sealed class AccountPopupTests : IDisposable
 
         game.Frame(30);
         Tap("Coupon");
+        game.Until(() => !field.Label!.Object.Find("Caret")!.Active);
+        game.Until(() => field.Label!.Object.Find("Caret")!.Active);
         field.Text = "roundtrip";
         game.Tap(More + "Redeem Coupon Popup/Dialog/Accept Button");
         game.Until(() => game.Get("Canvas/Popups/Feedback Popup").IsShown);

@@ -43,7 +43,7 @@ public sealed partial class InputField
         caretBar.Active = true;
         KeepInView(Label.CaretAt(Caret));
         blinking?.Stop();
-        blinking = Every(BlinkTime, BlinkTime, () => caretBar.Active = !caretBar.Active);
+        if (IsRunning) blinking = Every(BlinkTime, BlinkTime, () => caretBar.Active = !caretBar.Active);
     }
 
     SceneObject Bar(string name, float alpha)

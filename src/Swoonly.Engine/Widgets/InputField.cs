@@ -40,6 +40,9 @@ public sealed partial class InputField : Control, IPointerArea
         if (Label != null && Label.Object != Object && Object.Get<Mask>() == null) Object.Add<Mask>();
     }
 
+    // A page that has only begun to open gives its field the caret before.
+    protected override void OnEnabled() => ShowCaret();
+
     // The label may be written to without asking this field.
     protected override void OnLateFrame() => ShowHint();
 

@@ -35,13 +35,7 @@ public sealed class Popup : Component
     }
 
     /// <summary>Whoever opens a page with a field wants to write.</summary>
-    protected override void OnStart() => Focus();
-    protected override void OnEnabled() => Focus();
-
-    void Focus()
-    {
-        Object.AllBelow<InputField>().FirstOrDefault(static field => field.Object.IsShown)?.TakeCaret();
-    }
+    protected override void OnEnabled() => Object.AllBelow<InputField>().FirstOrDefault(static field => field.Object.IsShown)?.TakeCaret();
 
     /// <summary>Runs the action once, however the popup is closed: by its buttons, beside it, with the back key or by code. Null takes it back.</summary>
     public void WhenClosed(Action? action) => closed = action;
