@@ -17,6 +17,7 @@ public sealed class BootTests : IDisposable
         ulong account;
         using (var game = GameHost.Open(saves))
         {
+            Assert.Equal(0.5f, game.Get<SoundSource>("Main Camera/Audio Source").Volume);
             game.Until(() => game.Get("Terms").Active);
             game.Advance(TimeSpan.FromSeconds(1));
             game.Screenshot("terms");

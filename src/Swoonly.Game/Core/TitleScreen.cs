@@ -63,9 +63,10 @@ public sealed partial class TitleScreen : Component
     protected override void OnStart()
     {
         Log.Info($"Swoonly version 0.{GameState.CurrentVersion}");
+        // Whoever reads the settings writes down their first volumes, and nothing would look like a first start any more.
+        PlayMusic();
         Translations.InitShipped(Settings.NextLanguage);
         Screen.TargetRate = Screen.Mode.Rate;
-        PlayMusic();
         Run(Load());
     }
 
