@@ -29,6 +29,7 @@ public sealed class BootTests : IDisposable
             game.Advance(TimeSpan.FromSeconds(2));
             Assert.False(GameState.UniverseReady.Value, "the title was shown for too short a time");
             game.UntilReady();
+            Assert.DoesNotContain("girlfullunlock", game.Heard);
             Assert.Equal(1, PlayerPrefs.GetInt("Tutorial"));
             Assert.Equal((0.2f, 0.2f), (Settings.MusicVolume, Settings.EffectsVolume));
             account = KorvaneClient.KorvaneId;

@@ -54,7 +54,8 @@ public sealed partial class Girls : Component
 
     protected override void OnFrame()
     {
-        FadeIn();
+        // The title still hides whoever was met before.
+        if (GameState.UniverseReady.Value) FadeIn();
         if (CurrentGirl is not { } girl) return;
         if (girl != PreviousGirl)
         {
