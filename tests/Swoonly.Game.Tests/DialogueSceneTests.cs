@@ -217,6 +217,15 @@ public sealed class DialogueSceneTests : IDisposable
     }
 
     [Fact]
+    public void Her_voice_follows_her_face()
+    {
+        Open();
+        while (!IsAsking) Next();
+        // She reads, looks up, tells of her exam and has thought of everything.
+        Assert.Equal(["deep-neutral", "deep-curious", "deep-happy"], host.Heard.Where(static clip => clip.StartsWith("deep-", StringComparison.Ordinal)).Take(3));
+    }
+
+    [Fact]
     public void Who_speaks_next_silences_the_one_before()
     {
         Open();

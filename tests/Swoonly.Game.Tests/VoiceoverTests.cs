@@ -43,12 +43,43 @@ public sealed class VoiceoverTests
         Assert.Null(Spoken(() => elle.Talk()));
         Assert.NotNull(Spoken(() => GameState.Voiceover.RemovePlaybackBlocker(dialog, playQueued: true)));
 
-        string? Spoken(Action action)
-        {
-            var before = game.Heard.Count;
-            action();
-            game.Frame(30);
-            return game.Heard.Skip(before).FirstOrDefault(static clip => clip.Contains('-'));
-        }
+        string? Spoken(Action action) => Heard(game, action).FirstOrDefault();
     }
+
+    [Fact]
+    public void Her_voice_follows_the_face_that_is_seen()
+    {
+        using var game = MainScene.Open();
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.FullVoices);
+        GameState.Voiceover!.Init(true);
+        var elle = Girl.FindGirl(Balance.GirlName.Elle)!;
+        elle.SetLove(5);
+        GameState.GetGirlScreen()!.SetGirl(elle);
+        game.Frame(30);
+        Assert.Equal(["warm-happy"], Heard(game, () => elle.Talk()));
+
+        // Something on the screen frightens her, and she leaves with a tender look.
+        var movies = game.Get("Girls").AllBelow<Date>().First(static d => d.DateType == Requirement.DateType.MovieTheater);
+        Assert.Equal(["warm-curious"], Heard(game, () => movies.OnDate(0)));
+        game.Until(() => game.Get("Girls/Popups/Date Overlay/Dialog/Progress Container/Complete Button").Active, TimeSpan.FromMinutes(2));
+        game.Frame(30);
+        Assert.Equal("warm-shy", game.Heard.Last(IsVoice));
+        movies.OnCompleteButton();
+
+        GameState.GetGirlScreen()!.LaunchIntro(elle, firstMeeting: false);
+        var stage = GameState.GetCutSceneProvider()!;
+        game.Until(() => stage.NextButton.Object.IsShown && stage.TextBox.Value != "");
+        // She looks a name up, finds it, and has worked out a fine.
+        Assert.Equal(["warm-shy", "warm-neutral", "warm-cross"], Enumerable.Range(0, 3).Select(_ => Heard(game, stage.OnClick).Single()));
+    }
+
+    static string[] Heard(TestHost game, Action action)
+    {
+        var before = game.Heard.Count;
+        action();
+        game.Frame(30);
+        return [.. game.Heard.Skip(before).Where(IsVoice)];
+    }
+
+    static bool IsVoice(string clip) => clip.Contains('-');
 }

@@ -23,8 +23,8 @@ public sealed partial class Texture
     }
 
     /// <summary>Drawn anew for every size, on any thread: nothing is kept of it but its pixels.</summary>
-    internal static Texture FromDrawing(Action<SKCanvas> draw, int width, int height, string name, bool showsYou = false) =>
-        new(name, width, height, drawing: draw) { ShowsYou = showsYou };
+    internal static Texture FromDrawing(Action<SKCanvas> draw, int width, int height, string name, IReadOnlyList<Person>? people = null) =>
+        new(name, width, height, drawing: draw) { People = people ?? [], showsYou = people?.Any(You.Is) == true };
 
     internal static Texture FromImage(SKImage image, string name) => new(name, image.Width, image.Height, bitmap: image);
 

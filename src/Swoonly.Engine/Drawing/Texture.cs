@@ -11,6 +11,7 @@ public sealed partial class Texture
     readonly SKImage? bitmap;
     readonly Action<SKCanvas>? drawing;
     byte[]? alpha;
+    bool showsYou;
     int updates;
     (SKImage Image, int Version)? mask;
 
@@ -30,9 +31,10 @@ public sealed partial class Texture
     public int Height { get; }
 
     /// <summary>Counts what <see cref="Update"/> announced, and what the player changed about himself where he is in the picture.</summary>
-    internal int Version => updates + (ShowsYou ? Host.Current.You.Version : 0);
+    internal int Version => updates + (showsYou ? Host.Current.You.Version : 0);
 
-    internal bool ShowsYou { get; private init; }
+    /// <summary>Who is in the picture, as far as it was put together from the art kit.</summary>
+    internal IReadOnlyList<Person> People { get; private init; } = [];
 
     /// <summary>Sharp at any size.</summary>
     internal bool IsVector => vector != null || drawing != null;

@@ -20,7 +20,7 @@ static class CollageReader
         var root = XmlAsset.Root(data);
         var canvas = XmlAsset.Canvas(XmlAsset.Text(root, "Canvas"));
         Action<SKCanvas>[] things = [.. root.Elements().Take(MostThings).Select(e => Thing(e, canvas))];
-        return Texture.FromDrawing(Draw, (int)canvas.Width, (int)canvas.Height, name, root.Elements().Any(ShowsYou));
+        return Texture.FromDrawing(Draw, (int)canvas.Width, (int)canvas.Height, name, [.. root.Elements().SelectMany(People)]);
 
         void Draw(SKCanvas on)
         {
@@ -72,11 +72,11 @@ static class CollageReader
     }
 
     /// <summary>Also in a picture within this one.</summary>
-    static bool ShowsYou(XElement e) => e.Name.LocalName switch
+    static IReadOnlyList<Person> People(XElement e) => e.Name.LocalName switch
     {
-        "Person" => You.Is(Engine.Person.Parse(XmlAsset.Text(e, "Name"))),
-        "Picture" => Host.Current.Assets.Find<Sprite>(XmlAsset.Text(e, "Name"))?.Texture.ShowsYou == true,
-        _ => false,
+        "Person" => [Engine.Person.Parse(XmlAsset.Text(e, "Name"))],
+        "Picture" => Host.Current.Assets.Find<Sprite>(XmlAsset.Text(e, "Name"))?.Texture.People ?? [],
+        _ => [],
     };
 
     /// <summary>A colour over everything behind it: night, or a blush.</summary>

@@ -72,6 +72,7 @@ sealed class People(string content)
         var layers = art.Layers();
         return new Skeleton(person.ToString(), new SkeletonPlan(new SKSize(Composition.Width, Composition.Height), layers, Gestures.All), art)
         {
+            Mood = person.Mood,
             Life = Gestures.SignsOfLife([.. layers.Select(static l => l.Name)], art.Self.Eyes),
         };
     }

@@ -15,5 +15,8 @@ readonly record struct Person(string Recipe, string Mood, string Outfit)
     public static Person Of(string recipe, string? mood = null, string? outfit = null) =>
         new(recipe, string.IsNullOrEmpty(mood) ? "neutral" : mood, string.IsNullOrEmpty(outfit) ? "own" : outfit);
 
+    /// <summary>Whatever was changed about her.</summary>
+    public bool Is(string name) => Recipe.Split('+', '-')[0] == name;
+
     public override string ToString() => $"{Recipe} {Mood} {Outfit}";
 }

@@ -37,6 +37,9 @@ public sealed class Skeleton
     /// <summary>Whether its pictures can be drawn without reading files first.</summary>
     internal bool IsReady => isReady;
 
+    /// <summary>The face that somebody of the art kit makes; null for all others.</summary>
+    public string? Mood { get; internal init; }
+
     /// <summary>How somebody of the art kit keeps alive by herself; null for all others.</summary>
     internal LifeSigns? Life { get; init; }
 

@@ -18,7 +18,7 @@ public sealed class You
     /// <param name="outfit">One of the kit's.</param>
     public static void Wear(string recipe, string outfit) => Host.Current.You.Change(new Guise(recipe, outfit));
 
-    internal static bool Is(Person person) => person.Recipe.Split('+')[0] == Name;
+    internal static bool Is(Person person) => person.Is(Name);
 
     /// <summary>Who that is today. Changes and an outfit that the collage names come on top of the player's own.</summary>
     internal Person Today(Person person)

@@ -123,7 +123,7 @@ public sealed class AudioManager : Component
     Clip? Find(string id) => _clips.GetValueOrDefault(id.ToLowerInvariant()) ?? Assets.Find<Clip>(id);
 
     static Clip? Say(string id, string character) =>
-        Translations.TryGetTranslation(id) is { } text && Enum.TryParse<Balance.GirlName>(character, out var girl) ? Babble.Say(girl, text) : null;
+        Translations.TryGetTranslation(id) is { } text && Enum.TryParse<Balance.GirlName>(character, out var girl) ? Babble.Say(girl, text, SalsaMouthHide.FaceOf(character)) : null;
 
     IEnumerator Talk(Clip clip, string character)
     {

@@ -8,6 +8,10 @@ public sealed class SalsaMouthHide : Component
     public SceneObject? MouthBone { get; set; }
     public AudioManager? AudioManager { get; set; }
 
+    /// <summary>The face of somebody who is seen while she talks; null for whoever calls from the next room.</summary>
+    internal static string? FaceOf(string character) =>
+        Scenes.First<SalsaMouthHide>() is { } seen && seen.CharacterName == character ? SpineBlinkController.FaceOf(seen.Object.Get<Figure>()) : null;
+
     public void OnTalkStart(string character) => Show(character, talks: true);
     public void OnTalkEnd(string character) => Show(character, talks: false);
 

@@ -23,6 +23,9 @@ public sealed class SpineBlinkController : Component
 
     Figure? Figure => Object.Get<Figure>();
 
+    /// <summary>The face that she makes now.</summary>
+    internal static string? FaceOf(Figure? figure) => figure?.On(EXPRESSION_TRACK)?.Name is { } name ? name[(name.LastIndexOf('/') + 1)..] : null;
+
     protected override void OnEnabled() => Run(Blinking());
 
     protected override void OnFrame()
@@ -30,7 +33,7 @@ public sealed class SpineBlinkController : Component
         var expression = Figure?.On(EXPRESSION_TRACK);
         if (expression == _lastExpression) return;
         _lastExpression = expression;
-        if (BlinkOf(expression) == null) Figure?.Stop(BlinkTrack);
+        if (Blink == null) Figure?.Stop(BlinkTrack);
     }
 
     IEnumerator Blinking()
@@ -38,14 +41,9 @@ public sealed class SpineBlinkController : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Range(BLINK_INTERVAL_MIN, BLINK_INTERVAL_MAX));
-            if (BlinkOf(Figure?.On(EXPRESSION_TRACK)) is { } blink) Figure!.Play(BlinkTrack, blink).Speed = BlinkSpeed;
+            if (Blink is { } blink) Figure!.Play(BlinkTrack, blink).Speed = BlinkSpeed;
         }
     }
 
-    string? BlinkOf(Track? expression)
-    {
-        if (expression == null) return null;
-        var name = expression.Name[(expression.Name.LastIndexOf('/') + 1)..];
-        return Array.Find(AnimationMap, e => e.ExpressionName == name) is { } entry ? BlinkAnimationPrefix + entry.BlinkName : null;
-    }
+    string? Blink => FaceOf(Figure) is { } face && Array.Find(AnimationMap, e => e.ExpressionName == face) is { } entry ? BlinkAnimationPrefix + entry.BlinkName : null;
 }

@@ -114,7 +114,7 @@ public sealed partial class Date
         if (Overlay is not { } overlay || Girls.CurrentGirl is not { } girl) return;
         overlay.Find<Figure>(Her)?.Skeleton = girl.GetSkeleton(DateType, act);
         if (overlay.Find("Dialog/Speech") is not { } speech) return;
-        var now = act == 1 ? null : girl.Remark(DateType, act == 0 ? null : remark);
+        var now = act == 1 ? null : girl.Remark(DateType, act, act == 0 ? null : remark);
         remark = now ?? remark;
         speech.Active = now != null;
         speech.Write("Text", () => now == null ? "" : girl.InOneBubble(now));

@@ -76,9 +76,10 @@ public sealed partial class Girl
 
     /// <summary>What she says while they are there. Who has only one line for it says it once; in a season she may have none.</summary>
     /// <param name="place">The kind of date.</param>
+    /// <param name="act">How far it is.</param>
     /// <param name="last">What she said before.</param>
-    internal LocalizationContext? Remark(Requirement.DateType place, LocalizationContext? last) =>
-        LineOn(place) is { } line && line.LocaContext != last ? lastWords = Say(line, "Date") : null;
+    internal LocalizationContext? Remark(Requirement.DateType place, int act, LocalizationContext? last) =>
+        LineOn(place) is { } line && line.LocaContext != last ? lastWords = Say(line, "Date", face: PoseOn(place).Faces[act]) : null;
 
     GirlModel.GirlText? LineOn(Requirement.DateType place) => Line(place switch
     {
@@ -178,7 +179,7 @@ public sealed partial class Girl
 
     internal string InOneBubble(LocalizationContext line) => !AreTwo ? line.GetText() : BothSay(line) is var (ginger, wasabi) ? $"{ginger}\n{wasabi}" : "";
 
-    public LocalizationContext GetDialogueTranslationAndPlay(GirlModel.GirlText? text, Balance.GirlName girlName, string type, float delay, Voiceover.BundleType bundleType)
+    public LocalizationContext GetDialogueTranslationAndPlay(GirlModel.GirlText? text, Balance.GirlName girlName, string type, float delay, Voiceover.BundleType bundleType, string? face = null)
     {
         if (text == null)
         {
@@ -186,13 +187,14 @@ public sealed partial class Girl
             text = new GirlModel.GirlText(0, GirlModel.TextType.Unknown, new("Unknown text...", "unknown_loca_id"));
         }
         var id = text.AudioID.Length > 0 ? text.AudioID : $"{girlName.ToLowerFriendlyString()}_{text.ID}";
-        Voiceover.Play(girlName, bundleType, id, delay, text.LocaContext.GetText());
+        Voiceover.Play(girlName, bundleType, id, delay, text.LocaContext.GetText(), face ?? SpriteTypeToName(CurrentSpriteType));
         return text.LocaContext;
     }
 
     GirlModel.GirlText? Line(GirlModel.TextType kind) => Data.GetText(kind, Love);
     SpriteType Mood(bool met) => met ? Moods[Love].Met : Moods[Love].NotMet;
-    LocalizationContext Say(GirlModel.GirlText? line, string type, float delay = 0.2f) => GetDialogueTranslationAndPlay(line, GirlName, type + Love, delay, Voiceover.BundleType.Girl);
+    LocalizationContext Say(GirlModel.GirlText? line, string type, float delay = 0.2f, string? face = null) =>
+        GetDialogueTranslationAndPlay(line, GirlName, type + Love, delay, Voiceover.BundleType.Girl, face);
 
     GirlModel.GirlText? AboutTheLastGirl()
     {

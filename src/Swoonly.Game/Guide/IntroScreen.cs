@@ -139,13 +139,13 @@ public sealed partial class IntroScreen : Component
     }
 
     /// <summary>Her line in the player's language. Who owns her voice hears it, too.</summary>
-    static string GetIntroDialogueTranslationAndPlay(string id, string english)
+    string GetIntroDialogueTranslationAndPlay(string id, string english)
     {
         var line = Translations.GetDialogueTranslation(id, english);
         if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.FullVoices))
         {
             Voiceover.SetCurrentBundle(Voiceover.BundleType.Tutorial);
-            Voiceover.Play(Balance.GirlName.VezaraIntro, Voiceover.BundleType.Tutorial, id, VoiceoverDelay, line);
+            Voiceover.Play(Balance.GirlName.VezaraIntro, Voiceover.BundleType.Tutorial, id, VoiceoverDelay, line, Faery?.Get<Figure>()?.Skeleton?.Mood);
         }
         return line;
     }

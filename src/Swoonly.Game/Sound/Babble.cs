@@ -29,10 +29,22 @@ public static class Babble
     /// <summary>Seconds from one syllable to the next.</summary>
     static readonly Dictionary<string, float> Pace = new() { ["neutral"] = 0.17f, ["happy"] = 0.16f, ["cross"] = 0.145f, ["shy"] = 0.165f, ["curious"] = 0.18f };
 
-    /// <returns>Null for a text without a single sound.</returns>
-    public static Clip? Say(Balance.GirlName girl, string text)
+    /// <summary>What each face sounds like, by the art kit's names. All others are calm.</summary>
+    static readonly Dictionary<string, string> Moods = new()
     {
-        var mood = MoodOf(girl, text);
+        ["happy"] = "happy", ["tickled"] = "happy", ["likesyouLOTS"] = "happy", ["special"] = "happy", ["singing"] = "happy", ["mad"] = "cross", ["huff"] = "cross",
+        ["harrassed"] = "shy", ["likesyou"] = "shy", ["sick"] = "shy", ["shy"] = "shy", ["sad"] = "shy", ["dizzy"] = "shy", ["wistful"] = "shy", ["choked"] = "shy", ["kiss"] = "shy",
+        ["dreaming"] = "shy", ["shocked"] = "curious",
+    };
+
+    /// <param name="girl">Whose voice.</param>
+    /// <param name="text">In any language.</param>
+    /// <param name="face">The one she makes, if she is seen.</param>
+    /// <returns>Null for a text without a single sound.</returns>
+    public static Clip? Say(Balance.GirlName girl, string text, string? face)
+    {
+        // Without a strong feeling the sentence says how she feels.
+        var mood = Moods.GetValueOrDefault(face ?? "") ?? (text.TrimEnd().EndsWith('?') ? "curious" : "neutral");
         var voice = $"{Own.GetValueOrDefault(girl) ?? Timbres[Math.Abs((int)girl) % Timbres.Length]}-{mood}";
         if (Assets.Find<Clip>(voice) is not { Samples.Length: > 0 } syllables) return null;
         var line = Read(text, Pace[mood]).Take(MostSyllables).ToArray();
@@ -61,21 +73,6 @@ public static class Babble
             }
             at += 2 * pace;
         }
-    }
-
-    /// <summary>Her face says how she feels. Without a strong feeling the sentence does.</summary>
-    static string MoodOf(Balance.GirlName girl, string text)
-    {
-        var mood = Girls.CurrentGirl is { } shown && shown.GirlName == girl
-            ? shown.CurrentSpriteType switch
-            {
-                Girl.SpriteType.Happy or Girl.SpriteType.Tickled or Girl.SpriteType.LikesYouLots => "happy",
-                Girl.SpriteType.Mad or Girl.SpriteType.Furious => "cross",
-                Girl.SpriteType.Harrassed or Girl.SpriteType.LikesYou or Girl.SpriteType.Sick => "shy",
-                _ => "neutral",
-            }
-            : "neutral";
-        return mood == "neutral" && text.TrimEnd().EndsWith('?') ? "curious" : mood;
     }
 
     static IEnumerable<string> Sentences(string text)

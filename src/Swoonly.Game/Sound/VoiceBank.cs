@@ -5,8 +5,8 @@ sealed class VoiceBank(string name, Bundle? recorded)
 {
     public string Name => name;
 
-    public Clip? Find(string clip, Balance.GirlName girl, string text) =>
-        recorded?.Load<Clip>(clip) ?? recorded?.Load<Clip>(VoiceLine.Short(clip)) ?? (text.Length > 0 ? Babble.Say(girl, text) : null);
+    public Clip? Find(string clip, Balance.GirlName girl, string text, string? face) =>
+        recorded?.Load<Clip>(clip) ?? recorded?.Load<Clip>(VoiceLine.Short(clip)) ?? (text.Length > 0 ? Babble.Say(girl, text, face) : null);
 
     public void Close()
     {

@@ -9,7 +9,7 @@ public sealed partial class Voiceover : Component
     /// <summary>The girl on the screen, the guide, or whoever tells a story or calls.</summary>
     public enum BundleType { Girl, Tutorial, Special }
 
-    readonly record struct VoiceQueuedData(string QueuedId, Balance.GirlName GirlName, BundleType BundleType, string Text)
+    readonly record struct VoiceQueuedData(string QueuedId, Balance.GirlName GirlName, BundleType BundleType, string Text, string? Face)
     {
         public bool IsValid => !string.IsNullOrEmpty(QueuedId);
     }
@@ -67,8 +67,10 @@ public sealed partial class Voiceover : Component
     /// <param name="id">The line's recording.</param>
     /// <param name="delay">Seconds before it is heard.</param>
     /// <param name="text">The line itself, for a voice that was not recorded.</param>
+    /// <param name="face">The one that she makes meanwhile, as the art kit calls it.</param>
     /// <returns>Whether it is heard now or after the delay.</returns>
-    public static bool Play(Balance.GirlName girlName, BundleType bundle, string id, float delay, string text = "") => Current?.Speak(new(id, girlName, bundle, text), delay) ?? false;
+    public static bool Play(Balance.GirlName girlName, BundleType bundle, string id, float delay, string text = "", string? face = null) =>
+        Current?.Speak(new(id, girlName, bundle, text, face), delay) ?? false;
 
     public static bool Play(string girlName, BundleType bundle, string id, float delay, string text = "") => Play(Utilities.GirlFromString(girlName), bundle, id, delay, text);
 
@@ -112,7 +114,7 @@ public sealed partial class Voiceover : Component
         if (VoiceLine.Parse(line.QueuedId, _currentBundleType) is not { } clipName) return false;
         var isOtherPending = line.BundleType == BundleType.Girl && _otherQueuedData.IsValid;
         var bank = CurrentBank;
-        if (blockers.Count == 0 && !isOtherPending && bank?.Find(clipName, line.GirlName, line.Text) is { } clip)
+        if (blockers.Count == 0 && !isOtherPending && bank?.Find(clipName, line.GirlName, line.Text, line.Face) is { } clip)
         {
             (_lastPlayedId, _lastPlayedGirl) = (line.QueuedId, line.GirlName);
             VoiceoverSource!.Clip = clip;

@@ -87,7 +87,7 @@ public class GenericIntroduction
         if (row.Data.Length > 0) ShowPicture(provider, row.Data);
         HandleDozod(provider);
         provider.TextBox.Value = Translations.GetTranslation(TranslationKey(_lines[_state].Id), row.English);
-        Voiceover.Play(Girl.GirlName, Voiceover.BundleType.Special, _lines[_state].Id, VoiceoverDelay, provider.TextBox.Value);
+        Voiceover.Play(Girl.GirlName, Voiceover.BundleType.Special, _lines[_state].Id, VoiceoverDelay, provider.TextBox.Value, provider.Portrait.Sprite?.MoodOf(Girl.GirlName.ToString()));
         _state++;
     }
 
