@@ -72,11 +72,7 @@ public sealed class Notifications : Component
     }
 
     /// <summary>Achievements have brought a time block.</summary>
-    public static void AddAchievement()
-    {
-        GameState.currentState?.Object.Get<Audio>()?.PlayOnce(Audio.AudioFile.TimeBlock);
-        pendingNotifications.Enqueue(new(NotificationType.TimeBlock, "New time block!", "scene_new_time_block", ""));
-    }
+    public static void AddAchievement() => pendingNotifications.Enqueue(new(NotificationType.TimeBlock, "New time block!", "scene_new_time_block", ""));
 
     public static void Clear()
     {
@@ -133,6 +129,8 @@ public sealed class Notifications : Component
     void Begin(Notification toast)
     {
         newest = toast;
+        // Several may have come at once, or behind the title.
+        if (toast.Type == NotificationType.TimeBlock) Utilities.PlaySound(Audio.AudioFile.TimeBlock);
         var row = NotificationOrder[0];
         var hasValue = !toast.TextToInterpolate.IsNullOrWhiteSpace();
         var binding = row.Object.Get<LocalizedText>() ?? row.Object.Add<LocalizedText>();
