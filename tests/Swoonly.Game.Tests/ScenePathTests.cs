@@ -44,6 +44,16 @@ public sealed partial class ScenePathTests
         Assert.True(forgotten.Count == 0, string.Join('\n', forgotten));
     }
 
+    /// <summary>A button without a sound feels broken, and is easily forgotten.</summary>
+    [Fact]
+    public void Every_button_says_what_it_sounds_like()
+    {
+        using var game = MainScene.Open();
+        var silent = Scenes.All.SelectMany(static scene => scene.Roots).Concat(new[] { "commercial", "survey" }.Select(static name => Scenes.Template(name)!))
+            .SelectMany(static root => root.AllBelow<Button>()).Where(static button => button.Object.Get<ButtonAudio>() == null).Select(static button => button.Object.Path).Distinct().ToList();
+        Assert.True(silent.Count == 0, string.Join('\n', silent));
+    }
+
     /// <summary>Any call but those that only look for something, and those that say "false".</summary>
     static bool IsOpening(CodeReading.Call call) =>
         CodeReading.PathOf(call) == null && !call.To.Name.StartsWith("get_", StringComparison.Ordinal) && !call.Arguments.Contains(CodeReading.False);

@@ -77,6 +77,7 @@ public sealed partial class Job2
         if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return;
         if (SpecialJobs.TryGetValue(JobType, out var special))
         {
+            Utilities.PlaySound(Audio.AudioFile.Clicky00);
             if (Enum.TryParse<Balance.GirlName>(special.Items[0].ToString(), out var name)) Girl.FindGirl(name)?.ShowOffer();
             return;
         }

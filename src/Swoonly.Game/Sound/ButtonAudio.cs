@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>What a button sounds like: a clip, a sound of the interface, or both.</summary>
+/// <summary>What a button sounds like: a clip, a sound of the interface, or both. Where neither is given, the code that it calls makes the sound, or it leads nowhere.</summary>
 public sealed class ButtonAudio : Component
 {
     Button? buttonComponent;

@@ -84,11 +84,7 @@ public sealed partial class Achievements
         Step("Left Arrow", -1);
         Step("Right Arrow", 1);
 
-        void Step(string arrow, int delta) => block.Find<Button>(arrow)?.Clicked.Add(() =>
-        {
-            Utilities.PlaySound(Audio.AudioFile.HoverSelect);
-            ChangeSelection(block, category, delta);
-        });
+        void Step(string arrow, int delta) => block.Find<Button>(arrow)?.Clicked.Add(() => ChangeSelection(block, category, delta));
     }
 
     void ShowPicture(CategoryMapping block)

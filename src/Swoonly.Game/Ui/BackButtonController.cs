@@ -27,6 +27,7 @@ public sealed class BackButtonController : Component
     protected override void OnFrame()
     {
         if (!Keys.Take(Key.Escape) || IsCovered) return;
+        Utilities.PlaySound(Audio.AudioFile.Click2);
         if (Top is not { } top || IsLocked) HandleEmptyStack();
         else if (!top.CheckDoBackButtonOverride()) Pop(fromBackButton: true);
     }

@@ -123,6 +123,7 @@ public sealed partial class PanelScript : Component
     internal void ShowWork(SceneObject? row)
     {
         if (row == null) return;
+        Utilities.PlaySound(Audio.AudioFile.Clicky00);
         if (row.Get<Job2>() != null) ClickJob();
         else ClickHobby();
         Reveal(row);
