@@ -101,6 +101,10 @@ public sealed class LocalBackendTests : IDisposable
         Assert.Equal(2, player.Ask<LeaderboardGetRankingsResponse>("leaderboard/v1/GetNeighbours", new LeaderboardGetRankingsRequest { Event = "PESN", Count = 2 }).Users!.Length);
         Assert.Equal(KorvaneError.InvalidLeaderboardEvent, player.Fail("leaderboard/v1/GetRank", new LeaderboardGetRankRequest { Event = Season }));
 
+        // The next season has gone on for two minutes: nobody has needed an hour yet.
+        host.Clock.Advance(new DateTimeOffset(2027, 3, 13, 0, 2, 0, TimeSpan.Zero) - host.Clock.GetUtcNow());
+        Assert.Equal([258], LogIn().Ask<LeaderboardGetRankingsResponse>("leaderboard/v1/GetTopRanking", new LeaderboardGetRankingsRequest { Event = "PESN", Count = 10 }).Users!.Select(static u => (int)u.Username));
+
         void Claim(int goals) => player.Ask<UpdateEventBitmapResponse>("events/v1/UpdateEventBitmap", new UpdateEventBitmapRequest { EventId = Season, Bitmap = goals });
     }
 

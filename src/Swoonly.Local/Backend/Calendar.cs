@@ -47,8 +47,8 @@ sealed class Calendar
         return bundle;
     }
 
-    /// <summary>The season that began last, as it is called in its first round.</summary>
-    public PESData? LatestSeason(DateTime now) => SeasonsAround(now).LastOrDefault(s => s.Start <= now)?.Data;
+    /// <summary>The season that began last.</summary>
+    public PESData? LatestSeason(DateTime now) => SeasonsAround(now).LastOrDefault(s => s.Start <= now)?.ToEntry();
 
     /// <summary>When each season begins the next time.</summary>
     public IEnumerable<(PESData Season, DateTime Start)> NextSeasons(DateTime now) =>

@@ -76,15 +76,18 @@ public sealed partial class LocalBackend
         return new LeaderboardGetRankingsResponse { Users = [.. choose(all, all.FindIndex(u => u.Identifier == IdOf(call.Account)), request.Count)] };
     }
 
-    /// <summary>Who was quickest in the latest season comes first. In a season that came again the best round counts.</summary>
+    /// <summary>Who was quickest in the latest season comes first. Nobody is through before it has lasted as long as he needed.</summary>
     List<LeaderboardUser> Ranking()
     {
-        var season = content.Calendar.LatestSeason(Now)?.Id;
-        var players = book.Accounts.Select(a => (Account: a, Best: a.Seasons.Where(s => s.Value.Score != null && Calendar.NumberOf(s.Key) == season).Select(static s => s.Value).MinBy(static s => s.Score)))
-            .Where(static p => p.Best != null)
-            .Select(static p => new LeaderboardUser { Identifier = IdOf(p.Account), Username = p.Account.Username, Score = p.Best!.Score!.Value, Money = p.Best.Money });
-        var all = content.Leaderboard.Select(static u => new LeaderboardUser { Identifier = u.Identifier, Username = u.Username, Score = u.Score, Money = u.Money })
-            .Concat(players).OrderBy(static u => u.Score).ToList();
+        if (content.Calendar.LatestSeason(Now) is not { } season) return [];
+        var lasted = (Now - DateTime.FromBinary(season.StartOfPES)).TotalSeconds;
+        var neighbours = content.Leaderboard.Where(u => u.Score <= lasted).Select(static u => new LeaderboardUser { Identifier = u.Identifier, Username = u.Username, Score = u.Score, Money = u.Money });
+        var players = from account in book.Accounts
+                      let record = account.Seasons.GetValueOrDefault($"pes{season.Id}")
+                      let score = record?.Score
+                      where score != null
+                      select new LeaderboardUser { Identifier = IdOf(account), Username = account.Username, Score = score.Value, Money = record.Money };
+        var all = neighbours.Concat(players).OrderBy(static u => u.Score).ToList();
         for (var i = 0; i < all.Count; i++) all[i].Ranking = i + 1;
         return all;
     }
