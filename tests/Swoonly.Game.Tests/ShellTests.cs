@@ -305,7 +305,7 @@ public sealed class ShellTests : IClassFixture<ShellTests.Content>, IDisposable
         Assert.Equal("Not now", Shown());
         // "Not yet" had pushed the time block away before anybody could read of it.
         Popup("More").Active = false;
-        host.Advance(TimeSpan.FromSeconds(1.5));
+        host.Advance(TimeSpan.FromSeconds(1.2));
         Assert.Contains(rows, static r => r.Find<Text>("Text")!.Value == "New time block!" && r.Get<Group>()!.Alpha > 0.9f);
         // Now a popup does the same, and an answer in it stands alone from the beginning.
         Show("More");
@@ -316,6 +316,11 @@ public sealed class ShellTests : IClassFixture<ShellTests.Content>, IDisposable
         Popup("More").Active = false;
         host.Advance(TimeSpan.FromSeconds(5));
         Assert.StartsWith("New time block!", Shown(), StringComparison.Ordinal);
+        // Seen three times for a moment, it has been read.
+        Show("More");
+        Popup("More").Active = false;
+        host.Advance(TimeSpan.FromSeconds(1.5));
+        Assert.Equal("News 1", Shown());
         host.Expect("Achievement is calling*");
         Notifications.AddNotification(Notifications.NotificationType.Achievement, "", "refused");
 

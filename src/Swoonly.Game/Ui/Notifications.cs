@@ -13,7 +13,8 @@ public sealed class Notifications : Component
         Answer,
     }
 
-    public readonly record struct Notification(NotificationType Type, string Text, string LocalizationId, string TextToInterpolate);
+    /// <param name="Shown">For how long it was seen before something else came, in seconds.</param>
+    public readonly record struct Notification(NotificationType Type, string Text, string LocalizationId, string TextToInterpolate, float Shown = 0);
 
     // Seconds.
     const float ToastTime = 3.5f;
@@ -118,11 +119,11 @@ public sealed class Notifications : Component
         TakeTurns();
     }
 
-    /// <summary>News that goes before anybody has read it comes again.</summary>
+    /// <summary>News that goes before anybody has read it comes again, but not at every pause of somebody who is busy.</summary>
     void KeepUnread()
     {
-        if (newest is not { Type: not NotificationType.Answer } news || notificationTime >= ReadAfter) return;
-        pendingNotifications = new([news, .. pendingNotifications]);
+        if (newest is not { Type: not NotificationType.Answer } news || news.Shown + notificationTime >= ReadAfter) return;
+        pendingNotifications = new([news with { Shown = news.Shown + notificationTime }, .. pendingNotifications]);
         Empty(NotificationOrder[0]);
     }
 
