@@ -114,7 +114,9 @@ public sealed partial class VoteBetween2Girls : Component
         PutAhead(leftWins);
         Show((leftWins ? "LeftSide" : "RightSide") + "/WinBurst", true);
         Write("WinText/NameTitle", Translations.Exclaim(leftWins ? Dakota : Isabelle));
-        Write("WinText/BodyBottom", Translations.GetTranslation("the_rest_votebetweentwo_5", "Thank you for voting. We'll announce the Wild West Event soon, so keep an eye out!"));
+        Write("WinText/BodyBottom", reply.VoteStatus > 0
+            ? Translations.GetTranslation("the_rest_votebetweentwo_5", "Thank you for voting. We'll announce the Wild West Event soon, so keep an eye out!")
+            : Translations.GetTranslation("vote_over", "We'll announce the Wild West Event soon, so keep an eye out!"));
     });
 
     static string Votes(ulong count, string girl) => Translations.Count(count, "vote_count_one", "{0} vote for {1}", "the_rest_votebetweentwo_11", "{0} votes for {1}", girl);
