@@ -100,6 +100,18 @@ public sealed class StorePurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet()
+    {
+        PlayerResources.Diamonds = 500;
+        Store.PurchaseItem(Store2.PurchaseType.Ruri, 60, 1, new("Her", null));
+        game.Frame(30);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Frame(20);
+        ReadThanks();
+        game.Until(() => game.Get("Toasts/Rows").AllBelow<Text>().Any(static t => t.Value == "Ruri will come as soon as you've talked on the phone!"));
+    }
+
+    [Fact]
     public void Whoever_puts_off_a_download_is_thanked_all_the_same()
     {
         GameState.AssetManager!.GetBundle("polly/polly_preview_mobile", downloadWithoutPrompt: false, static _ => { });

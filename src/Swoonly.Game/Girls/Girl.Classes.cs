@@ -19,6 +19,9 @@ public sealed partial class Girl
 
     public static bool IsLteAndPhoneGirl(Balance.GirlName girl) => IsLteGirl(girl) && IsPhoneGirl(girl);
 
+    /// <summary>Whoever has won or bought her still waits for the end of her chat.</summary>
+    public static bool CallsFirst(Balance.GirlName girl) => IsPhoneGirl(girl) && !Girls.IsUnlocked(girl);
+
     /// <summary>She wrote on the phone before one could meet her.</summary>
     public static bool IsFormerPhoneFlingGirl(Balance.GirlName girl) =>
         girl == Balance.GirlName.Vedova || (girl is not (Balance.GirlName.Brie or Balance.GirlName.MissDesiree) && IsPhoneGirl(girl));
