@@ -13,9 +13,9 @@ static class JapaneseLines
     /// <summary>What an end of line comes between, from bad to good.</summary>
     enum Gap { Letters, Parts, Words, Phrases, Clauses, Sentences }
 
-    const string NeverFirst = "、。，．・：；！？）」』】〉》〕…‥ー～〜々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+    const string NeverFirst = "、。，．・：；！？）」』】〉》〕…‥ー～〜×々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
     const string LastOfWords = "ーントドスズルクグムプツ";
-    const string NeverLast = "（「『【〈《〔";
+    const string NeverLast = "（「『【〈《〔×";
     const string LastOfPhrases = "はがをにでともへてばら";
     const string BehindNames = "はがもに";
     const string InsideSigns = "りきちみしげ";
