@@ -80,5 +80,17 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0, block[0], 0.01f);
     }
 
+    /// <summary>So that it repeats without a seam, its beginning holds the echo of its end.</summary>
+    [Fact]
+    public void Music_does_not_begin_with_a_click()
+    {
+        var source = SceneObject.New("Music").Add<SoundSource>();
+        source.Clip = Assets.Find<Clip>("titlemusic")!;
+        source.Loops = true;
+        source.Play();
+        Mix();
+        Assert.InRange(Math.Abs(block[0]), 0, 0.001f);
+    }
+
     void Mix() => host.Host.Mixer.Mix(block);
 }

@@ -41,8 +41,8 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
         var target = IsOver ? 0 : Volume * group.GainIn(mixer);
         reader ??= clip.Open();
         var seek = Interlocked.Exchange(ref seekTo, -1);
-        // What goes on from its middle would begin with a step.
-        if (gain < 0) gain = seek > 0 ? 0 : target;
+        // What goes on from its middle would begin with a step, and so would a loop: the echo of its end lies over its beginning.
+        if (gain < 0) gain = seek > 0 || Loops ? 0 : target;
         if (seek >= clip.Frames)
         {
             IsOver = !Loops;
