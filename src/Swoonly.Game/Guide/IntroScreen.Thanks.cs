@@ -46,8 +46,8 @@ public sealed partial class IntroScreen
     {
         foreach (var burst in new[] { DiamondParticles1, DiamondParticles2 })
             if (burst != null && particle != null) burst.Sprite = particle;
-        Begin(topic);
         Faery?.Get<Figure>()?.Skeleton = ThankfulFaery;
+        Begin(topic);
         transition = 2 * BurstInterval;
     }
 
