@@ -24,6 +24,17 @@ public sealed class VoiceoverTests
     [InlineData("こんにちは", 5)]
     public void Any_text_has_syllables(string text, int syllables) => Assert.Equal(syllables, Babble.Read(text, 0.2f).Count());
 
+    [Theory]
+    [InlineData(Balance.GirlName.Nova, Balance.GirlName.NovaPF)]
+    [InlineData(Balance.GirlName.Renee, Balance.GirlName.ReneePF)]
+    [InlineData(Balance.GirlName.Mallory, Balance.GirlName.MalloryPF)]
+    [InlineData(Balance.GirlName.VEzara, Balance.GirlName.VezaraIntro)]
+    public void Who_calls_is_known_by_her_voice_when_one_meets_her(Balance.GirlName girl, Balance.GirlName caller)
+    {
+        using var host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+        Assert.Equal(Babble.Say(caller, "Hello.", null)!.Name, Babble.Say(girl, "Hello.", null)!.Name);
+    }
+
     [Fact]
     public void Whoever_owns_the_voices_hears_her_and_not_while_a_dialog_wants_silence()
     {

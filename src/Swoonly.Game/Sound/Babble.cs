@@ -23,7 +23,9 @@ public static class Babble
         [Balance.GirlName.Bearverly] = "deep", [Balance.GirlName.DarkOne] = "deep", [Balance.GirlName.Karma] = "deep", [Balance.GirlName.Dadive] = "warm", [Balance.GirlName.Elle] = "warm",
         [Balance.GirlName.Sutra] = "warm", [Balance.GirlName.Luna] = "airy", [Balance.GirlName.Zerad] = "airy", [Balance.GirlName.Alpha] = "airy", [Balance.GirlName.Quill] = "bright",
         [Balance.GirlName.Iro] = "bright", [Balance.GirlName.Bonnibel] = "bright", [Balance.GirlName.VEzara] = "tiny", [Balance.GirlName.VezaraIntro] = "tiny", [Balance.GirlName.Pamu] = "tiny",
-        [Balance.GirlName.NovaPF] = "deep", [Balance.GirlName.ReneePF] = "bright", [Balance.GirlName.MalloryPF] = "airy",
+        // As on the phone.
+        [Balance.GirlName.Nova] = "deep", [Balance.GirlName.NovaPF] = "deep", [Balance.GirlName.Renee] = "bright", [Balance.GirlName.ReneePF] = "bright",
+        [Balance.GirlName.Mallory] = "airy", [Balance.GirlName.MalloryPF] = "airy",
     };
 
     /// <summary>Seconds from one syllable to the next.</summary>
