@@ -143,7 +143,11 @@ public sealed partial class Cellphone
     void Choose(short id)
     {
         if (IsUnlocked(id)) Open(Universe.CellphoneGirls[id]);
-        else if (NeedsPurchasing(id)) BuyNumber(id);
+        else if (NeedsPurchasing(id))
+        {
+            Utilities.PlaySound(Audio.AudioFile.Select);
+            BuyNumber(id);
+        }
     }
 
     /// <summary>Japanese letters take the room of two.</summary>
