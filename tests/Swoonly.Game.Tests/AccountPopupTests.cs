@@ -94,7 +94,7 @@ public sealed class AccountPopupTests : IDisposable
         game.Tap(More + "Redeem Coupon Popup/Dialog/Accept Button");
         game.Until(() => game.Get("Canvas/Popups/Feedback Popup").IsShown);
         Shoot("coupon-refused");
-        Assert.Contains("CouponAlreadyUsed", Message("Content"));
+        Assert.Matches("already used this coupon.*CouponAlreadyUsed", Message("Content").Replace('\n', ' '));
         Assert.Equal("roundtrip", field.Text);
 
         string Message(string part) => game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/" + part).Value;
