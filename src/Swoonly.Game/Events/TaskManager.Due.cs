@@ -18,7 +18,7 @@ public sealed partial class TaskManager
             }
             if (!task.Complete || i / TasksADay >= today) continue;
             changed = true;
-            PayUnasked(task);
+            PayUnasked(task, isEventOver: now >= CurrentEvent!.EndTimeUTC);
         }
         if (!changed) return;
         StoreState();
