@@ -37,7 +37,7 @@ public sealed partial class Achievements
         SetHighestAchievement();
         builtAchievements = true;
         ApplyFilter();
-        ShowUnlockedCount();
+        ShowCounts();
     }
 
     List<(int Category, Balance.GirlName Girl)> ListLadders()
