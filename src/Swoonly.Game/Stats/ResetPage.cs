@@ -3,18 +3,17 @@ namespace Swoonly.Game;
 /// <summary>Shows what a reset brings, and sells it without the reset.</summary>
 public sealed class ResetPage : Component
 {
-    public static string CurrentBoost
-    {
-        get
-        {
-            var boost = GameState.TimeMultiplier.Value;
-            return boost > 1000
-                ? string.Create(Translations.CultureContext, $"{Translations.statsTransResetBoost}\nx{boost:0.}")
-                : string.Create(Translations.CultureContext, $"{Translations.statsTransResetBoost} x{boost:0.00}");
-        }
-    }
+    public static string CurrentBoost => Boost(beforeThousands: " ");
 
     public static string NextBoost => string.Create(Translations.CultureContext, $"{Translations.statsTransBonusAdd} +{NextBonus:0.00}");
+
+    static string Boost(string beforeThousands)
+    {
+        var boost = GameState.TimeMultiplier.Value;
+        return Translations.statsTransResetBoost + (boost > 1000
+            ? string.Create(Translations.CultureContext, $"{beforeThousands}x{boost:0.}")
+            : string.Create(Translations.CultureContext, $" x{boost:0.00}"));
+    }
 
     /// <summary>What a reset would add now.</summary>
     static float NextBonus => Math.Clamp(GameState.PendingPrestige.Value, 0, Math.Max(0, GameState.HighestBoost - GameState.TimeMultiplier.Value));
@@ -27,7 +26,7 @@ public sealed class ResetPage : Component
             skip.Rebind(static () => GameState.GetStore()?.PurchaseItem(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1, Store2.SkippedReset));
         }
         GameState.TimeMultiplier.Follow(BoostChanged);
-        Object.Write("Bottom Box/Current Reset Boost/Text", static () => CurrentBoost);
+        Object.Write("Bottom Box/Current Reset Boost/Text", static () => Boost(beforeThousands: "\n"));
         Object.Write("Bottom Box/Bonus Text/Text", static () => NextBoost);
         Object.Write("Bottom Box/Bonus Text/Sum", static () => string.Create(Translations.CultureContext, $"= x{GameState.TimeMultiplier.Value + NextBonus:0.00}"));
         Object.Write("Bottom Box/Promise", Promise);

@@ -27,7 +27,7 @@ public sealed partial class Store2
         var (bought, goals) = (GameState.PurchasedMultiplier, GameState.TimeMultiplier.Value);
         boostsTab!.Write("Parent/Current", Universe.PES
             ? Translations.Format("text_boost_speed_pes", "Purchased Boost x{0}\nGoals Boost x{1}\nTotal Boost x{2}", Translations.Number(bought), Translations.Number(goals), Translations.Number(bought * goals))
-            : Translations.Format("everything_else_117_0", "Currently x{0} Speed", bought));
+            : Translations.Format("everything_else_117_0", "Currently x{0} Speed", Translations.Number(bought)));
         SetUsable(skipResetTab?.Find<Button>("Parent/Layout/Text/Button"), BringsBoost);
     }
 
