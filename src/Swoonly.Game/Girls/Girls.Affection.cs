@@ -15,7 +15,7 @@ public sealed partial class Girls
     /// <summary>Not everybody gives hearts.</summary>
     static readonly Dictionary<Balance.GirlName, string> HeartPictures = new() { [Balance.GirlName.Odango] = "rice", [Balance.GirlName.Dodizez] = "pixel-heart", [Balance.GirlName.Riraz] = "coffee", [Balance.GirlName.Lydia] = "rat-1" };
 
-    (long Hearts, long Needed, int Love, Balance.GirlName Girl) lastHeartText = (-1, -1, -1, Balance.GirlName.Unknown);
+    (long Hearts, long Needed, int Love, Balance.GirlName Girl, float Passive) lastHeartText = (-1, -1, -1, Balance.GirlName.Unknown, 0);
     float heartTempo;
     float loveAnimation;
 
@@ -49,25 +49,27 @@ public sealed partial class Girls
     {
         if (CurrentGirl is not { } girl) return;
         var (hearts, needed) = (girl.Hearts, girl.HeartRequirement);
-        if (!changeLanguage && lastHeartText == (hearts, needed, girl.Love, girl.GirlName)) return;
-        lastHeartText = (hearts, needed, girl.Love, girl.GirlName);
+        // A full heart stands still, and her skill and the game's speed go on.
+        var passive = girl.HeartsPerSecond * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
+        var now = (hearts, needed, girl.Love, girl.GirlName, passive);
+        if (!changeLanguage && lastHeartText == now) return;
+        lastHeartText = now;
         var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
         var culture = Translations.CultureContext;
         if (HeartValue != null)
             HeartValue.Value = isLover ? Translations.GetTranslation("everything_else_3_1", "100% complete")
                 : needed > WritesPercentFrom ? $"{Translations.PercentOf(hearts, needed)} ({hearts.ToString("n0", culture)})"
                 : $"{hearts.ToString("n0", culture)}/{needed.ToString("n0", culture)}";
-        ShowPassive(girl, isLover);
+        ShowPassive(girl, isLover, passive);
         UpdateAffectionPointerPosition(girl);
         if (!isLover) UpdateRequirementFill(0, hearts / (float)Math.Max(1, needed));
     }
 
-    void ShowPassive(Girl girl, bool isLover)
+    void ShowPassive(Girl girl, bool isLover, float perSecond)
     {
         if (StatBonus?.Object.Parent is not { } chip) return;
-        chip.Active = girl.HeartsPerSecond > 0 && !girl.Forgets && !isLover;
+        chip.Active = perSecond > 0 && !girl.Forgets && !isLover;
         if (!chip.Active) return;
-        var perSecond = girl.HeartsPerSecond * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
         var digits = perSecond < 0.1 ? "0.##" : perSecond < 10 ? "0.#" : "n0";
         StatBonus.Value = Translations.Format("text_hearts_per_second", "+{0}/s", perSecond.ToString(digits, Translations.CultureContext));
         if (chip.Find<Image>("Icon") is { } icon && Universe.Hobbies.GetValueOrDefault((short)(girl.FavoriteSkill + 1)) is { } hobby)
