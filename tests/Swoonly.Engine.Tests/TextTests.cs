@@ -102,10 +102,20 @@ public sealed class TextTests : IDisposable
     {
         var text = Label(value, letters * 32 + 1, 400);
         Assert.Equal(lines.Replace("|", "", StringComparison.Ordinal), value);
-        var rows = text.Runs.SelectMany(static r => r.Letters.Zip(r.Places)).GroupBy(static l => l.Second.Y).Select(row => string.Concat(row.OrderBy(static l => l.First).Select(l => value[l.First])));
+        var placed = text.Runs.SelectMany(static r => r.Letters.Zip(r.Places)).OrderBy(static l => l.First).ToArray();
+        var baselines = placed.Where(l => value[l.First] != '…').Select(static l => l.Second.Y).Distinct().Order().ToArray();
+        var rows = placed.GroupBy(l => baselines.First(b => b >= l.Second.Y)).Select(row => string.Concat(row.Select(l => value[l.First])));
         Assert.Equal(lines, string.Join('|', rows));
-        var baselines = text.Runs.SelectMany(static r => r.Places).Select(static p => p.Y).Distinct().Order().ToArray();
         for (var i = 2; i < baselines.Length; i++) Assert.Equal(baselines[1] - baselines[0], baselines[i] - baselines[i - 1], 0.01f);
+    }
+
+    [Theory]
+    [InlineData("Yes…", 0, 0)]
+    [InlineData("はい…", 0.2f, 0.5f)]
+    public void Japanese_dots_stand_in_the_middle_of_their_line(string value, float least, float most)
+    {
+        var places = Label(value, 300, 100).Runs.SelectMany(static r => r.Places).ToArray();
+        Assert.InRange((places[0].Y - places[^1].Y) / 32, least, most);
     }
 
     /// <summary>The letters may come from a font that would set its lines closer.</summary>

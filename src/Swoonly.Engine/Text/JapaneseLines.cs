@@ -40,6 +40,13 @@ static class JapaneseLines
     const int LongestWhole = 6;
     const int ShortestPart = 3;
 
+    public static bool AreIn(TextBlock block)
+    {
+        foreach (var letter in Letters(block))
+            if (Of(letter) is Script.Hiragana or Script.Katakana or Script.Sign) return true;
+        return false;
+    }
+
     /// <returns>The places of the ends that were put in, as letters of the longer text.</returns>
     public static List<int> Mend(TextBlock block)
     {

@@ -11,6 +11,9 @@ sealed class TextLayout
     public const float IconSide = 1.12f;
     const float IconDrop = 0.2f;
 
+    /// <summary>Japanese dots stand in the middle of the line. Ours come from a font that has them at its foot.</summary>
+    const float DotsRise = 0.32f;
+
     /// <summary>The shaper's memory is used again for the next text; what is needed of this one is copied.</summary>
     [ThreadStatic] static TextBlock? shaper;
 
@@ -23,6 +26,8 @@ sealed class TextLayout
     /// <summary>Ends of line that the text itself doesn't have.</summary>
     readonly List<int> addedEnds = [];
 
+    readonly bool raisesDots;
+
     static TextLayout() => ShaperFonts.Register();
 
     public TextLayout(in TextSpec spec)
@@ -31,6 +36,7 @@ sealed class TextLayout
         var usual = StepOf(spec);
         var block = Shaped(spec, out var letters);
         if (spec.Width != null) addedEnds = JapaneseLines.Mend(block);
+        raisesDots = JapaneseLines.AreIn(block);
         LetterCount = letters;
         Width = block.MeasuredWidth;
         Lines = Math.Max(1, block.LineCount);
@@ -151,11 +157,13 @@ sealed class TextLayout
             glyphs[i] = run.Glyphs[i];
             letters[i] = LetterAt(run.Clusters[i]);
             var place = run.GlyphPositions[i];
-            places[i] = new SKPoint(place.X + shift, place.Y + down);
+            places[i] = new SKPoint(place.X + shift, place.Y + down - (raisesDots && IsLowDots(run, i) ? DotsRise * style.FontSize : 0));
             if (widen != 0 && run.RunKind == FontRunKind.Normal && run.CodePoints[run.Clusters[i] - run.Start] == ' ') shift += widen;
         }
         runs.Add(new GlyphRun(glyphs, places, letters, run.Typeface, style.FontSize, style.Cut, style.Stretch.Color));
     }
+
+    static bool IsLowDots(FontRun run, int glyph) => (run.RunKind == FontRunKind.Ellipsis || run.CodePoints[run.Clusters[glyph] - run.Start] == '…') && !run.Typeface.ContainsGlyph('あ');
 
     int LetterAt(int shaped)
     {
