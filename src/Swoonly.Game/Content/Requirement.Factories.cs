@@ -79,7 +79,7 @@ public sealed partial class Requirement
         var name = Translations.TranslateJob(flag, 0);
         if (level == 0) return new(Translated("requirements_0_0", "Work at {0}", name), IsMet, Current, 0, RequirementType.Job);
         var title = Translations.TranslateJob(flag, level + 1);
-        var text = goalPage ? $"{Translations.ShortLevel(level + 1)} {name} - {title}" : $"{title}\n({name})";
+        var text = goalPage ? $"{Translations.ShortLevel(level + 1)} {name} - {title}" : $"{title}\n{Translations.Aside(name)}";
         return new(text, IsMet, Current, level + 1, RequirementType.Job) { requirementAdditionalText = Translations.ShortLevel(level + 1) };
     }
 

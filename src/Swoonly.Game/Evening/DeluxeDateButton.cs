@@ -26,7 +26,7 @@ public sealed class DeluxeDateButton : Component
         {
             Disclaimer.Object.Active = !ready;
             Disclaimer.Value = owned
-                ? Translations.GetTranslation("everything_else_120_0", "Unlocks at Lover Level").Replace('\n', ' ')
+                ? Translations.InOneLine(Translations.GetTranslation("everything_else_120_0", "Unlocks at Lover Level"))
                 : Translations.GetTranslation("text_requires_store_bundle", "Requires store bundle");
         }
         InfoContainer?.Active = ready;

@@ -58,7 +58,7 @@ public sealed partial class TaskManager
             return;
         }
         question.Write("Dialog/Pay Button/Text", Number(diamonds));
-        question.Write("Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.WithLineBreaks(eventText).Replace('\n', ' ')));
+        question.Write("Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.InOneLine(Translations.WithLineBreaks(eventText))));
         question.Find<Image>("Dialog/Cut/Icon")?.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
         question.Find<Button>("Dialog/Pay Button").Rebind(Pay);
         question.Active = true;

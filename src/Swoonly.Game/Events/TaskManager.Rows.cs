@@ -132,7 +132,7 @@ public sealed partial class TaskManager
     void Localize(SceneObject ui, LTE.Task task)
     {
         ui.Write("Title", TitleOf(task.TaskData!, CurrentEvent));
-        ui.Write("Reward/Small Text", task.ToDescriptiveString().Replace('\n', ' '));
+        ui.Write("Reward/Small Text", Translations.InOneLine(task.ToDescriptiveString()));
     }
 
     static void Dim(SceneObject ui, float alpha)

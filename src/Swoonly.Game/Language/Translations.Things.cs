@@ -143,6 +143,12 @@ public static partial class Translations
     /// <summary>French leaves a blank before the mark, and Japanese has a wider one.</summary>
     public static string Exclaim(string text) => Format("text_exclaimed", "{0}!", text);
 
+    /// <summary>What has ends of line elsewhere. Where writing has no blanks, nothing takes their place.</summary>
+    public static string InOneLine(string text) => text.Replace("\n", SelectedLanguage is Language.Japanese or Language.Chinese ? "" : " ", StringComparison.Ordinal);
+
+    /// <summary>In brackets, which are wide in Japan.</summary>
+    public static string Aside(string text) => Format("text_aside", "({0})", text);
+
     public static char GetPeriodForActiveLanguage() => SelectedLanguage is Language.Japanese or Language.Chinese ? '\u3002' : '.';
 
     static short HobbyNumber(HobbyModel hobby) => hobby.LocalizationId != 0 ? hobby.LocalizationId : hobby.Id;

@@ -72,7 +72,7 @@ public sealed partial class Cellphone
     /// <summary>Says in the chat what the next conversation waits for.</summary>
     void AddRequirement()
     {
-        if (CurrentGirl is { } girl && GetNameOrRequirement(true, girl.Id) is var text && text.Contains('\n')) AddDivider(text.Replace('\n', ' '));
+        if (CurrentGirl is { } girl && GetNameOrRequirement(true, girl.Id) is var text && text.Contains('\n')) AddDivider(Translations.InOneLine(text));
     }
 
     string TextOf(PhoneModel.PhoneMessage entry) => UsesAlternate(entry) ? entry.GetTranslatedAlternateMessage(CurrentGirl!) : entry.GetTranslatedMessage(CurrentGirl!);

@@ -186,7 +186,7 @@ public sealed partial class Cellphone
         if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0)
             return Preview(contact, contact.Messages.ElementAtOrDefault(Math.Min(tokens - 2, contact.MessageCount - 1)));
         var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - contact.WhenStored()).TotalSeconds;
-        return NextMessageIn(left).Replace('\n', ' ');
+        return Translations.InOneLine(NextMessageIn(left));
     }
 
     static string Preview(PhoneModel contact, PhoneModel.PhoneMessage? message) => message switch

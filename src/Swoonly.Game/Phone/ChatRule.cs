@@ -82,7 +82,7 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
     static ChatRule Knows(Skill skill, int level) => new(() => Skills.SkillLevel[(int)skill] >= level, () => Translations.SkillAt(level, Translations.TranslateSkill(skill)));
 
     /// <summary>The promise names the title: the first one is level 0.</summary>
-    static ChatRule Works(JobType job, int level) => new(() => Job2.ActiveJobs.Exists(j => j.JobType == job && j.Level >= level), () => $"{Translations.TranslateJob(job, level + 1)} ({Translations.TranslateJob(job, 0)})");
+    static ChatRule Works(JobType job, int level) => new(() => Job2.ActiveJobs.Exists(j => j.JobType == job && j.Level >= level), () => Translations.InOneLine($"{Translations.TranslateJob(job, level + 1)}\n{Translations.Aside(Translations.TranslateJob(job, 0))}"));
 
     static ChatRule Boosted(int times) => new(() => GameState.TimeMultiplier.Value >= times, () => Translations.Format("requirements_1_0", "{0}x Reset Boost", times));
 

@@ -98,9 +98,9 @@ public sealed partial class Goals
         Enable(claim, "Previous Button", _selectedGoal > 0);
         Enable(claim, "Next Button", _selectedGoal < _goals.Count - 1);
         claim.Get<Image>()?.Sprite = isClaimed ? CompletedGoalContainerUi : _activeContainer;
-        claim.Write("Goal", Translations.Format("the_rest_pes_ui_5", "Goal: {0}", (goal.Requirement?.Text ?? "").Replace('\n', ' ')));
+        claim.Write("Goal", Translations.Format("the_rest_pes_ui_5", "Goal: {0}", Translations.InOneLine(goal.Requirement?.Text ?? "")));
         var reward = RewardText(goal);
-        claim.Write("Reward Text", isOwned ? $"{reward.Split('\n')[0]}\n({Translations.GetTranslation("text_already_owned", "You already have this reward")})" : reward);
+        claim.Write("Reward Text", isOwned ? $"{reward.Split('\n')[0]}\n{Translations.Aside(Translations.GetTranslation("text_already_owned", "You already have this reward"))}" : reward);
         claim.Find<Image>("Reward Icon")?.Sprite = RewardToIcon(goal);
         claim.Show("Notification", isPending);
         claim.Show("Claim Button", !isClaimed);
