@@ -36,7 +36,8 @@ sealed record StartOptions
         var options = new StartOptions();
         for (var i = 0; i < line.Length; i++)
         {
-            var value = line.ElementAtOrDefault(i + 1) is { Length: > 0 } given ? given : null;
+            // What begins with a dash is the next option, and this one lacks its value.
+            var value = line.ElementAtOrDefault(i + 1) is [not '-', ..] given ? given : null;
             StartOptions? next = line[i] switch
             {
                 "--gallery" => options with { Gallery = true, Saves = "" },
