@@ -16,7 +16,7 @@ public sealed class PromptTests
         game.Advance(TimeSpan.FromSeconds(1));
         game.Screenshot("review");
         game.Tap($"{Review}/Dialog/Bottom/Yes Button");
-        Assert.EndsWith("store.html#review", Assert.Single(game.OpenedLinks));
+        Assert.EndsWith("/review.html", Assert.Single(game.OpenedLinks));
         MobileFeaturesUtil.StartReview(lateReview: false);
         Assert.Null(game.PlayOn());
     }
@@ -111,7 +111,7 @@ public sealed class PromptTests
         game.Frame(20);
         game.Tap("Popups/Update Game/Dialog/Close Button");
         Assert.False(game.Get("Popups/Update Game").Active);
-        Assert.EndsWith("store.html#update", game.OpenedLinks.Single());
+        Assert.EndsWith("/update.html", game.OpenedLinks.Single());
         MobileFeaturesUtil.ShowUpdateForType(UpdateSettings.Mandatory);
         game.Frame(20);
         game.Tap("Popups/Feedback Popup/Dialog/Buttons/Yes Button");

@@ -24,7 +24,7 @@ public static partial class MobileFeaturesUtil
         GameState.currentState?.QueueSave();
     }
 
-    public static void OpenReviewUrl() => LegalPages.Open("store.html#review");
+    public static void OpenReviewUrl() => LegalPages.Open("review.html");
 
     static IEnumerator Review(bool lateReview)
     {

@@ -20,7 +20,7 @@ public static partial class MobileFeaturesUtil
         return isValid;
     }
 
-    public static void OpenMobileStore() => LegalPages.Open("store.html#update");
+    public static void OpenMobileStore() => LegalPages.Open("update.html");
 
     /// <summary>The player wants the newer version that was announced.</summary>
     public static void FollowUpdate()

@@ -104,6 +104,6 @@ public sealed class AgeVerificationController : Component
 
     public void ShowAgeBlockNotification() => _ageVerificationFailedNotification?.Active = true;
     public void ShowPlayStoreVerificationNotification() => _playStoreVerificationNotification?.Active = true;
-    public void OnOpenPlayStoreButtonPressed() => LegalPages.Open("store.html#age");
+    public void OnOpenPlayStoreButtonPressed() => LegalPages.Open("age.html");
     public void OnQuitGameButtonPressed() => App.Quit();
 }

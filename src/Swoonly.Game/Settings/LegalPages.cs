@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Swoonly.Game;
 
-/// <summary>The game's own short pages on terms, privacy and the store. Where no browser comes, a message shows the text: nobody agrees to what can't be read.</summary>
+/// <summary>The game's own short pages: on terms, on privacy, and on what a phone's store would tell. Where no browser comes, a message shows the text: nobody agrees to what can't be read.</summary>
 public static class LegalPages
 {
     /// <param name="page">A file of "content/pages", such as "privacy.html#third-party".</param>
@@ -26,12 +26,9 @@ public static class LegalPages
         const string end = "</main>";
         var source = File.ReadAllText(PathOf(page));
         var parts = XElement.Parse(source[source.IndexOf("<main>", StringComparison.Ordinal)..(source.IndexOf(end, StringComparison.Ordinal) + end.Length)]).Elements().ToArray();
-        // A browser scrolls to the chapter that is meant; here it stands alone.
-        var start = Math.Max(0, Array.FindIndex(parts, p => page.EndsWith($"#{p.Attribute("id")?.Value}", StringComparison.Ordinal)));
         // Links lead to other pages.
-        var lines = parts[(start + 1)..].TakeWhile(p => start == 0 || p.Name != "h2").Where(static p => p.Element("a") == null)
-            .Select(static p => p.Name == "h2" ? $"<b>{Text.Escape(p.Value)}</b>" : Text.Escape(p.Value));
+        string[] lines = [.. parts[1..].Where(static p => p.Element("a") == null).Select(static p => p.Name == "h2" ? $"<b>{Text.Escape(p.Value)}</b>" : Text.Escape(p.Value))];
         var text = string.Join('\n', lines);
-        Links.Tell(parts[start].Value, start == 0 ? $"<size=28>{text}</size>" : text);
+        Links.Tell(parts[0].Value, lines.Length > 1 ? $"<size=28>{text}</size>" : text);
     }
 }
