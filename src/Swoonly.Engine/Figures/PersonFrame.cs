@@ -15,7 +15,10 @@ public enum PersonFrame
     /// <summary>Her picture in lists, a square on a ground of her own colour.</summary>
     Icon,
 
-    /// <summary>The same from farther off, so that one sees what she wears.</summary>
+    /// <summary>The same for a card that is wider than high: her hat fits, too.</summary>
+    Card,
+
+    /// <summary>From farther off, so that one sees what she wears.</summary>
     Dress,
 
     /// <summary>Her icon before she is unlocked: she can be guessed, not seen.</summary>

@@ -8,7 +8,8 @@ static class PersonPicture
     static readonly SKRect Head = SKRect.Create(230, 90, 620, 720);
     static readonly SKRect Square = SKRect.Create(250, 110, 590, 590);
 
-    // Cards show its middle from her hat to her waist, dialogs all of it.
+    // Cards show the middle of these, from her hat to her shoulders or to her waist, dialogs all of them.
+    static readonly SKRect Card = SKRect.Create(-70, -313, 1230, 1230);
     static readonly SKRect Dress = SKRect.Create(-335, -411, 1750, 1750);
 
     static readonly SKColor LockedGround = SKColor.Parse("#CDBBD0");
@@ -18,6 +19,7 @@ static class PersonPicture
         PersonFrame.Full => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas => DrawLifted(canvas, kit.Compose(person))),
         PersonFrame.Night => Cut(SKRect.Create(Composition.Width, Composition.Height), canvas => DrawLifted(canvas, kit.Compose(person), Halo.AtNight)),
         PersonFrame.Portrait => Cut(Head, canvas => DrawLifted(canvas, kit.Compose(person))),
+        PersonFrame.Card => Cut(Card, canvas => DrawIcon(canvas, kit, person, Card)),
         PersonFrame.Dress => Cut(Dress, canvas => DrawIcon(canvas, kit, person, Dress)),
         _ => Cut(Square, canvas => DrawIcon(canvas, kit, person, Square, frame == PersonFrame.Locked)),
     };

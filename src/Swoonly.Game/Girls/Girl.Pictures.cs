@@ -46,9 +46,9 @@ public sealed partial class Girl
     /// <summary>Still, for cards and dialogs.</summary>
     public Sprite? GetPicture(SpriteType type, PersonFrame frame) => Sprite.Person(Recipe, SpriteTypeToName(type), Outfit, frame);
 
-    /// <summary>Anybody, also who was never met. Of whom something to wear is offered, more than her face is seen.</summary>
-    public static Sprite? GetPortrait(Balance.GirlName girl, Requirement.OutfitType outfit) =>
-        Sprite.Person(girl.ToString(), "happy", KitOutfits.GetValueOrDefault(outfit, "own"), outfit == Requirement.OutfitType.None ? PersonFrame.Icon : PersonFrame.Dress);
+    /// <summary>Anybody, also who was never met.</summary>
+    public static Sprite? GetPortrait(Balance.GirlName girl, PersonFrame frame, Requirement.OutfitType outfit = Requirement.OutfitType.None) =>
+        Sprite.Person(girl.ToString(), "happy", KitOutfits.GetValueOrDefault(outfit, "own"), frame);
 
     /// <summary>Makes her row ready once she can be met.</summary>
     /// <param name="fastLoad">There is nothing to wait for.</param>

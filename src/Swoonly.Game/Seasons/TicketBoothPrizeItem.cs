@@ -108,7 +108,8 @@ public sealed class TicketBoothPrizeItem : Component
     bool Describe(Balance.GirlName girl, string? outfit)
     {
         var name = Translations.TranslateGirlName(girl);
-        Say(Girl.GetPortrait(girl, outfit == null ? 0 : Utilities.GetOutfitTypeEnum(outfit)), outfit == null ? name : Translations.Format("outfit_of", "{0}'s {1}", name, TicketBooth.GetOutfitDisplayName(outfit)));
+        if (outfit == null) Say(Girl.GetPortrait(girl, PersonFrame.Card), name);
+        else Say(Girl.GetPortrait(girl, PersonFrame.Dress, Utilities.GetOutfitTypeEnum(outfit)), Translations.Format("outfit_of", "{0}'s {1}", name, TicketBooth.GetOutfitDisplayName(outfit)));
         return true;
     }
 
