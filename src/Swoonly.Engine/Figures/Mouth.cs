@@ -1,7 +1,7 @@
 namespace Swoonly.Engine;
 
 /// <summary>Lets the person beside or above it speak with a voice.</summary>
-public sealed class Mouth : Component
+public class Mouth : Component
 {
     // A mouth that follows every sample only trembles.
     const float Shortest = 0.11f;
@@ -13,12 +13,15 @@ public sealed class Mouth : Component
     /// <summary>Without one, the sound source on the same object.</summary>
     public SoundSource? Voice { get; set; }
 
+    /// <summary>Whether the voice is this person's own.</summary>
+    protected virtual bool IsSpeaking => true;
+
     protected override void OnFrame()
     {
         left -= Time.RealDelta;
         if (left > 0) return;
         left = Shortest;
-        Show((Voice ?? Object.Get<SoundSource>())?.Level ?? 0);
+        Show(IsSpeaking ? (Voice ?? Object.Get<SoundSource>())?.Level ?? 0 : 0);
     }
 
     protected override void OnDisabled() => Show(0);

@@ -35,6 +35,9 @@ public sealed partial class Voiceover : Component
 
     public SoundSource? VoiceoverSource { get; set; }
 
+    /// <summary>Whose line it holds.</summary>
+    internal Balance.GirlName Speaker { get; private set; } = Balance.GirlName.Unknown;
+
     public static bool IsVoiceEnabled => Current?.IsEnabled ?? false;
 
     static Voiceover? Current => GameState.Voiceover;
@@ -118,6 +121,7 @@ public sealed partial class Voiceover : Component
         {
             (_lastPlayedId, _lastPlayedGirl) = (line.QueuedId, line.GirlName);
             VoiceoverSource!.Clip = clip;
+            Speaker = line.GirlName;
             return true;
         }
         if (isOtherPending || blockers.Count > 0 || bank == null) ForgetLast();
