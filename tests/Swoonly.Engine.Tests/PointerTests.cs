@@ -90,6 +90,27 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Who_reads_on_with_one_click_after_the_other_leaves_alone_what_the_last_one_uncovered()
+    {
+        Button("Town", canvas).Object.Size = new(800, 800);
+        var next = Button("Next line", canvas);
+        next.Clicked.Add(() => next.Object.Active = clicked.Count < 3);
+        for (var i = 0; i < 4; i++) Click(0);
+        Assert.Equal(["Next line", "Next line", "Next line"], clicked);
+        // Elsewhere he means what he sees, and after a while here, too.
+        Click(200);
+        host.Tap("Town");
+        Assert.Equal(["Town", "Town"], clicked[3..]);
+
+        void Click(float x)
+        {
+            Point(x, 0, down: true);
+            Point(x, 0, down: false);
+            host.Advance(TimeSpan.FromSeconds(0.7));
+        }
+    }
+
+    [Fact]
     public void A_drag_is_no_click_and_goes_to_who_handles_drags()
     {
         var view = SceneObject.New("View", canvas).Add<ScrollView>();

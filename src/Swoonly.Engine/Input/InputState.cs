@@ -12,6 +12,7 @@ sealed class InputState
     readonly HashSet<Key> pressedKeys = [];
     readonly HashSet<Key> heldKeys = [];
     readonly Hover hover = new();
+    readonly Habit habit = new();
     Press? held;
     bool isDown;
     InputField? editing;
@@ -37,6 +38,9 @@ sealed class InputState
 
     /// <summary>Presses hit nothing for now.</summary>
     public bool IsIgnoring => ignoresFor > 0 || Time.RealSinceStart < ignoresUntil;
+
+    /// <summary>A press at this place of the canvas is meant for something else than what lies there now.</summary>
+    public bool Ignores(Vector2 at) => IsIgnoring || habit.Misses(at);
 
     static ScreenState Screen => Host.Current.Screen;
 
@@ -117,7 +121,7 @@ sealed class InputState
 
         var clickedBefore = clickedLast;
         clickedLast = null;
-        var target = IsIgnoring ? null : TargetAt(at);
+        var target = Ignores(at) ? null : TargetAt(at);
         if (editing != null && (target == null || target.GetAbove<InputField>() != editing)) Edit(null);
         if (target == null) return;
         for (var above = target; above != null; above = above.Parent)
@@ -167,6 +171,7 @@ sealed class InputState
         // A click needs the same receiver at both ends: a finger that slides off the button changes its mind.
         if (!isClick || TargetAt(at) is not { } over || PointerCall.Click.Handler(over) != press.Clickable) return;
         clickedLast = new(press.Clickable!);
+        habit.Follow(press.Clickable!, at);
         PointerCall.Click.Tell(press.Clickable!, press);
     }
 

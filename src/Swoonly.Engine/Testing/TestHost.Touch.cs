@@ -52,16 +52,21 @@ public partial class TestHost
     Vector2 Reachable(SceneObject o)
     {
         // Nobody taps on what he hasn't seen yet.
-        while (Host.Input.IsIgnoring) Frame();
-        Host.Layout.Run();
+        while (Host.Input.Ignores(Middle(o))) Frame();
         if (!o.IsShown) throw new TestFailure($"{o.Path} can't be tapped: {Hidden(o)} is hidden");
-        var corners = o.WorldCorners;
-        var middle = (corners[0] + corners[2]) / 2;
+        var middle = Middle(o);
         if (!o.IsInView) throw new TestFailure($"{o.Path} can't be tapped: it lies outside the view, at {middle}");
         if (o.Get<Control>() is { CanInteract: false }) throw new TestFailure($"{o.Path} can't be tapped: it is switched off");
         var target = Host.Input.TargetAt(middle);
         if (target == null || (target != o && !target.IsBelow(o) && !o.IsBelow(target))) throw new TestFailure($"{o.Path} can't be tapped: {target?.Path ?? "nothing"} is what lies there");
         return Host.Screen.ToPixels(middle);
+    }
+
+    Vector2 Middle(SceneObject o)
+    {
+        Host.Layout.Run();
+        var corners = o.WorldCorners;
+        return (corners[0] + corners[2]) / 2;
     }
 
     static string Hidden(SceneObject o)
