@@ -202,6 +202,13 @@ public sealed class GuideTests : IDisposable
             game.Advance(TimeSpan.FromSeconds(8));
             game.Tap(mascot.VEzaraChibi);
             Assert.Equal(flight, taps);
+            // The store is full of cards: she would lie on one.
+            game.Tap("Bottom UI/StoreBTN");
+            game.Advance(TimeSpan.FromSeconds(2));
+            Assert.False(mascot.IsSeen);
+            game.Tap("Bottom UI/GirlsBTN");
+            game.Advance(TimeSpan.FromSeconds(3));
+            Assert.True(mascot.IsSeen && Pointer.Reaches(mascot.Object));
             // On her way to another place she catches nothing.
             mascot.Object.Get<SpringPosition>()!.SetGoal(default, SpringPosition.Target.Local, resetVelocity: false);
             game.Frame(2);

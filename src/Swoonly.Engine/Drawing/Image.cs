@@ -57,6 +57,9 @@ public sealed partial class Image : Graphic, IMeasured
     /// </summary>
     public float Beat { get; set { if (field == value) return; field = value; ChangedByLiving(); } }
 
+    /// <summary>A card, a button, a bar: something lies on it.</summary>
+    public bool IsFrame => Borders != null;
+
     Edges? Borders => Slices ?? Sprite?.Slices;
 
     float IMeasured.PreferredWidth => Sprite?.Width ?? 0;

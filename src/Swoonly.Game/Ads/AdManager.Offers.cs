@@ -9,7 +9,7 @@ public sealed partial class AdManager
     const string OfferKey = "ads.surpriseoffer";
     const float BreathingSpace = 5;
 
-    /// <summary>She does not wait for ever at the edge of the screen.</summary>
+    /// <summary>So many seconds she is seen at the edge of the screen: she does not wait there for ever.</summary>
     const float Patience = 45;
 
     static readonly TimeSpan OfferWindow = TimeSpan.FromHours(24);
@@ -115,7 +115,7 @@ public sealed partial class AdManager
                 if (Panel is { } panel) open(panel);
             });
             waiting?.Stop();
-            waiting = Instance.Run(LeaveLater(mascot.VEzaraChibi));
+            waiting = Instance.Run(LeaveLater(mascot));
         }
         var info = s_surpriseofferInfo ??= LoadState();
         info.ShownCount++;
@@ -159,10 +159,10 @@ public sealed partial class AdManager
         s_isOnCooldown = false;
     }
 
-    static IEnumerator LeaveLater(SceneObject mascot)
+    static IEnumerator LeaveLater(VEzaraAnimator mascot)
     {
-        yield return Wait.Seconds(Patience);
-        mascot.Active = false;
+        for (var seen = 0f; mascot.Exists && seen < Patience; seen += mascot.IsSeen ? Time.Delta : 0) yield return null;
+        mascot.VEzaraChibi.Active = false;
     }
 
     static SurpriseOfferInfo LoadState()

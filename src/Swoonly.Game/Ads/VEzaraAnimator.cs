@@ -6,8 +6,8 @@ public sealed class VEzaraAnimator : Component
     const float Arrived = 0.95f;
     const float LookAround = 0.5f;
 
-    /// <summary>How much of her is seen where words are everywhere.</summary>
-    const float Peek = 0.4f;
+    /// <summary>She makes herself small where the whole of her finds no room.</summary>
+    static readonly float[] Sizes = [1, 0.62f];
 
     /// <summary>Half the width of the room in which the ways are drawn.</summary>
     const float Room = 1080;
@@ -30,6 +30,9 @@ public sealed class VEzaraAnimator : Component
     /// <summary>Who is to be tapped.</summary>
     public SceneObject VEzaraChibi => Object;
 
+    /// <summary>A story is told without her.</summary>
+    public bool IsSeen => hasSetOff && !StoryTime.IsOn && Object.IsInView;
+
     public void InitVEzaraChibiAnimation()
     {
         Object.Active = true;
@@ -41,48 +44,52 @@ public sealed class VEzaraAnimator : Component
         if (Object.Get<SpringPosition>() is not { } spring) yield break;
         hasSetOff = hasArrived = false;
         Appear();
-        // Not through a question, and not across a date.
-        while (!Turn.IsFree) yield return null;
+        // Not through a question, not across a date, and not to a page that has no room for her.
+        while (!Turn.IsFree || Place(right: true) == null) yield return Wait.Seconds(LookAround);
         hasSetOff = true;
-        spring.Clamp = false;
         var path = MovementPaths[Chance.Range(0, MovementPaths.Length)];
         _futureStartingPoint = path[^1];
         foreach (var point in path)
         {
             // She may fly past every point but the last.
-            var isLast = point == path[^1];
-            if (isLast) spring.Clamp = true;
-            spring.SetGoal(isLast ? Place(point.X > 0) : OnScreen(point), SpringPosition.Target.Local, resetVelocity: false);
+            spring.Clamp = point == path[^1];
+            if (spring.Clamp) Settle(point.X > 0);
+            else spring.SetGoal(OnScreen(point), SpringPosition.Target.Local, resetVelocity: false);
             do yield return null;
             while (spring.Progress <= Arrived);
         }
         hasArrived = true;
         while (true)
         {
-            var at = spring.Object.Position;
-            if (!FreeEdge.IsFree(at, Object.Size)) spring.SetGoal(Place(at.X > 0), SpringPosition.Target.Local, resetVelocity: false);
-            yield return Wait.Seconds(LookAround);
+            if (!Object.IsInView || !FreeEdge.IsFree(Object.Position, Object.Size * Object.Scale, cardsToo: true)) Settle(Object.Position.X > 0);
+            var (page, next) = (PanelScript.Page, Time.SinceStart + LookAround);
+            yield return Wait.Until(() => PanelScript.Page != page || Time.SinceStart >= next);
         }
     }
 
-    /// <summary>She waits where she hides no word; else she only peeks in.</summary>
-    Vector2 Place(bool right)
+    /// <summary>Where she hides neither a word nor a button; out of sight until there is such a place.</summary>
+    void Settle(bool right)
     {
-        if (FreeEdge.Find(Object.Size, right) is { } free) return free;
-        var seen = Object.Size with { X = Peek * Object.Width };
-        var peeks = FreeEdge.Find(seen, right, besideButtons: true) ?? new(right ? 1 : -1, AboveButtons.Y);
-        return peeks with { X = Math.Sign(peeks.X) * (Screen.Canvas.X / 2 + (0.5f - Peek) * Object.Width) };
+        var (at, size) = Place(right) ?? (new((right ? 1 : -1) * (Screen.Canvas.X + Object.Width) / 2, Object.Position.Y), Object.Scale.X);
+        Object.Get<SpringPosition>()?.SetGoal(at, SpringPosition.Target.Local, resetVelocity: false);
+        Object.Get<SpringScale>()?.SetGoal(new(size), resetVelocity: false);
+    }
+
+    (Vector2 At, float Size)? Place(bool right)
+    {
+        foreach (var size in Sizes)
+            if (FreeEdge.Find(Object.Size * size, right) is { } at) return (at, size);
+        return null;
     }
 
     protected override void OnFrame() => Appear();
 
-    /// <summary>A story is told without her, and on her way she must not catch what was meant for something below her.</summary>
+    /// <summary>On her way she must not catch what was meant for something below her.</summary>
     void Appear()
     {
         if (Object.Get<Group>() is not { } group) return;
-        var isSeen = hasSetOff && !StoryTime.IsOn;
-        group.Alpha = isSeen ? 1 : 0;
-        group.TakesPointer = hasArrived && isSeen && Object.Get<SpringPosition>() is { Complete: true };
+        group.Alpha = IsSeen ? 1 : 0;
+        group.TakesPointer = hasArrived && IsSeen && Object.Get<SpringPosition>() is { Complete: true };
     }
 
     protected override void OnDisabled()

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>Finds a place at the edge of the screen where nothing is read or pressed.</summary>
+/// <summary>Finds a place at the edge of the screen where nothing is read or pressed, and no card lies.</summary>
 public static class FreeEdge
 {
     const float Step = 40;
@@ -12,11 +12,10 @@ public static class FreeEdge
     /// <summary>From the middle of that edge upwards and downwards, then the other edge.</summary>
     /// <param name="size">What wants to stand there.</param>
     /// <param name="right">The edge that it would like best.</param>
-    /// <param name="besideButtons">Words may be hidden, and rows that can be pressed beside it: it only must not be taken for a button.</param>
     /// <returns>The middle of the place on the canvas; null when there is none.</returns>
-    public static Vector2? Find(Vector2 size, bool right, bool besideButtons = false)
+    public static Vector2? Find(Vector2 size, bool right)
     {
-        var taken = besideButtons ? [.. Buttons().Where(static button => button.Width < Screen.Canvas.X / 2).Select(Box.Of)] : Taken();
+        var taken = Taken(cardsToo: true);
         var room = Screen.Canvas / 2;
         var (low, high) = (-room.Y + Below + size.Y / 2, room.Y - Above - size.Y / 2);
         foreach (var side in right ? [1f, -1f] : new[] { -1f, 1f })
@@ -29,17 +28,18 @@ public static class FreeEdge
         return null;
     }
 
-    /// <summary>Whether something that can be read or pressed lies there.</summary>
-    public static bool IsFree(Vector2 at, Vector2 size) => !Taken().Exists(thing => thing.Meets(at, size));
+    /// <summary>Whether nothing that can be read or pressed lies there.</summary>
+    /// <param name="at">The middle.</param>
+    /// <param name="size">Of the place.</param>
+    /// <param name="cardsToo">Nor a card with pictures of its own.</param>
+    public static bool IsFree(Vector2 at, Vector2 size, bool cardsToo = false) => !Taken(cardsToo).Exists(thing => thing.Meets(at, size));
 
-    static List<Box> Taken() =>
+    static List<Box> Taken(bool cardsToo) =>
     [
+        .. (cardsToo ? GameState.currentState?.Object.AllBelow<Image>() ?? [] : []).Where(static image => image is { IsRunning: true, IsFrame: true } && image.Object.GetAbove<ToastPlace>() == null).Select(static image => Box.Of(image.Object)),
         .. (GameState.currentState?.Object.AllBelow<Text>() ?? []).Where(static text => text is { IsRunning: true, Value.Length: > 0 } && text.Object.GetAbove<ToastPlace>() == null).Select(static text => Box.Of(text.Object)),
-        .. Buttons().Select(Box.Of),
+        .. (GameState.currentState?.Object.AllBelow<Button>() ?? []).Where(static button => button.IsRunning && button.Object.Get<VEzaraAnimator>() == null && button.Object.Height < Screen.Canvas.Y / 3).Select(static button => Box.Of(button.Object)),
     ];
-
-    static IEnumerable<SceneObject> Buttons() => (GameState.currentState?.Object.AllBelow<Button>() ?? [])
-        .Where(static button => button.IsRunning && button.Object.Get<VEzaraAnimator>() == null && button.Object.Height < Screen.Canvas.Y / 3).Select(static button => button.Object);
 
     readonly record struct Box(Vector2 Low, Vector2 High)
     {

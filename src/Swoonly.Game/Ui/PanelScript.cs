@@ -42,6 +42,12 @@ public sealed partial class PanelScript : Component
 
     public static PanelScript? Current => State?.Object.Get<PanelScript>();
 
+    /// <summary>The page that is open.</summary>
+    public static SceneObject? Page => Array.Find(Current?.Panels ?? [], static panel => panel is { IsShown: true });
+
+    SceneObject?[] Panels =>
+        [JobPanel, GirlPanel, HobbyPanel, SkillPanel, GoalsPanel, MorePanel, StorePanel, ResetPanel, GameState.GetTaskSystem()?.Object, GameState.GetCellphone()?.Object, LeaderboardPanel, TimeWarpPanel];
+
     static GameState? State => GameState.currentState;
 
     protected override void OnStart() =>
@@ -60,11 +66,9 @@ public sealed partial class PanelScript : Component
     {
         UITopBar?.Active = !hideTopBar;
         if (JobPanel is { IsShown: true }) GameState.HideJobsNotification();
-        Hide(JobPanel, GirlPanel, HobbyPanel, SkillPanel, GoalsPanel, MorePanel, StorePanel, ResetPanel);
-        Hide(GameState.GetTaskSystem()?.Object, GameState.GetCellphone()?.Object);
+        Hide(Panels);
         Object.Show("Top UI BG", !hideTopBar);
         Object.Show("Top UI", !hideTopBar);
-        Hide(LeaderboardPanel, TimeWarpPanel);
         Pointer.ClearSelection();
         State?.LaunchPromotion();
         State?.CheckShowPESPromo();
