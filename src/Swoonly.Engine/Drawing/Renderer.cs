@@ -15,6 +15,9 @@ sealed class Renderer : IDisposable
     /// <summary>How long a frame waits for pictures that were never drawn before. Those that take longer appear a frame or two later.</summary>
     static readonly TimeSpan PictureTime = TimeSpan.FromMilliseconds(8);
 
+    /// <summary>In milliseconds. What has just come is waited for: a page comes with its pictures, and not as words on an empty wall.</summary>
+    const int NewcomerTime = 250;
+
     readonly List<CaptureRequest> captures = [];
     readonly HashSet<IDrawn> unfinished = [];
     readonly Painter painter;
@@ -23,6 +26,9 @@ sealed class Renderer : IDisposable
     int seenChanges = -1;
     int seenOrder = -1;
     int seenQuality;
+
+    /// <summary>The list before is that of the last frame.</summary>
+    bool hasListed;
 
     public Renderer() => painter = new Painter(Pictures);
 
@@ -66,7 +72,8 @@ sealed class Renderer : IDisposable
     {
         var dirty = new DirtyArea(all);
         var items = Host.Current.DrawOrder.Items;
-        if (seenOrder == Host.Current.DrawOrder.Stamp)
+        hasListed = seenOrder != Host.Current.DrawOrder.Stamp;
+        if (!hasListed)
         {
             LookAgain(dirty);
             return dirty.Parts;
@@ -96,10 +103,19 @@ sealed class Renderer : IDisposable
     {
         Frame++;
         painter.Paint(target, now, dirty);
+        // Each pass may ask for more: a tint needs the plain picture first.
+        for (var end = Environment.TickCount64 + NewcomerTime; HasToWait(end, out var left) && Pictures.DrawMissing(left);) painter.Paint(target, now, dirty);
         if (Pictures.DrawMissing(PictureTime)) painter.Paint(target, now, dirty);
         unfinished.Clear();
         unfinished.UnionWith(painter.Unfinished);
         Pictures.Frame();
+    }
+
+    /// <summary>Something that the frame before didn't show lacks a picture.</summary>
+    bool HasToWait(long end, out TimeSpan left)
+    {
+        left = TimeSpan.FromMilliseconds(end - Environment.TickCount64);
+        return left > TimeSpan.Zero && hasListed && painter.Unfinished.Any(who => !before.Exists(item => item.Who == who));
     }
 
     /// <summary>From box units (the upper left corner of the object's rectangle, y down) to pixels.</summary>

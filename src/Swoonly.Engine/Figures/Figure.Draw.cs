@@ -87,9 +87,10 @@ public sealed partial class Figure
         foreach (var flat in shown.Flats)
         {
             var key = new PictureKey(flat.Flat.Texture, (int)across, (int)up) { Part = Part(flat.Flat, perX, perY), Tint = Skia.Color(Tint.WithAlpha(1)) };
-            if (Host.Current.Renderer.Pictures.Get(key, rough) is not { } image) return false;
-            images.Add(image);
+            // All are asked for at once, so that they are drawn side by side.
+            if (Host.Current.Renderer.Pictures.Get(key, rough) is { } image) images.Add(image);
         }
+        if (images.Count < shown.Flats.Count) return false;
         var toPixels = canvas.TotalMatrix.PreConcat(place).PreConcat(SKMatrix.CreateScale(1 / perX, 1 / perY));
         if (pen.IsUpright && !rough) toPixels = SKMatrix.CreateTranslation(MathF.Round(toPixels.TransX), MathF.Round(toPixels.TransY));
         var alpha = Tint.A * pen.Alpha;
