@@ -14,7 +14,9 @@ sealed class PictureCache(long room) : IDisposable
     const int TurnStep = 3;
 
     readonly ConcurrentDictionary<PictureKey, Entry> entries = new();
-    readonly Dictionary<Texture, PictureKey> latest = [];
+
+    /// <summary>What stands in for another size. A white disc is no help to a plum one.</summary>
+    readonly Dictionary<(Texture, SKColor Tint, Edges Borders), PictureKey> latest = [];
     readonly List<PictureKey> missing = [];
     readonly ConcurrentDictionary<PictureKey, Task> underWay = new();
 
@@ -37,15 +39,15 @@ sealed class PictureCache(long room) : IDisposable
         if (key.Tint == SKColors.White && key.Part.IsEmpty && key.Texture.AsItIs(key.Width, key.Height) is { } own) return own;
         if (Find(key) is { } image) return image;
         // Tinting what is there takes less time than showing it through a filter once.
-        var hasLast = latest.TryGetValue(key.Texture, out var last);
+        var hasLast = latest.TryGetValue(Kind(key), out var last);
         if (hasLast && last.Version != key.Version) Remove(last);
         if (Host.Current.Options.Inline || key.Texture.AsItIs(key.Width, key.Height) != null || entries.ContainsKey(key with { Tint = SKColors.White }))
         {
-            latest[key.Texture] = key;
+            latest[Kind(key)] = key;
             return Add(key);
         }
         Missed = true;
-        var other = hasLast && last.Part.IsEmpty && key.Part.IsEmpty && last.Borders == key.Borders && last.Tint == key.Tint ? Find(last) : null;
+        var other = hasLast && last.Part.IsEmpty && key.Part.IsEmpty ? Find(last) : null;
         if (other == null || !rough || other.Width * 2 < key.Width)
         {
             // Small ones of it may fly about a large one that beats.
@@ -128,7 +130,7 @@ sealed class PictureCache(long room) : IDisposable
     void Remove(in PictureKey key)
     {
         if (!entries.TryRemove(key, out var entry)) return;
-        if (latest.TryGetValue(key.Texture, out var last) && last == key) latest.Remove(key.Texture);
+        if (latest.TryGetValue(Kind(key), out var last) && last == key) latest.Remove(Kind(key));
         Interlocked.Add(ref used, -entry.Image.Info.BytesSize64);
         retired.Add(entry.Image);
     }
@@ -139,11 +141,13 @@ sealed class PictureCache(long room) : IDisposable
         retired.Clear();
     }
 
+    static (Texture, SKColor Tint, Edges Borders) Kind(in PictureKey key) => (key.Texture, key.Tint, key.Borders);
+
     SKImage? Find(in PictureKey key)
     {
         if (!entries.TryGetValue(key, out var entry)) return null;
         entry.LastUsed = clock;
-        latest[key.Texture] = key;
+        latest[Kind(key)] = key;
         return entry.Image;
     }
 

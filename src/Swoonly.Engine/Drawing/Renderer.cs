@@ -111,11 +111,11 @@ sealed class Renderer : IDisposable
         Pictures.Frame();
     }
 
-    /// <summary>Something that the frame before didn't show lacks a picture.</summary>
+    /// <summary>Something or somebody that the frame before didn't show lacks a picture.</summary>
     bool HasToWait(long end, out TimeSpan left)
     {
         left = TimeSpan.FromMilliseconds(end - Environment.TickCount64);
-        return left > TimeSpan.Zero && hasListed && painter.Unfinished.Any(who => !before.Exists(item => item.Who == who));
+        return left > TimeSpan.Zero && painter.Unfinished.Any(who => who.IsExchanged || (hasListed && !before.Exists(item => item.Who == who)));
     }
 
     /// <summary>From box units (the upper left corner of the object's rectangle, y down) to pixels.</summary>

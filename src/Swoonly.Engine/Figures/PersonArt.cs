@@ -16,6 +16,7 @@ sealed class PersonArt(ArtKit kit, Person person) : ILayerArt
 
     readonly ConcurrentDictionary<string, Composition> compositions = new();
 
+    public string Recipe => person.Recipe;
     public bool HasHalo => true;
 
     public long Size => compositions.Values.Sum(static c => c.Size);

@@ -29,6 +29,9 @@ public sealed class Skeleton
 
     internal SkeletonPlan Plan { get; }
     internal ILayerArt Art { get; }
+
+    /// <summary>The same in each of her moods and outfits.</summary>
+    internal string Who => (Art as PersonArt)?.Recipe ?? Name;
     internal int[] ParentsFirst { get; }
 
     /// <summary>Layers that change their picture while an animation plays. They get a flat of their own, so that a blink costs little.</summary>
