@@ -9,8 +9,6 @@ public sealed partial class TicketBooth
     /// <summary>Asked for, and not answered yet, however long it takes: what is on its way is not bought a second time.</summary>
     static readonly HashSet<string> awaited = [];
 
-    bool _purchaseStarted;
-
     internal static void StartRun() => awaited.Clear();
 
     internal static bool IsAwaited(Store2.KorvaneItem prize) => awaited.Contains(prize.Id);
@@ -27,14 +25,14 @@ public sealed partial class TicketBooth
 
     void Buy(TicketBoothPrizeItem card, Store2.KorvaneItem prize)
     {
-        _purchaseStarted = true;
+        Waiting.Active = true;
         var (name, picture, category) = (card.Name, card.ItemImage?.Sprite, _currentCategory);
         var patience = Run(GiveUp());
         BuyWithTickets(prize, category, isBought =>
         {
             patience.Stop();
-            _purchaseStarted = false;
             if (!Exists) return;
+            Waiting.Active = false;
             if (isBought) Celebrate(name, picture);
             EnablePrizeButtons(true);
             FilterPrizeList(_currentCategory);
@@ -69,8 +67,7 @@ public sealed partial class TicketBooth
     IEnumerator GiveUp()
     {
         yield return Wait.Seconds(LongestWait);
-        if (!_purchaseStarted) yield break;
-        _purchaseStarted = false;
+        Waiting.Active = false;
         ShowError();
         EnablePrizeButtons(true);
     }

@@ -16,6 +16,9 @@ public sealed partial class TicketBooth : Component
     public Text? _ticketQtyText { get; set; }
     public SceneObject? _purchaseCelebration { get; set; }
 
+    /// <summary>Lies over the booth while the backend is asked.</summary>
+    public SceneObject Waiting { get; set; } = null!;
+
     /// <summary>Their names contain the word of their category.</summary>
     public List<Button> _categoryButtons { get; set; } = [];
     public Color _buttonHighlightColor { get; set; } = Color.White;
@@ -46,6 +49,7 @@ public sealed partial class TicketBooth : Component
         PlayerResources.OnTicketsChanged -= ShowTickets;
         PlayerResources.OnTicketsChanged += ShowTickets;
         ShowTickets(PlayerResources.Tickets);
+        Waiting.Active = false;
         Object.Active = true;
         LoadPrizes();
     }

@@ -98,11 +98,16 @@ public sealed class Notifications : Component
         if (!GameState.UniverseReady.Value) return;
         // Whatever is being told goes before news. Whoever taps in a popup is answered there.
         var newsWaits = ToastPlace.HasToWait;
-        if (newsWaits && newest is { Type: not NotificationType.Answer }) TakeNewsAway();
-        else if (answers.Count > 0 && notificationTime is >= SlideEnd and < ToastTime) GiveWay();
+        if (answers.Count > 0 && notificationTime is >= SlideEnd and < ToastTime) GiveWay();
         if (notificationTime < ToastTime) MoveToasts();
         else if (NotificationOrder.Length > 0 && (answers.TryDequeue(out var next) || (!newsWaits && pendingNotifications.TryDequeue(out next)))) Begin(next);
         else Leave();
+    }
+
+    /// <summary>Whatever has opened in this frame is drawn without news on it.</summary>
+    protected override void OnLateFrame()
+    {
+        if (newest is { Type: not NotificationType.Answer } && GameState.UniverseReady.Value && ToastPlace.HasToWait) TakeNewsAway();
     }
 
     void TakeNewsAway()
