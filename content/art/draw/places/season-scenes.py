@@ -14,16 +14,16 @@ NIGHT, DUSK = "#241C5A88", "#6A2A5C55"
 
 SEASONS = {
     "universe/pes/wildwest_dakota": dict(places=["seasons/ghost-town"], jobs="""
-fast-food breakfast-table toast
+pancake-jail breakfast-table toast
 restaurant seasons/piano gifts/teapot
 cleaning gifts/cactus seasons/tumbleweed
-lifeguard pony foam
+horse-wash pony foam
 art case-board pigeon
-computers old-machines bell-rings
-zoo seasons/tumbleweed seasons/tumbleweed
-hunting coin-heap gifts/magnet
+telegraph old-machines bell-rings
+seasons/tumbleweed seasons/tumbleweed seasons/tumbleweed
+treasure-chest coin-heap gifts/magnet
 casino card-heap roulette
-movies seasons/piano mail-sack""", hobbies="""
+gifts/piano seasons/piano mail-sack""", hobbies="""
 velvet-rope gifts/perfume
 pony loudspeaker
 seasons/piano rope-tangle
@@ -41,16 +41,16 @@ coin-heap gifts/pebble""", dates=dict(
         sightseeing=("seasons/ghost-town", None, ("stories/town-sign", 190, 980, 420), ("stories/goose", 930, 1120, 260)),
         beach=("seasons/ghost-town 1.5", None, ("stories/rowing-boat", 800, 1090, 640), ("gifts/cactus", 150, 1020, 320)))),
     "universe/pes/timewarp_polly": dict(places=["seasons/stone-age", "seasons/dark-ages", "seasons/feudal-japan", "seasons/nineties"], jobs="""
-fast-food sandwich cauldron
-restaurant bed half-price
+on-a-stick sandwich cauldron
+cave bed half-price
 cleaning footprint stone-wheel
 lifeguard goose splash
 art sand-wall pigeon
-space small-cloud snowflake
-zoo parking-meter footprint
+weather small-cloud snowflake
+mammoth parking-meter footprint
 legal podium stone-wheel
-casino gifts/pebble card-heap
-computers stone-week seasons/tuesday""", hobbies="""
+gifts/pebble gifts/pebble card-heap
+seasons/tuesday stone-week seasons/tuesday""", hobbies="""
 museum-vase gifts/perfume
 loudspeaker pigeon
 stone-wheel cup
@@ -68,14 +68,14 @@ coin-heap gifts/magnet""", dates=dict(
         sightseeing=("seasons/nineties", None, ("stories/car", 800, 1110, 560)),
         beach=("seasons/stone-age", None, ("stories/lake-water", 540, 1290, 1080), ("stories/flamingo", 160, 1010, 300)))),
     "universe/pes/highfantasy_zugorra": dict(places=["seasons/dragon-library", "seasons/dark-ages"], jobs="""
-fast-food cauldron gifts/potion
+gifts/potion cauldron gifts/potion
 restaurant round-table gifts/teapot
 cleaning singing-rat foam
-lifeguard marshmallow goose
+troll marshmallow goose
 art cup black-heart
-computers gifts/crystal-ball ledger
-zoo pony gifts/wand
-hunting rope-tangle ladder
+gifts/crystal-ball gifts/crystal-ball ledger
+unicorn pony gifts/wand
+quest-bag rope-tangle ladder
 casino card-heap star
 wizard seasons/dragon note-piles""", hobbies="""
 client-cape cup
@@ -100,10 +100,10 @@ restaurant cauldron great-spoon
 cleaning foam gifts/teapot
 lifeguard fire-breath splash
 art empty-bowl speaking-bouquet
-computers loudspeaker plug
+neon-sign loudspeaker plug
 planter bush gifts/daisy
-hunting laundry-basket sleeping-dog
-casino gifts/love-letter card-heap
+mushroom laundry-basket sleeping-dog
+fortune-cookie gifts/love-letter card-heap
 movies pan-on-fire cup""", hobbies="""
 cake-stand speaking-bouquet
 service-desk bee
@@ -126,7 +126,7 @@ ice-cream ice-van sundae
 restaurant beach-hut gull
 cleaning big-umbrella gifts/rubber-duck
 lifeguard rowing-boat flamingo
-art gifts/castle sand-wall""", hobbies="""
+sand-castle gifts/castle sand-wall""", hobbies="""
 flamingo gifts/perfume
 gull loudspeaker
 big-umbrella cup
@@ -176,7 +176,8 @@ def rename(sheet, column, name_column, rows, view, icons, folder, places, is_hea
         cells = lines[i].split("`")
         key = slug(cells[name_column])
         write(folder, view + key, "1080 470", scene(places[n % len(places)], SPOTS[n // len(places) % len(SPOTS)], *map(full, row[-2:])))
-        named.append(f"{key};{icons}/{row[0] if len(row) == 3 else ICONS[n]}")
+        icon = row[0] if len(row) == 3 else ICONS[n]
+        named.append(f"{key};{icon if '/' in icon else icons + '/' + icon}")
         cells[column] = key
         lines[i] = "`".join(cells)
     sheet.write_text("\n".join(lines), encoding="utf-8")
