@@ -90,7 +90,7 @@ public sealed class TextTests : IDisposable
     [InlineData(10, "その日のスープ、どの日でも", "その日のスープ、|どの日でも")]
     [InlineData(6, "リセットボーナス", "リセット|ボーナス")]
     [InlineData(7, "モンスターセット", "モンスター|セット")]
-    [InlineData(12, "おはよう！「いい天気」と言ったよね", "おはよう！|「いい天気」と言ったよね")]
+    [InlineData(13, "おはよう！「いい天気」と言ったよね", "おはよう！|「いい天気」と言ったよね")]
     [InlineData(12, "満員よ、ダーリン。…あら、満月。", "満員よ、ダーリン。|…あら、満月。")]
     [InlineData(6, "ゆっくりゆっくりゆっくり", "ゆっくり|ゆっくり|ゆっくり")]
     [InlineData(9, "まわりにだれもいないとき。", "まわりに|だれもいないとき。")]
@@ -100,7 +100,7 @@ public sealed class TextTests : IDisposable
     [InlineData(21, "あとでスキルを上げれば、もっといい仕事につけるよ。でも今は、これをやってみない？", "あとでスキルを上げれば、|もっといい仕事につけるよ。|でも今は、これをやってみない？")]
     public void Japanese_lines_end_between_words(int letters, string value, string lines)
     {
-        var text = Label(value, letters * 32 + 1, 400);
+        var text = Label(value, Width(value[..letters]) + 1, 400);
         Assert.Equal(lines.Replace("|", "", StringComparison.Ordinal), value);
         var placed = text.Runs.SelectMany(static r => r.Letters.Zip(r.Places)).OrderBy(static l => l.First).ToArray();
         var baselines = placed.Where(l => value[l.First] != '…').Select(static l => l.Second.Y).Distinct().Order().ToArray();
