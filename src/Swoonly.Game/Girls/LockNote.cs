@@ -14,6 +14,7 @@ public sealed class LockNote : Component
     {
         if (Object.Find("Lock") is not { Active: true } || Time.RealSinceStart - told < Pause) return;
         told = Time.RealSinceStart;
+        Utilities.PlaySound(Audio.AudioFile.Click2);
         Notifications.Answer("text_way_opens", "Unlocks at {0} Level", Opens.ToFriendlyString());
     }
 }
