@@ -157,6 +157,9 @@ public sealed partial class Store2
         {
             InventoryObjects |= outfit;
             KeepOutfitPacks();
+            // Whoever paid looks for them at once, and finds none that can be worn.
+            if (!Girl.ActiveGirls.OfType<Girl>().Any(static g => g.Love == (int)Girl.LoveLevel.Lover))
+                Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_14_1", "Outfits wearable at Lover level");
             return;
         }
         AwardItem(KorvaneInventory.KorvaneItem.FullVoices);
