@@ -122,8 +122,8 @@ public sealed class JobAvatar : Component
         PromotionIndicator?.Active = job != null;
         PayoutContainer?.Active = job != null;
         Viewers.ShowGilding(Object, "Job Viewer", "JobViewer Overlay", isShown: job != null, isGilded: job?.Gilded == true);
-        // Who never worked is invited; who stopped everything hears snoring.
-        var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.HasBegun);
+        // Who was never paid is invited, even if he has just stopped his first job; who stopped everything later hears snoring.
+        var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.Experience > 0 || j.Level > 0);
         Idle?.Active = invites;
         TitleText?.Object.Active = !invites;
         if (job == null)
