@@ -54,14 +54,17 @@ public sealed partial class OfflineProgress : Component
         ShowParts();
         Show("PES Report", Universe.PES);
         Show("Earnings Report", isAbsence);
-        // Twice nothing is nothing.
-        if (isAbsence && gain != default) OfferAd();
+        if (isAbsence && IsWorthTwice(gain)) OfferAd();
         Popup.WhenClosed(OnClose);
         opening?.Stop();
         if (Popup.Object.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
         else if (reason == ProgressReason.Offline) opening = GameState.currentState?.Run(OpenInTurn());
         else Popup.Object.Active = true;
     }
+
+    /// <summary>Twice nothing is nothing, and full hearts take no more.</summary>
+    static bool IsWorthTwice(Gain gain) => gain.Money > 0 || gain.Skills > 0
+        || (gain.Hearts > 0 && Girl.ActiveGirls.Exists(static g => g is { Hearts: > 0 } && g.Hearts < g.HeartRequirement));
 
     /// <summary>Who comes back may be in the middle of a story.</summary>
     IEnumerator OpenInTurn()
