@@ -242,6 +242,8 @@ public sealed class AdTests : IDisposable
         game.Frame(3);
         Assert.Null(Scenes.Find("Commercial"));
         Assert.True(Left(State.TimeSkip2EndTime) > TimeSpan.FromMinutes(59));
+        // Nobody thanks him for watching.
+        Assert.Equal("Bonus 30 Minutes", Read("Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Title Background/Title"));
     }
 
     [Fact]

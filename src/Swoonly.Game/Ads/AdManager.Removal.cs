@@ -9,6 +9,9 @@ public sealed partial class AdManager
     /// <summary>In UTC; the default date means that nothing was bought. Known again after each login.</summary>
     public static ReactiveProperty<DateTime> RemoveAdsExpiration { get; } = new();
 
+    /// <summary>Whether somebody saw the last ad, or had its reward at once.</summary>
+    public static bool IsWatched { get; private set; }
+
     public static void IsAdRemovalActive(Action<bool> answer)
     {
         if (RemoveAdsExpiration.Value == default)
@@ -39,6 +42,7 @@ public sealed partial class AdManager
 
     static void StartRemoval()
     {
+        IsWatched = true;
         RemoveAdsExpiration.RemoveAllListeners();
         RemoveAdsExpiration.Force(default);
     }

@@ -85,6 +85,7 @@ public sealed partial class AdManager : Component
         if (type == AdType.PhoneFlingsSkip) GameState.GetCellphone()?.CacheCurrentGirl();
         IsAdRemovalActive(isRemoved =>
         {
+            IsWatched = !isRemoved;
             if (isRemoved) OnAdFinished(type);
             else adProvider?.ShowRewardedVideo(PlacementOf(type));
         });

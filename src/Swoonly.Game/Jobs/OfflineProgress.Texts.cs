@@ -19,9 +19,13 @@ public sealed partial class OfflineProgress
                 ? Of("text_adwatch_thanks_double", "Thanks For Watching That Ad!\nYou Doubled Your Money:")
                 : Of("text_adwatch_thanks_max", "Thanks For Watching That Ad!\nYou Hit the Max."), null),
             ProgressReason.JadeportAdIncome => (Translations.Format("text_adwatch_thanks_income", "Thanks For Watching That Ad!\n{0} Hours of Income:", AdManager.HoursOfIncome), null),
-            ProgressReason.JadeportAdPhoneFlingSkip => (Of("text_adwatch_thanks", "Thanks For Watching That Ad!"), null),
+            ProgressReason.JadeportAdPhoneFlingSkip => (AdManager.IsWatched
+                ? Of("text_adwatch_thanks", "Thanks For Watching That Ad!")
+                : Translations.Format("the_rest_textparent_title_19", "{0} Min Time Skip", minutes), null),
             _ => (Of("text_timeskip_earnings", "Time Skip Earnings"), Of("the_rest_progress_text_2", "You got this much progress:")),
         };
+        // The first line thanks for watching; whoever paid for silence watched nothing.
+        if ((IsThanks || _reason == ProgressReason.DoubledProgress) && !AdManager.IsWatched) title = title[(title.IndexOf('\n') + 1)..];
         Object.Write("Dialog/Title Background/Title", title);
         Object.Write("Dialog/Offline Time/Text", label ?? Of("the_rest_skipped_text_1", "You skipped:"));
         Object.Write("Dialog/Offline Time/Text 2", Utilities.ToDuration(_elapsedTime));
