@@ -164,6 +164,7 @@ static class JapaneseLines
             (Script.Mark, _) when LastOfClauses.Contains(last) => Gap.Clauses,
             // A noise in brackets belongs to what was said before it, and what follows a quotation to that.
             (Script.Mark, _) when last == '）' => Gap.Sentences,
+            (Script.Mark, not Script.Hiragana) when last is '」' or '』' && at > 1 && EndsSentence(letters[at - 2]) => Gap.Sentences,
             (Script.Mark, Script.Hiragana) => Gap.Parts,
             (Script.Hiragana, Script.Sign) when IsInsideSigns(letters, at) => Gap.Parts,
             (Script.Hiragana, not Script.Hiragana) => LastOfPhrases.Contains(last) ? Gap.Phrases : Gap.Words,
@@ -187,6 +188,8 @@ static class JapaneseLines
 
     /// <summary>As in 贈り物 or 打ち明ける.</summary>
     static bool IsInsideSigns(ReadOnlySpan<int> letters, int at) => at > 1 && InsideSigns.Contains((char)letters[at - 1]) && Of(letters[at - 2]) == Script.Sign;
+
+    static bool EndsSentence(int letter) => letter == '…' || LastOfSentences.Contains((char)letter);
 
     static bool IsBreath(ReadOnlySpan<int> letters, int at)
     {
