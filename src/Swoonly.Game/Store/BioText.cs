@@ -17,7 +17,7 @@ static class BioText
             .. GirlStats.BustDiffers(everybody.Values) ? [(Translations.GetTranslation("everything_else_13_11", "Bust:"), Translations.TranslateBust(stats.Bust))] : Array.Empty<(string, string)>(),
             (Translations.GetTranslation("the_rest_type", "Type:"), Field(15, stats.Type)),
         ];
-        return string.Join('\n', lines.Select(static l => $"<b>{l.Label}</b> {l.Text}")) + "\n\n" + description;
+        return string.Join('\n', lines.Select(static l => Translations.InOneLine($"<b>{l.Label}</b>\n{l.Text}"))) + "\n\n" + description;
 
         string Field(int number, string english) => Translations.GetTranslation($"stats_{(int)girl}_{number}", english);
     }
