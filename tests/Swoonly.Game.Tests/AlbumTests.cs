@@ -223,6 +223,27 @@ public sealed class AlbumTests : IDisposable
         Assert.Contains("wipe1", host.Heard);
     }
 
+    /// <summary>A slow computer draws for half a second, and the hand wipes on: to and fro, and off the picture and on again.</summary>
+    [Fact]
+    public void Every_stroke_counts_however_long_a_frame_takes()
+    {
+        Open();
+        host.Get<Kiss>(Viewer).InitAsync(Girl.FindGirl(Balance.GirlName.Lydia)!, Girl.SpriteType.Friendship);
+        host.Frame(40);
+        var dirt = host.Get(Viewer + "/Picture/Squeegee");
+        var size = host.Host.Screen.Pixels;
+        for (var stroke = 0; stroke < 12; stroke++)
+        {
+            host.Host.Input.PointerPressed(At(0));
+            for (var part = 0; part <= 20; part++) host.Host.Input.PointerMoved(At(part / 20f));
+            host.Host.Input.PointerReleased(At(1));
+            if (stroke % 3 == 2) host.Skip(TimeSpan.FromSeconds(0.5));
+
+            Vector2 At(float part) => size * new Vector2(stroke % 2 == 0 ? 0.1f + 0.8f * part : 0.9f - 0.8f * part, 0.15f + (stroke + part) * 0.06f);
+        }
+        Assert.False(dirt.Find("Brush")!.IsShown);
+    }
+
     /// <summary>Each has a still picture on its page, and moves in the viewer.</summary>
     [Fact]
     public void Moving_pictures_move()

@@ -13,6 +13,9 @@ public sealed class BloodWallMinigame : Component
     const float Stride = 0.02f;
 
     const float ShortestMove = 0.001f;
+
+    /// <summary>Seconds. In a longer frame the hand goes to and fro, and the tool can't wait for the next one.</summary>
+    const float LongFrame = 0.05f;
     const float SoundStays = 1;
     const float Quiet = 0.1f;
 
@@ -28,6 +31,9 @@ public sealed class BloodWallMinigame : Component
     double _lastSwap;
     double _lastTextureUpdate;
     Vector2? _lastMousePosition;
+
+    /// <summary>How far the pointer came since the last frame.</summary>
+    float covered;
 
     /// <summary>The dirt's picture; what is left of it is cut out by the mask.</summary>
     [InScene] Image _mask { get; set; } = null!;
@@ -68,6 +74,7 @@ public sealed class BloodWallMinigame : Component
         _progress?.Fill = 0;
         _buttonDown = hasBlade = isWon = false;
         _lastMousePosition = null;
+        covered = 0;
         SqueegeeItem.Object.Active = true;
         _canvasGroup.SetGoal(1, resetVelocity: true);
         _canvasGroup.ForceComplete();
@@ -89,27 +96,40 @@ public sealed class BloodWallMinigame : Component
     /// <summary>The next press begins somewhere else.</summary>
     protected override void OnPointerUp(PointerEvent e) => _buttonDown = hasBlade = false;
 
+    protected override void OnDrag(PointerEvent e)
+    {
+        if (!_buttonDown || Time.RealDelta < LongFrame || !Leads(e.Position)) return;
+        Follow(e.Position);
+        SqueegeeItem.ForceComplete();
+        SqueegeeItem.Object.Get<SpringPosition>()?.ForceComplete();
+        Scrub();
+    }
+
     protected override void OnFrame()
     {
         Follow(Pointer.Position);
-        var now = Time.SinceStart;
-        if (_buttonDown && now - _lastTextureUpdate > 1f / _maxTextureUpdatesPerSecond) Scrub(now);
+        if (Time.Delta > 0) Rub(covered * covered * MathF.Pow(Stride / Time.Delta, 2));
+        covered = 0;
+        if (_buttonDown && Time.SinceStart - _lastTextureUpdate > 1f / _maxTextureUpdatesPerSecond) Scrub();
         if (isWon && _canvasGroup is { Value: <= 0.01f, Complete: true }) Object.Active = false;
     }
+
+    /// <summary>It went far enough to turn the tool.</summary>
+    bool Leads(Vector2 pointer) => _lastMousePosition is { } last && ((pointer - last) / Unit).LengthSquared() > ShortestMove;
 
     void Follow(Vector2 pointer)
     {
         var moved = (pointer - (_lastMousePosition ?? pointer)) / Unit;
-        _lastMousePosition = pointer;
-        if (Time.Delta > 0) Rub(moved.LengthSquared() * MathF.Pow(Stride / Time.Delta, 2));
-        if (moved.LengthSquared() > ShortestMove)
+        covered += moved.Length();
+        if (Leads(pointer))
             SqueegeeItem.SetGoal(MathF.Atan2(moved.Y, moved.X) * 180 / MathF.PI + RotOffset, SpringRotation.Axis.Z, resetVelocity: false);
         SqueegeeItem.Object.Get<SpringPosition>()?.SetGoal(pointer, SpringPosition.Target.World, resetVelocity: false);
         // It begins at the top, however the tool is held.
         _progress?.Object.WorldRotation = 0;
+        _lastMousePosition = pointer;
     }
 
-    void Scrub(double now)
+    void Scrub()
     {
         var tool = SqueegeeItem.Object;
         var place = Object.ToLocal(tool.ToWorld((SqueegeeOffset - tool.Pivot) * new Vector2(tool.Width, tool.Height))) / new Vector2(Object.Width, Object.Height) + Object.Pivot;
@@ -119,7 +139,7 @@ public sealed class BloodWallMinigame : Component
         var (sin, cos) = MathF.SinCos(-SqueegeeItem.Rotation * MathF.PI / 180);
         var half = new Vector2(cos, sin) * BrushSize;
         (_polygon[0], _polygon[1], _polygon[2], _polygon[3]) = (_polygon[3], _polygon[2], blade - half, blade + half);
-        _lastTextureUpdate = now;
+        _lastTextureUpdate = Time.SinceStart;
         if (hasBlade) Clean();
         hasBlade = true;
     }
