@@ -54,7 +54,8 @@ public sealed partial class ModernIntro : Component
         Object.Show("Image", false);
         foreach (var character in Characters) character.Object.Active = false;
         Object.Show("Background", true);
-        Object.Show("Accept Button", true);
+        // Nobody turns the page before there is one: the button still leads on in the last story.
+        Object.Show("Accept Button", false);
         Object.Show("Loading", true);
         if (Object.Get<Group>() is { } group) (group.Alpha, group.TakesPointer) = (1, true);
         Object.Active = true;
@@ -82,6 +83,7 @@ public sealed partial class ModernIntro : Component
         SetCharacter(0, panel.Character1Path, panel.Character1X);
         SetCharacter(1, panel.Character2Path, panel.Character2X);
         Accept.Rebind(() => SetIntroPage(index + 1));
+        Object.Show("Accept Button", true);
     }
 
     public void StartSkip()
