@@ -50,7 +50,12 @@ public sealed class FeedbackPopup : Component
 
     protected override void OnFrame()
     {
-        if (next.Count > 0 && !Popup.Object.Active) Show(next.Dequeue());
+        if (next.Count > 0 && !Popup.Object.Active)
+        {
+            Show(next.Dequeue());
+            // It has the same buttons, and a double click on the one before is no answer to it.
+            Pointer.Ignore(Turn.Reaction);
+        }
         if (placedFor != Screen.Canvas && Popup.Object.Active) Place(Popup.Object.Find("Dialog")!);
     }
 

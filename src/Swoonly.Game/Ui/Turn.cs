@@ -36,7 +36,7 @@ public static class Turn
     const int NewVisitAfter = 600;
 
     /// <summary>So long is a tap on its way that was meant for what lay there before.</summary>
-    const float Reaction = 0.4f;
+    internal const float Reaction = 0.4f;
 
     /// <summary>The most urgent of those who ask in this frame, and of those who asked in the one before: only that one is complete.</summary>
     static (int Frame, Speaker First) asking, before;
