@@ -71,9 +71,12 @@ public sealed class PointerTests : IDisposable
         Click(isRepeated: true);
         Assert.Equal(["Below", "Below"], clicked);
         Assert.True(question.Object.Active);
+        // Nor a third one, by an impatient hand.
+        Click(isRepeated: true);
         Click(isRepeated: true);
         Assert.Equal(2, clicked.Count);
         // Nobody clicks in vain for ever.
+        host.Advance(TimeSpan.FromSeconds(0.5));
         Click(isRepeated: true);
         Assert.Equal("Question", clicked[^1]);
         question.IsSwitch = true;
@@ -86,6 +89,49 @@ public sealed class PointerTests : IDisposable
             host.Host.Input.PointerPressed(host.Host.Screen.Pixels / 2, isRepeated);
             host.Host.Input.PointerReleased(host.Host.Screen.Pixels / 2);
             host.Frame();
+        }
+    }
+
+    /// <summary>A slow computer draws for a second, and the player clicks again because nothing happens.</summary>
+    [Fact]
+    public void Clicks_count_while_a_picture_is_drawn_but_answer_nothing_that_was_not_seen()
+    {
+        var below = Button("Below", canvas);
+        var question = Button("Question", canvas);
+        question.Object.Active = false;
+        host.Frame(2);
+        Click(times: 3);
+        Assert.Equal(3, clicked.Count);
+
+        below.Clicked.Add(() => question.Object.Active = true);
+        Click(times: 2);
+        Click(times: 2);
+        Assert.Equal(4, clicked.Count);
+
+        // From now on each click brings the next question, on the same button.
+        question.IsNewEachTime = true;
+        Click(times: 2);
+        Assert.Equal(["Question"], clicked[4..]);
+        Click();
+        Assert.Equal(5, clicked.Count);
+        question.Clicked.Add(() => question.Object.Active = false);
+        Click(times: 2);
+        Assert.Equal("Question", clicked[5]);
+        // What it has uncovered, too, is clicked only by who can see it.
+        Click();
+        Assert.Equal(6, clicked.Count);
+        host.Frame(6);
+        Click();
+        Assert.Equal("Below", clicked[6]);
+
+        void Click(int times = 1)
+        {
+            for (; times > 0; times--)
+            {
+                host.Host.Input.PointerPressed(host.Host.Screen.Pixels / 2, isEarly: true);
+                host.Host.Input.PointerReleased(host.Host.Screen.Pixels / 2);
+            }
+            host.Skip(TimeSpan.FromSeconds(1));
         }
     }
 

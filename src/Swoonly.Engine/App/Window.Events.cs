@@ -15,11 +15,10 @@ public sealed unsafe partial class Window
     /// </summary>
     const ulong Echo = 12_000_000;
 
-    /// <summary>How far a hand slips between two clicks on one thing, in window units.</summary>
-    const float Slip = 32;
+    /// <summary>A frame that took longer leaves room for more than one real click. On X11 they all seem to come when it has ended.</summary>
+    static readonly TimeSpan ShortestClick = TimeSpan.FromMilliseconds(50);
 
-    SDL_MouseButtonEvent released;
-    int releasedIn;
+    ulong released;
     int displayRate;
 
     void Take(SDL_Event e)
@@ -56,10 +55,10 @@ public sealed unsafe partial class Window
                 host.Input.PointerMoved(Pixel(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
-                if (e.button.timestamp > released.timestamp + Echo) host.Input.PointerPressed(Pixel(e.button.x, e.button.y), e.button.clicks > 1 || IsBlind(e.button));
+                if (e.button.timestamp > released + Echo || unasked > ShortestClick) host.Input.PointerPressed(Pixel(e.button.x, e.button.y), e.button.clicks > 1, unasked > TimeSpan.Zero);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
-                (released, releasedIn) = (e.button, Time.Frame);
+                released = e.button.timestamp;
                 host.Input.PointerReleased(Pixel(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
@@ -82,13 +81,6 @@ public sealed unsafe partial class Window
                 break;
         }
     }
-
-    /// <summary>
-    /// The picture that the last click has brought was only being drawn. The system counts a double click by when it is asked: where
-    /// that picture takes half a second, it sees two single ones.
-    /// </summary>
-    bool IsBlind(SDL_MouseButtonEvent press) =>
-        Time.Frame <= releasedIn + 1 && Math.Abs(press.x - released.x) < Slip && Math.Abs(press.y - released.y) < Slip;
 
     /// <summary>Windows and macOS keep the program waiting for as long as the player holds the frame of its window. They ask for pictures meanwhile.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

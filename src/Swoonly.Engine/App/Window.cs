@@ -29,6 +29,9 @@ public sealed unsafe partial class Window : IDisposable
     SDL_Surface* between;
     readonly Shake shake = new();
     bool whole = true;
+
+    /// <summary>So long the system could tell of nothing, because a frame was drawn. What it reports now happened at some moment of that.</summary>
+    TimeSpan unasked;
     volatile bool closing;
     volatile bool isCalled;
 
@@ -140,7 +143,9 @@ public sealed unsafe partial class Window : IDisposable
     TimeSpan WaitForFrame(TimeSpan last)
     {
         SDL_Event e;
+        unasked = clock.Elapsed - last;
         while (SDL_PollEvent(&e)) Take(e);
+        unasked = TimeSpan.Zero;
         while (!closing)
         {
             var due = last + TimeSpan.FromSeconds(1.0 / pace.Rate);

@@ -17,9 +17,6 @@ sealed class InputState
     bool isDown;
     InputField? editing;
 
-    /// <summary>What the last press has clicked; null when it clicked nothing. Weak: it must not keep a scene that is gone.</summary>
-    WeakReference<SceneObject>? clickedLast;
-
     double ignoresFor;
     double ignoresUntil = double.NegativeInfinity;
 
@@ -51,7 +48,8 @@ sealed class InputState
 
     /// <param name="pixel">Where.</param>
     /// <param name="isRepeated">The second click of a double click.</param>
-    public void PointerPressed(Vector2 pixel, bool isRepeated = false) => Use(() => Down(Screen.ToCanvas(pixel), isRepeated));
+    /// <param name="isEarly">It came while the last picture was still being drawn.</param>
+    public void PointerPressed(Vector2 pixel, bool isRepeated = false, bool isEarly = false) => Use(() => Down(Screen.ToCanvas(pixel), isRepeated, isEarly));
 
     public void PointerReleased(Vector2 pixel) => Use(() => Up(Screen.ToCanvas(pixel)));
 
@@ -111,7 +109,7 @@ sealed class InputState
         return null;
     }
 
-    void Down(Vector2 at, bool isRepeated)
+    void Down(Vector2 at, bool isRepeated, bool isEarly)
     {
         PointerWasUsed = true;
         hover.Place = at;
@@ -119,15 +117,13 @@ sealed class InputState
         // A release that got lost, with the window in the background.
         if (held is { } lost) End(lost);
 
-        var clickedBefore = clickedLast;
-        clickedLast = null;
         var target = Ignores(at) ? null : TargetAt(at);
         if (editing != null && (target == null || target.GetAbove<InputField>() != editing)) Edit(null);
         if (target == null) return;
         for (var above = target; above != null; above = above.Parent)
             if (above.Get<ScrollView>() is { IsRunning: true } view && view.Catch()) target = above;
         var clickable = PointerCall.Click.Handler(target);
-        if (isRepeated && clickedBefore != null && !MayRepeat(clickedBefore, clickable))
+        if ((isRepeated && habit.IsDouble(clickable)) || (isEarly && habit.IsBlind(at, clickable)))
         {
             // It can still pull a list.
             if (PointerCall.Drag.Handler(target) is not { } pulled) return;
@@ -136,10 +132,6 @@ sealed class InputState
         var press = held = new Press(target, at) { Clickable = clickable, Holder = PointerCall.Up.Handler(target) };
         if (PointerCall.Down.Handler(target) is { } pressed) PointerCall.Down.Tell(pressed, press);
     }
-
-    /// <summary>Who clicks twice means what the first click hit, and not what that one has brought there.</summary>
-    static bool MayRepeat(WeakReference<SceneObject> clicked, SceneObject? next) =>
-        clicked.TryGetTarget(out var before) && before == next && next.Get<Button>() is not { IsSwitch: true };
 
     void Move(Vector2 at)
     {
@@ -170,7 +162,6 @@ sealed class InputState
         End(press);
         // A click needs the same receiver at both ends: a finger that slides off the button changes its mind.
         if (!isClick || TargetAt(at) is not { } over || PointerCall.Click.Handler(over) != press.Clickable) return;
-        clickedLast = new(press.Clickable!);
         habit.Follow(press.Clickable!, at);
         PointerCall.Click.Tell(press.Clickable!, press);
     }

@@ -18,10 +18,19 @@ public class Button : Control, IPointerArea
     bool held;
     double heldSince = double.NegativeInfinity;
 
+    /// <summary>Whose picture is the first to show what it does now.</summary>
+    int newIn;
+
     public Signal Clicked { get; } = new();
 
     /// <summary>Turns something on and off: a double click turns it once.</summary>
     public bool IsSwitch { get; set; }
+
+    /// <summary>After each press the next one means something else: it answers other words, or takes a tick away again. Only who has seen that goes on.</summary>
+    public bool IsNewEachTime { get; set; }
+
+    /// <summary>What it does now is only being drawn. A slow computer may need longer for that than the player for a click.</summary>
+    public bool IsUnseen => Time.Frame <= newIn + 1;
 
     /// <summary>How far the face sinks into its lip while it is held, its content with it.</summary>
     public float Sink { get; set; }
@@ -29,7 +38,9 @@ public class Button : Control, IPointerArea
     /// <summary>Does what a tap does: nothing when the button can't be used.</summary>
     public void Press()
     {
-        if (CanInteract) Clicked.Raise();
+        if (!CanInteract) return;
+        if (IsNewEachTime || IsSwitch) newIn = Time.Frame;
+        Clicked.Raise();
     }
 
     protected internal override void OnPointerClick(PointerEvent e) => Press();
@@ -55,7 +66,11 @@ public class Button : Control, IPointerArea
         Object.Sunk = 0;
     }
 
-    protected override void OnEnabled() => LooksChanged();
+    protected override void OnEnabled()
+    {
+        newIn = Time.Frame;
+        LooksChanged();
+    }
 
     void Hold(bool now)
     {

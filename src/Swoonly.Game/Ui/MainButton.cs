@@ -8,7 +8,6 @@ public sealed class MainButton : Component
 
     static readonly List<MainButton> shown = [];
     double since;
-    int sinceFrame;
 
     /// <summary>What the ring lies around; the button itself when nothing is named.</summary>
     public SceneObject? Face { get; set; }
@@ -27,15 +26,15 @@ public sealed class MainButton : Component
 
     public void Press()
     {
-        // A slow computer may draw its first picture for longer than that.
-        if (Time.RealSinceStart - since < LookAt || Time.Frame <= sinceFrame + 1) return;
+        var button = Object.Get<Button>()!;
+        if (Time.RealSinceStart - since < LookAt || button.IsUnseen) return;
         Object.Get<ButtonAudio>()?.PlayClick();
-        Object.Get<Button>()!.Press();
+        button.Press();
     }
 
     protected override void OnEnabled()
     {
-        (since, sinceFrame) = (Time.RealSinceStart, Time.Frame);
+        since = Time.RealSinceStart;
         shown.Insert(IsModest ? 0 : shown.Count, this);
     }
 
