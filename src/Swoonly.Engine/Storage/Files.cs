@@ -30,7 +30,7 @@ public static class Files
     public static bool Write(string name, byte[] data)
     {
         if (!IsAllowed(name)) return false;
-        if (Folder.Length > 0) return Try($"{name} could not be written", () => Patience.Try(() => AtomicFile.Write(PathOf(name), data)));
+        if (Folder.Length > 0) return Try($"{name} could not be written", () => AtomicFile.Write(PathOf(name), data));
         Host.Current.Unkept[name] = data;
         return true;
     }
@@ -81,7 +81,7 @@ public static class Files
     static bool TryReadPath(string path, out byte[]? data)
     {
         byte[]? read = null;
-        var isKnown = !File.Exists(path) || Try($"{Path.GetFileName(path)} can't be read", () => read = Patience.Try(() => File.ReadAllBytes(path)));
+        var isKnown = !File.Exists(path) || Try($"{Path.GetFileName(path)} can't be read", () => read = File.ReadAllBytes(path));
         data = read;
         return isKnown;
     }
@@ -90,7 +90,7 @@ public static class Files
     {
         try
         {
-            action();
+            Patience.Try(action);
             return true;
         }
         catch (Exception e) when (Patience.IsDiskError(e))
