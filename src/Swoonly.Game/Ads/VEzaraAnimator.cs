@@ -7,7 +7,7 @@ public sealed class VEzaraAnimator : Component
     const float LookAround = 0.5f;
 
     /// <summary>She makes herself small where the whole of her finds no room.</summary>
-    static readonly float[] Sizes = [1, 0.62f];
+    static readonly float[] Sizes = [1, 0.62f, 0.45f];
 
     /// <summary>Half the width of the room in which the ways are drawn.</summary>
     const float Room = 1080;
@@ -75,12 +75,7 @@ public sealed class VEzaraAnimator : Component
         Object.Get<SpringScale>()?.SetGoal(new(size), resetVelocity: false);
     }
 
-    (Vector2 At, float Size)? Place(bool right)
-    {
-        foreach (var size in Sizes)
-            if (FreeEdge.Find(Object.Size * size, right) is { } at) return (at, size);
-        return null;
-    }
+    (Vector2 At, float Size)? Place(bool right) => FreeEdge.Find(Object.Size, Sizes, right);
 
     protected override void OnFrame() => Appear();
 

@@ -11,11 +11,19 @@ public static class FreeEdge
 
     /// <summary>From the middle of that edge upwards and downwards, then the other edge.</summary>
     /// <param name="size">What wants to stand there.</param>
+    /// <param name="scales">How large it may be, the best first.</param>
     /// <param name="right">The edge that it would like best.</param>
     /// <returns>The middle of the place on the canvas; null when there is none.</returns>
-    public static Vector2? Find(Vector2 size, bool right)
+    public static (Vector2 At, float Scale)? Find(Vector2 size, IEnumerable<float> scales, bool right)
     {
         var taken = Taken(cardsToo: true);
+        foreach (var scale in scales)
+            if (Find(taken, size * scale, right) is { } at) return (at, scale);
+        return null;
+    }
+
+    static Vector2? Find(List<Box> taken, Vector2 size, bool right)
+    {
         var room = Screen.Canvas / 2;
         var (low, high) = (-room.Y + Below + size.Y / 2, room.Y - Above - size.Y / 2);
         foreach (var side in right ? [1f, -1f] : new[] { -1f, 1f })
