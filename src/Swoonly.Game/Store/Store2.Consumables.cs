@@ -64,18 +64,14 @@ public sealed partial class Store2
         }
     }
 
-    /// <summary>Whoever looks at the shelf reads what he would earn.</summary>
+    /// <summary>Whoever looks at the shelf reads what he would earn, also when that is nothing: he may have forgotten to start a job.</summary>
     void ShowGains()
     {
         var skips = Selection(timeSkipsTab);
         for (var i = 0; i < skips.Count; i++)
         {
             GetCurrentItemPriceAndQuantity(".timeskip." + Sizes[i], out _, out var hours);
-            skips[i].Write("Gain", () =>
-            {
-                var gain = Job2.GetTotalIncomePerSecond() * hours * SecondsPerHour;
-                return gain <= 0 ? "" : $"+${NumberFormatter.ToPrefixedNumber(gain, shortHand: true)}";
-            });
+            skips[i].Write("Gain", () => $"+${NumberFormatter.ToPrefixedNumber(Job2.GetTotalIncomePerSecond() * hours * SecondsPerHour, shortHand: true)}");
         }
     }
 
