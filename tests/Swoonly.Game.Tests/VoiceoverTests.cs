@@ -54,6 +54,11 @@ public sealed class VoiceoverTests
         Assert.Null(Spoken(() => elle.Talk()));
         Assert.NotNull(Spoken(() => GameState.Voiceover.RemovePlaybackBlocker(dialog, playQueued: true)));
 
+        Voiceover.SetCurrentBundle(Voiceover.BundleType.Tutorial);
+        Assert.Null(Spoken(() => elle.Poke()));
+        Voiceover.SetCurrentBundle(Voiceover.BundleType.Girl);
+        Assert.NotNull(Spoken(() => elle.Poke()));
+
         string? Spoken(Action action) => Heard(game, action).FirstOrDefault();
     }
 

@@ -117,7 +117,8 @@ public sealed partial class Voiceover : Component
         if (VoiceLine.Parse(line.QueuedId, _currentBundleType) is not { } clipName) return false;
         var isOtherPending = line.BundleType == BundleType.Girl && _otherQueuedData.IsValid;
         var bank = CurrentBank;
-        if (blockers.Count == 0 && !isOtherPending && bank?.Find(clipName, line.GirlName, line.Text, line.Face) is { } clip)
+        // While the guide talks nobody else does, however much there is to be greeted.
+        if (blockers.Count == 0 && !isOtherPending && line.BundleType == _currentBundleType && bank?.Find(clipName, line.GirlName, line.Text, line.Face) is { } clip)
         {
             (_lastPlayedId, _lastPlayedGirl) = (line.QueuedId, line.GirlName);
             VoiceoverSource!.Clip = clip;
