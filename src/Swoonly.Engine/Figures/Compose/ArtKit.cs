@@ -129,9 +129,9 @@ sealed class ArtKit
         if (mood["blush"] != "") names.Add("face/" + mood["blush"]);
         names.AddRange(ExtrasOf(recipe, mood, wear).Select(static extra => "extras/" + extra));
 
-        // The player's hair may have no part behind the head.
+        // The player's hair may have no part behind the head, and Alpha once loses an arm.
         foreach (var name in names)
-            if (name != "hair-back/none") yield return (name, false);
+            if (!name.EndsWith("none", StringComparison.Ordinal)) yield return (name, false);
         if (thing != "" && left is "hold" or "lift") yield return ("props/" + thing, left == "lift");
     }
 
