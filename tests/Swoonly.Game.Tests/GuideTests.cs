@@ -209,6 +209,12 @@ public sealed class GuideTests : IDisposable
             game.Tap("Bottom UI/GirlsBTN");
             game.Advance(TimeSpan.FromSeconds(3));
             Assert.True(mascot.IsSeen && Pointer.Reaches(mascot.Object));
+            game.Tap("Girls/Girl Information/Interaction Buttons/Stats Button");
+            game.Frame();
+            Assert.Equal(0, mascot.Object.Get<Group>()!.Alpha);
+            game.Tap("Girls/Popups/Statistics/Close Button");
+            game.Advance(TimeSpan.FromSeconds(2));
+            Assert.Equal(1, mascot.Object.Get<Group>()!.Alpha);
             // On her way to another place she catches nothing.
             mascot.Object.Get<SpringPosition>()!.SetGoal(default, SpringPosition.Target.Local, resetVelocity: false);
             game.Frame(2);

@@ -30,8 +30,8 @@ public sealed class VEzaraAnimator : Component
     /// <summary>Who is to be tapped.</summary>
     public SceneObject VEzaraChibi => Object;
 
-    /// <summary>A story is told without her.</summary>
-    public bool IsSeen => hasSetOff && !StoryTime.IsOn && Object.IsInView;
+    /// <summary>Stories, questions and sheets do without her: she would lie on their cross until she has found another place.</summary>
+    public bool IsSeen => hasSetOff && Turn.IsFree && Object.IsInView;
 
     public void InitVEzaraChibiAnimation()
     {
