@@ -35,6 +35,17 @@ public sealed class VoiceoverTests
         Assert.Equal(Babble.Say(caller, "Hello.", null)!.Name, Babble.Say(girl, "Hello.", null)!.Name);
     }
 
+    /// <summary>On the phone nobody sees her face.</summary>
+    [Theory]
+    [InlineData("Is that you?", "warm-curious")]
+    [InlineData("もしもし？", "warm-curious")]
+    [InlineData("Yes.", "warm-neutral")]
+    public void A_question_sounds_curious_in_every_language(string line, string voice)
+    {
+        using var host = new TestHost(new HostOptions { Content = Checkout.Content, Components = [typeof(Run).Assembly] });
+        Assert.Equal(voice, Babble.Say(Balance.GirlName.Elle, line, null)!.Name);
+    }
+
     [Fact]
     public void Whoever_owns_the_voices_hears_her_and_not_while_a_dialog_wants_silence()
     {

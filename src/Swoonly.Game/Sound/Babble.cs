@@ -46,7 +46,7 @@ public static class Babble
     public static Clip? Say(Balance.GirlName girl, string text, string? face)
     {
         // Without a strong feeling the sentence says how she feels.
-        var mood = Moods.GetValueOrDefault(face ?? "") ?? (text.TrimEnd().EndsWith('?') ? "curious" : "neutral");
+        var mood = Moods.GetValueOrDefault(face ?? "") ?? (text.TrimEnd() is [.., '?' or '？'] ? "curious" : "neutral");
         var voice = $"{Own.GetValueOrDefault(girl) ?? Timbres[Math.Abs((int)girl) % Timbres.Length]}-{mood}";
         if (Assets.Find<Clip>(voice) is not { Samples.Length: > 0 } syllables) return null;
         var line = Read(text, Pace[mood]).Take(MostSyllables).ToArray();
