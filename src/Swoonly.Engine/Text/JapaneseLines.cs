@@ -1,4 +1,3 @@
-using System.Text;
 using Topten.RichTextKit;
 
 namespace Swoonly.Engine;
@@ -41,15 +40,8 @@ static class JapaneseLines
     const int LongestWhole = 6;
     const int ShortestPart = 3;
 
-    /// <summary>Marks alone are Japanese where the game speaks it.</summary>
-    public static bool AreIn(TextBlock block)
-    {
-        var hasOthers = false;
-        foreach (var letter in Letters(block))
-            if (Of(letter) is Script.Hiragana or Script.Katakana or Script.Sign) return true;
-            else hasOthers |= Rune.IsValid(letter) && Rune.IsLetterOrDigit(new Rune(letter));
-        return !hasOthers && Font.Main.Fallbacks.Any(static f => f.Face(default).ContainsGlyph('あ'));
-    }
+    /// <summary>Signs, hiragana, katakana and wide marks stand together at the end of the alphabet.</summary>
+    public static bool AreIn(TextBlock block) => Letters(block).ContainsAnyInRange('\u3000', '\uFFEF');
 
     /// <returns>The places of the ends that were put in, as letters of the longer text.</returns>
     public static List<int> Mend(TextBlock block)

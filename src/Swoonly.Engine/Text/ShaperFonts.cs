@@ -48,8 +48,12 @@ sealed class ShaperFonts : FontMapper, ICharacterMatcher
     /// <summary>Signs that are written differently in China and Japan are meant in the Japanese way.</summary>
     static readonly string[] LettersOfJapan = ["ja"];
 
+    const int Kana = 'あ';
+
     static SKTypeface? FromSystem(int letter, bool bold) => OfSystem.GetOrAdd((letter, bold), static wanted =>
     {
+        // Or a bracket might come from the Chinese font that some other sign has brought.
+        if (wanted.Letter != Kana && FromSystem(Kana, wanted.Bold) is { } japanese && japanese.ContainsGlyph(wanted.Letter)) return japanese;
         // Asking the system takes milliseconds, and most letters come from a font that another one has brought.
         foreach (var ((_, isBold), known) in OfSystem)
             if (isBold == wanted.Bold && known?.ContainsGlyph(wanted.Letter) == true) return known;
