@@ -28,7 +28,7 @@ static class JapaneseLines
     const string Particles = "がはにもの";
 
     /// <summary>Nearly always one word.</summary>
-    const string Together = "あな ある いぐ いて いる かっ から かも かか かる くれ けど こし この これ こと さい さん しい しま しれ すわ する せん その そう それ だけ だれ てる です でし どっ とま ない なか なた ぬい はみ ひと まし ます ませ まで もう もど れる わた";
+    const string Together = "あな ある いい いぐ いて いる かっ から かも かか かる くれ けど こし この これ こと さい さん しい しま しれ すわ する せん その そう それ だけ だれ てる です でし どっ とま ない なか なた ぬい はみ ひと まし ます ませ まで もう もど れた れる わた んじ";
 
     // What a line gives away to end between two words: a part of itself.
     const float MostSparedForWords = 0.55f;
