@@ -26,7 +26,7 @@ public class Button : Control, IPointerArea
     /// <summary>Turns something on and off: a double click turns it once.</summary>
     public bool IsSwitch { get; set; }
 
-    /// <summary>After each press the next one means something else: it answers other words, or takes a tick away again. Only who has seen that goes on.</summary>
+    /// <summary>After each press the next one means something else, such as the answer to other words: only who has seen these goes on.</summary>
     public bool IsNewEachTime { get; set; }
 
     /// <summary>What it does now is only being drawn. A slow computer may need longer for that than the player for a click.</summary>
