@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>Twenty girls as the player meets them: their own lines, moods, outfits and evenings, in "artifacts/screens/girl-*.png".</summary>
@@ -46,6 +48,22 @@ public sealed class GirlPictureTests : IDisposable
         }
         Assert.Equal(20, lines.Distinct().Count());
         Assert.DoesNotContain("", lines);
+    }
+
+    /// <summary>Above the highest hat there is only her ground.</summary>
+    [Fact]
+    public void Nobody_loses_her_hat_in_a_list()
+    {
+        var seen = 0;
+        foreach (var girl in Enum.GetNames<Balance.GirlName>())
+        {
+            if (Sprite.Person(girl, "happy", frame: PersonFrame.Icon) is not { } icon) continue;
+            using var top = new SKBitmap((int)icon.Width, 4);
+            using (var canvas = new SKCanvas(top)) icon.Texture.Draw(canvas, SKRect.Create(icon.Width, icon.Height));
+            Assert.True(top.Pixels.Distinct().Count() == 1, $"the top of {girl} is cut off");
+            seen++;
+        }
+        Assert.True(seen > 80, $"only {seen} were seen");
     }
 
     /// <summary>Two friends with one card, long names, other letters: each card is as wide as its name.</summary>

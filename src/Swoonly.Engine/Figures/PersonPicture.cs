@@ -56,17 +56,19 @@ static class PersonPicture
         var backdrop = kit.Recipe(person.Recipe)!["backdrop"];
         using var paint = new SKPaint { IsAntialias = true, Color = isLocked ? LockedGround : backdrop == "" ? SKColors.White : SKColor.Parse(backdrop) };
         canvas.DrawRect(ground, paint);
-        if (!isLocked)
-        {
-            paint.Color = SKColors.White.WithAlpha(79);
-            canvas.DrawCircle(ground.MidX, ground.MidY, ground.Height * 0.46f, paint);
-            kit.Compose(person).Draw(canvas);
-            return;
-        }
+        paint.Color = SKColors.White.WithAlpha(79);
+        if (!isLocked) canvas.DrawCircle(ground.MidX, ground.MidY, ground.Height * 0.46f, paint);
+
+        // Whose hat reaches higher stands a little farther off.
+        var figure = kit.Compose(person);
+        var above = Math.Max(0, ground.Top + 10 - figure.Bounds().Top);
+        var scale = ground.Height / (ground.Height + above);
+        canvas.Scale(scale, scale, ground.MidX, ground.Bottom);
+
         using var unknown = SKColorFilter.CreateColorMatrix([.12f, .23f, .05f, 0, .17f, .10f, .20f, .04f, 0, .08f, .12f, .22f, .05f, 0, .19f, 0, 0, 0, 1, 0]);
         using var dark = new SKPaint { ColorFilter = unknown };
-        canvas.SaveLayer(dark);
-        kit.Compose(person).Draw(canvas);
-        canvas.Restore();
+        if (isLocked) canvas.SaveLayer(dark);
+        figure.Draw(canvas);
+        if (isLocked) canvas.Restore();
     }
 }

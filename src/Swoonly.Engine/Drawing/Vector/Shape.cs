@@ -26,8 +26,9 @@ sealed record Shape(SKPath Path, IReadOnlyList<SKPath> Clips)
     {
         get
         {
-            var bounds = Path.Bounds;
-            if (Stroke != "" && Line == null) bounds.Inflate(Width, Width);
+            var bounds = Path.TightBounds;
+            // What a clip has cut away entirely is nowhere, and not in the corner.
+            if (Stroke != "" && Line == null && !Path.IsEmpty) bounds.Inflate(Width, Width);
             else if (Line != null) bounds = Skia.Both(bounds, Line.Bounds);
             foreach (var clip in Clips) bounds = SKRect.Intersect(bounds, clip.Bounds);
             return bounds;
