@@ -47,7 +47,7 @@ public sealed class PointerTests : IDisposable
     public void A_tap_that_was_on_its_way_leaves_alone_what_came_unasked()
     {
         Button("Offer", canvas);
-        Pointer.Ignore(0.4f);
+        Pointer.Ignore();
         var middle = host.Host.Screen.Pixels / 2;
         host.Host.Input.PointerPressed(middle);
         host.Host.Input.PointerReleased(middle);

@@ -82,13 +82,13 @@ public sealed class VisitTests : IDisposable
         HearFromVedova();
         Assert.Equal("Vedova Date Popup", game.PlayOn());
         // The hand was on its way to the screen below when she wrote.
-        Assert.True(game.Host.Input.IsIgnoring);
+        Assert.True(game.Host.Input.Strays.IsIgnoring);
         game.Frame(60);
         game.Press(Key.Escape);
         game.Skip(TimeSpan.FromSeconds(5));
         // What he opens himself answers at once.
         game.Tap("Canvas/Top UI/Settings Button");
-        Assert.Equal((true, false), (Popup.IsAnyOpen, game.Host.Input.IsIgnoring));
+        Assert.Equal((true, false), (Popup.IsAnyOpen, game.Host.Input.Strays.IsIgnoring));
     }
 
     /// <summary>She writes to whoever has made friends in the library.</summary>

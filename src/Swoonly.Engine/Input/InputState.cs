@@ -12,13 +12,9 @@ sealed class InputState
     readonly HashSet<Key> pressedKeys = [];
     readonly HashSet<Key> heldKeys = [];
     readonly Hover hover = new();
-    readonly Habit habit = new();
     Press? held;
     bool isDown;
     InputField? editing;
-
-    double ignoresFor;
-    double ignoresUntil = double.NegativeInfinity;
 
     public IReadOnlySet<Key> PressedKeys => pressedKeys;
     public bool TakeKey(Key key) => pressedKeys.Remove(key);
@@ -33,11 +29,7 @@ sealed class InputState
     /// <summary>When the player did something last. A mouse that only passes by does nothing.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Presses hit nothing for now.</summary>
-    public bool IsIgnoring => ignoresFor > 0 || Time.RealSinceStart < ignoresUntil;
-
-    /// <summary>A press at this place of the canvas is meant for something else than what lies there now.</summary>
-    public bool Ignores(Vector2 at) => IsIgnoring || habit.Misses(at);
+    public StrayClicks Strays { get; } = new();
 
     static ScreenState Screen => Host.Current.Screen;
 
@@ -66,8 +58,6 @@ sealed class InputState
         action();
     });
 
-    public void Ignore(double seconds) => ignoresFor = seconds;
-
     public Vector2 Position => held?.Position ?? hover.Place ?? Vector2.Zero;
 
     public bool IsEditing(InputField field) => editing == field;
@@ -87,8 +77,7 @@ sealed class InputState
         pressedKeys.Clear();
         Touch = isDown && Touch is { } touch ? touch with { Phase = TouchPhase.Held } : null;
         if (held is { Held.IsShown: false } hidden) End(hidden);
-        // The picture that shows why has only now been seen: a slow computer may need longer for it than the player for a tap.
-        if (ignoresFor > 0) (ignoresFor, ignoresUntil) = (0, Time.RealSinceStart + ignoresFor);
+        Strays.Frame();
 
         // A press and its release in one frame still are two events; what they cause may post more.
         for (var left = waiting.Count; left > 0; left--) waiting.Dequeue()();
@@ -117,13 +106,13 @@ sealed class InputState
         // A release that got lost, with the window in the background.
         if (held is { } lost) End(lost);
 
-        var target = Ignores(at) ? null : TargetAt(at);
+        var target = Strays.Misses(at) ? null : TargetAt(at);
         if (editing != null && (target == null || target.GetAbove<InputField>() != editing)) Edit(null);
         if (target == null) return;
         for (var above = target; above != null; above = above.Parent)
             if (above.Get<ScrollView>() is { IsRunning: true } view && view.Catch()) target = above;
         var clickable = PointerCall.Click.Handler(target);
-        if ((isRepeated && habit.IsDouble(clickable)) || (isEarly && habit.IsBlind(at, clickable)))
+        if (Strays.Misses(at, clickable, isRepeated, isEarly))
         {
             // It can still pull a list.
             if (PointerCall.Drag.Handler(target) is not { } pulled) return;
@@ -162,7 +151,7 @@ sealed class InputState
         End(press);
         // A click needs the same receiver at both ends: a finger that slides off the button changes its mind.
         if (!isClick || TargetAt(at) is not { } over || PointerCall.Click.Handler(over) != press.Clickable) return;
-        habit.Follow(press.Clickable!, at);
+        Strays.Follow(press.Clickable!, at);
         PointerCall.Click.Tell(press.Clickable!, press);
     }
 

@@ -9,6 +9,9 @@ public readonly record struct Touch(Vector2 Position, TouchPhase Phase);
 
 public static class Pointer
 {
+    /// <summary>In seconds: so long a click or a key is on its way that was meant for what was there before.</summary>
+    public const float Reaction = 0.4f;
+
     static InputState Input => Host.Current.Input;
 
     /// <summary>Where the mouse or the finger is, in canvas units.</summary>
@@ -29,7 +32,7 @@ public static class Pointer
     public static bool LeadsNow => Input.PointerWasUsed;
 
     /// <summary>For whatever comes without having been called: a finger on its way means what lay there before.</summary>
-    public static void Ignore(float seconds) => Input.Ignore(seconds);
+    public static void Ignore() => Input.Strays.Ignore();
 
     /// <summary>Takes the caret out of an input field.</summary>
     public static void ClearSelection() => Input.Edit(null);

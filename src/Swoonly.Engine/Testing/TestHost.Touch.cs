@@ -52,7 +52,7 @@ public partial class TestHost
     Vector2 Reachable(SceneObject o)
     {
         // Nobody taps on what he hasn't seen yet.
-        while (Host.Input.Ignores(Middle(o))) Frame();
+        while (Host.Input.Strays.Misses(Middle(o))) Frame();
         if (!o.IsShown) throw new TestFailure($"{o.Path} can't be tapped: {Hidden(o)} is hidden");
         var middle = Middle(o);
         if (!o.IsInView) throw new TestFailure($"{o.Path} can't be tapped: it lies outside the view, at {middle}");

@@ -54,7 +54,7 @@ public sealed class FeedbackPopup : Component
         {
             Show(next.Dequeue());
             // It has the same buttons, and a double click on the one before is no answer to it.
-            Pointer.Ignore(Turn.Reaction);
+            Pointer.Ignore();
         }
         if (placedFor != Screen.Canvas && Popup.Object.Active) Place(Popup.Object.Find("Dialog")!);
     }

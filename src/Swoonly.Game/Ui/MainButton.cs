@@ -3,9 +3,6 @@ namespace Swoonly.Game;
 /// <summary>What Enter and Space press while nothing lies over it. Every berry button is one.</summary>
 public sealed class MainButton : Component
 {
-    /// <summary>So long a new popup is only looked at: the key that opened it must not answer it.</summary>
-    const float LookAt = 0.4f;
-
     static readonly List<MainButton> shown = [];
     double since;
 
@@ -27,7 +24,8 @@ public sealed class MainButton : Component
     public void Press()
     {
         var button = Object.Get<Button>()!;
-        if (Time.RealSinceStart - since < LookAt || button.IsUnseen) return;
+        // The key that opened a popup must not answer it.
+        if (Time.RealSinceStart - since < Pointer.Reaction || button.IsUnseen) return;
         Object.Get<ButtonAudio>()?.PlayClick();
         button.Press();
     }

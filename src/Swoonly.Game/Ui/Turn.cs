@@ -35,9 +35,6 @@ public static class Turn
     const float HandsOff = 1.5f;
     const int NewVisitAfter = 600;
 
-    /// <summary>So long is a tap on its way that was meant for what lay there before.</summary>
-    internal const float Reaction = 0.4f;
-
     /// <summary>The most urgent of those who ask in this frame, and of those who asked in the one before: only that one is complete.</summary>
     static (int Frame, Speaker First) asking, before;
 
@@ -92,7 +89,7 @@ public static class Turn
     {
         var isFree = IsFree;
         // Something lies over the game now, and no touch has brought it there.
-        if (wasFree && !isFree && (Time.UtcNow - lastTouch).TotalSeconds > Reaction) Pointer.Ignore(Reaction);
+        if (wasFree && !isFree && (Time.UtcNow - lastTouch).TotalSeconds > Pointer.Reaction) Pointer.Ignore();
         wasFree = isFree;
     }
 
