@@ -223,19 +223,16 @@ public sealed partial class Achievements
     {
         if (lastAchievementCount == AchievementCount) return;
         lastAchievementCount = AchievementCount;
-        var towardsBlock = AchievementCount % FreeTime.AchievementsPerSlot;
         ShowCounts();
-        var steps = Object.Find("Time Block/Steps")?.Children ?? [];
-        for (var i = 0; i < steps.Count; i++)
-            steps[i].Show("Done", i < towardsBlock);
     }
 
     void ShowCounts()
     {
-        var all = GetAchievementCount();
+        var (all, towardsBlock) = (GetAchievementCount(), AchievementCount % FreeTime.AchievementsPerSlot);
         UnlockedCount?.Value = Translations.Format("everything_else_29_1", "{0} of {1} unlocked", AchievementCount, all);
         Countdown?.Value = AchievementCount >= all
             ? Translations.GetTranslation("achievements_all", "That's every one of them. New faces bring new ones.")
-            : Translations.Count(FreeTime.AchievementsPerSlot - AchievementCount % FreeTime.AchievementsPerSlot, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
+            : Translations.Count(FreeTime.AchievementsPerSlot - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
+        foreach (var (i, step) in (Object.Find("Time Block/Steps")?.Children ?? []).Index()) step.Show("Done", i < towardsBlock);
     }
 }
