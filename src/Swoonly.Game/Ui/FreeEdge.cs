@@ -44,10 +44,13 @@ public static class FreeEdge
 
     static List<Box> Taken(bool cardsToo) =>
     [
-        .. (cardsToo ? GameState.currentState?.Object.AllBelow<Image>() ?? [] : []).Where(static image => image is { IsRunning: true, IsFrame: true } && image.Object.GetAbove<ToastPlace>() == null).Select(static image => Box.Of(image.Object)),
-        .. (GameState.currentState?.Object.AllBelow<Text>() ?? []).Where(static text => text is { IsRunning: true, Value.Length: > 0 } && text.Object.GetAbove<ToastPlace>() == null).Select(static text => Box.Of(text.Object)),
-        .. (GameState.currentState?.Object.AllBelow<Button>() ?? []).Where(static button => button.IsRunning && button.Object.Get<VEzaraAnimator>() == null && button.Object.Height < Screen.Canvas.Y / 3).Select(static button => Box.Of(button.Object)),
+        .. (GameState.currentState?.Object.AllBelow<Component>(hiddenToo: false) ?? [])
+            .Where(thing => thing.IsRunning && (IsRead(thing) || (cardsToo && thing is Image { IsFrame: true })) && thing.Object.GetAbove<ToastPlace>() == null).Select(static thing => Box.Of(thing.Object)),
     ];
+
+    /// <summary>Or pressed. What catches every click beside something else is as large as the screen.</summary>
+    static bool IsRead(Component thing) =>
+        thing is Text { Value.Length: > 0 } || (thing is Button && thing.Object.Height < Screen.Canvas.Y / 3 && thing.Object.Get<VEzaraAnimator>() == null);
 
     readonly record struct Box(Vector2 Low, Vector2 High)
     {
