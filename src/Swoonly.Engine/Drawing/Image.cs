@@ -3,7 +3,19 @@ namespace Swoonly.Engine;
 /// <summary>Shows a sprite in the object's rectangle. Without a sprite nothing is drawn, but the rectangle still takes the pointer.</summary>
 public sealed partial class Image : Graphic, IMeasured
 {
-    public Sprite? Sprite { get; set { if (field == value) return; field = value; Changed(); Object.ContentChanged(); } }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            // What comes has nothing to do with what was seen here before it was hidden.
+            if (!IsRunning) standIn = null;
+            Changed();
+            Object.ContentChanged();
+        }
+    }
 
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set { if (field == value) return; field = value; Changed(); } }

@@ -16,6 +16,8 @@ public sealed partial class Figure : Graphic, IMeasured, IDrawn
         {
             if (field == value) return;
             field = value;
+            // Nobody comes in the shape of whoever stood here before.
+            if (!IsRunning && view?.Of.Who != value?.Who) (view, drawn) = (null, null);
             StopAll();
             pose = value == null ? null : new Pose(value);
             life = value?.Life is { } signs ? life?.Continue(signs) ?? new FigureLife(signs) : null;
