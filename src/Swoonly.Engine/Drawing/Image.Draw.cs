@@ -113,6 +113,7 @@ public sealed partial class Image
         if (image == null) return;
         using var paint = Skia.Paint(alpha);
         Skia.DrawPicture(canvas, image, box, paint, pen);
+        if (Next != null && standIn == Sprite) Host.Current.Renderer.Pictures.Prepare(Key(Next.Texture, tint, box, pen));
     }
 
     void DrawRow(SKCanvas canvas, SKRect box, Color tint, float alpha, in Pen pen)
@@ -123,12 +124,14 @@ public sealed partial class Image
         for (var i = -beside; i <= beside; i++) DrawWhole(canvas, SKRect.Create(box.MidX + (i - 0.5f) * width, box.Top, width, box.Height), tint, alpha, pen);
     }
 
-    SKImage? Picture(Texture texture, Color tint, SKRect box, in Pen pen)
+    SKImage? Picture(Texture texture, Color tint, SKRect box, in Pen pen) => Host.Current.Renderer.Pictures.Get(Key(texture, tint, box, pen), IsGrowing(pen));
+
+    PictureKey Key(Texture texture, Color tint, SKRect box, in Pen pen)
     {
         // One picture serves all sizes of a beat.
         if (Beat != 0) box = SKRect.Create(box.Width / (1 + Beat), box.Height / (1 + Beat));
         var (width, height) = Skia.Pixels(box, pen);
-        return Host.Current.Renderer.Pictures.Get(new PictureKey(texture, width, height) { Tint = Skia.Color(tint.WithAlpha(1)) }, IsGrowing(pen));
+        return new PictureKey(texture, width, height) { Tint = Skia.Color(tint.WithAlpha(1)) };
     }
 
     /// <summary>While its scale changes any size of the picture will do; it gets its own when it rests.</summary>

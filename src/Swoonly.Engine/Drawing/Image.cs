@@ -17,6 +17,9 @@ public sealed partial class Image : Graphic, IMeasured
         }
     }
 
+    /// <summary>Will be shown here soon, and is drawn while there is time.</summary>
+    public Sprite? Next { get; set { if (field == value) return; field = value; Changed(); } }
+
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set { if (field == value) return; field = value; Changed(); } }
 

@@ -57,6 +57,12 @@ sealed class PictureCache(long room) : IDisposable
         return other;
     }
 
+    /// <summary>For whoever will ask for it soon.</summary>
+    public void Prepare(in PictureKey key)
+    {
+        if (!Host.Current.Options.Inline && !entries.ContainsKey(key) && !underWay.ContainsKey(key) && key.Texture.AsItIs(key.Width, key.Height) == null) Start(key);
+    }
+
     /// <summary>One of nearly this size: whatever beats is never asked for twice with the same.</summary>
     SKImage? Near(in PictureKey key)
     {

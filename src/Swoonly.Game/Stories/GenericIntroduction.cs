@@ -85,6 +85,7 @@ public class GenericIntroduction
             return;
         }
         if (row.Data.Length > 0) ShowPicture(provider, row.Data);
+        provider.Portrait.Next = _cachedIntroDataList.Skip(_state + 1).FirstOrDefault(static next => next.Data.Length > 0) is { } next ? PictureOf(provider, next.Data) : null;
         HandleDozod(provider);
         provider.TextBox.Value = Translations.GetTranslation(TranslationKey(_lines[_state].Id), row.English);
         Voiceover.Play(Girl.GirlName, Voiceover.BundleType.Special, _lines[_state].Id, VoiceoverDelay, provider.TextBox.Value, provider.Portrait.Sprite?.MoodOf(Girl.GirlName.ToString()));
@@ -128,7 +129,9 @@ public class GenericIntroduction
         if (!_assets.Contains(name)) _assets.Add(name);
     }
 
-    protected void ShowPicture(IntroProvider provider, string name) => provider.Portrait.Sprite = provider.Sprites.ElementAtOrDefault(_assets.IndexOf(name));
+    protected void ShowPicture(IntroProvider provider, string name) => provider.Portrait.Sprite = PictureOf(provider, name);
+
+    Sprite? PictureOf(IntroProvider provider, string name) => provider.Sprites.ElementAtOrDefault(_assets.IndexOf(name));
 
     /// <summary>The moment that every meeting leads to.</summary>
     protected void FallInLove(IntroProvider provider)

@@ -93,6 +93,7 @@ public sealed partial class IntroProvider : Component
         if (skipping || introduction is not { } script) return;
         StopRoutines();
         _loadingSpinner?.Object.Active = false;
+        Portrait.Next = null;
         skipping = true;
         fade = 0;
         // The player goes on behind the falling curtain.
@@ -142,7 +143,7 @@ public sealed partial class IntroProvider : Component
         foreach (var child in Object.Children) child.Active = keepsMask && child == Mask;
         Object.Active = TextBox.Object.Active = TextBoxBackground.Object.Active = Background.Object.Active = true;
         Portrait.Object.Active = false;
-        Portrait.Sprite = null;
+        Portrait.Sprite = Portrait.Next = null;
         Portrait.Object.Position = new(0, YOffset);
         TextBox.Alpha = Portrait.Alpha = 0;
         ShowBox(0);

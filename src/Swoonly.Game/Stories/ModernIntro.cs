@@ -82,6 +82,9 @@ public sealed partial class ModernIntro : Component
         SetBackground(panel.BackgroundPath);
         SetCharacter(0, panel.Character1Path, panel.Character1X);
         SetCharacter(1, panel.Character2Path, panel.Character2X);
+        var next = _panels.ElementAtOrDefault(index + 1);
+        Picture?.Next = Loaded(next?.BackgroundPath);
+        foreach (var (character, path) in Characters.Zip([next?.Character1Path, next?.Character2Path])) character.Next = Loaded(path);
         Accept.Rebind(() => SetIntroPage(index + 1));
         Object.Show("Accept Button", true);
     }
