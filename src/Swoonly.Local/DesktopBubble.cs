@@ -21,7 +21,7 @@ public sealed class DesktopBubble
     uint shown;
     NotificationData? said;
 
-    /// <summary>Returns at once. What can't be shown is found in the log.</summary>
+    /// <summary>Returns at once. Where there are no bubbles the game's button lights up, and the log holds the words.</summary>
     public void Show(NotificationData data) => _ = ShowAsync(data);
 
     async Task ShowAsync(NotificationData data)
@@ -32,14 +32,20 @@ public sealed class DesktopBubble
             said = data;
             if (bus != null)
                 shown = await bus.CallMethodAsync(Notify(bus, data), static (Message reply, object? _) => reply.GetBodyReader().ReadUInt32(), null).ConfigureAwait(false);
-            else Log.Info($"[Notifications] {data.Title}: {data.Text}");
+            else ShowWithout(data, "this system has no bubbles");
         }
         catch (Exception e) when (e is DBusExceptionBase or IOException or InvalidOperationException)
         {
             bus?.Dispose();
             bus = null;
-            Log.Info($"[Notifications] {data.Title}: {data.Text} ({e.Message})");
+            ShowWithout(data, e.Message);
         }
+    }
+
+    static void ShowWithout(NotificationData data, string reason)
+    {
+        App.Beckon();
+        Log.Info($"[Notifications] {data.Title}: {data.Text} ({reason})");
     }
 
     async Task<DBusConnection?> Connect()

@@ -35,6 +35,9 @@ public static class App
         });
     }
 
+    /// <summary>There is news for a player who looks elsewhere. May be called from any thread.</summary>
+    public static void Beckon() => State.Platform.Beckon();
+
     /// <summary>The link with which the program was started, or the last one since. Each is given once.</summary>
     public static string? TakeLink()
     {

@@ -24,6 +24,9 @@ interface IPlatform
     /// <summary>Shows the window above all others. May be called from any thread.</summary>
     void ComeForward();
 
+    /// <summary>Lights up the program's button among those of other windows, until the player looks. May be called from any thread.</summary>
+    void Beckon();
+
     /// <summary>Ends the program as a player does. May be called from any thread.</summary>
     void Close();
 }
@@ -56,5 +59,6 @@ sealed class HeadlessPlatform : IPlatform
     public void ShowHand(bool wanted) { }
     public void Vibrate() => Vibrations++;
     public void ComeForward() { }
+    public void Beckon() { }
     public void Close() => WasClosed = true;
 }

@@ -79,6 +79,10 @@ public sealed unsafe partial class Window
                 if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
                 SDL_RaiseWindow(window);
                 break;
+            case var other when (uint)other == wakeEvent && hasNews:
+                hasNews = false;
+                SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+                break;
         }
     }
 

@@ -88,6 +88,12 @@ public sealed unsafe partial class Window : IPlatform
         Wake();
     }
 
+    void IPlatform.Beckon()
+    {
+        hasNews = true;
+        Wake();
+    }
+
     // Only some systems let a program wait for the display; elsewhere frames come by the clock.
     void IPlatform.UseVSync(bool wanted) => SDL_SetWindowSurfaceVSync(window, wanted ? 1 : 0);
 

@@ -34,6 +34,7 @@ public sealed unsafe partial class Window : IDisposable
     TimeSpan unasked;
     volatile bool closing;
     volatile bool isCalled;
+    volatile bool hasNews;
 
     public Window(Host host, string title)
     {
