@@ -22,6 +22,9 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
     /// <summary>For the title bar, which the system adds.</summary>
     const int Frame = 48;
 
+    /// <summary>So much of it must be in sight, or nobody can move the window.</summary>
+    const int LeastFrame = 16;
+
     public SDL_Window* Open(string title)
     {
         // What nobody sees need not fit anywhere.
@@ -49,7 +52,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         machine.Save();
     }
 
-    /// <summary>Null when there is none, or when its display is gone.</summary>
+    /// <summary>Null when there is none, or when its display is gone or has become too small.</summary>
     (Vector2? At, Vector2 Size)? Kept()
     {
         if (machine.GetString(Key).Split(' ') is not [var x, var y, var width, var height]) return null;
@@ -60,8 +63,11 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         for (var i = 0; displays != null && i < displays.Count; i++)
         {
             SDL_Rect bounds;
-            // Whoever can reach the title bar can move the window.
-            if (SDL_GetDisplayUsableBounds(displays[i], &bounds) && SDL_HasRectIntersection(&bar, &bounds)) return (new Vector2(numbers[0], numbers[1]), new Vector2(numbers[2], numbers[3]));
+            if (!SDL_GetDisplayUsableBounds(displays[i], &bounds) || !SDL_HasRectIntersection(&bar, &bounds)) continue;
+            if (numbers[2] > bounds.w || numbers[3] > bounds.h - LeastFrame) return null;
+            // A laptop may have left its large display: the buttons of all pages are at the lower edge.
+            var size = new Vector2(numbers[2], numbers[3]);
+            return (Vector2.Min(new Vector2(numbers[0], numbers[1]), new Vector2(bounds.x + bounds.w, bounds.y + bounds.h) - size), size);
         }
         return null;
     }
