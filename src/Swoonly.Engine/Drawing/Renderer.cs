@@ -15,8 +15,8 @@ sealed class Renderer : IDisposable
     /// <summary>How long a frame waits for pictures that were never drawn before. Those that take longer appear a frame or two later.</summary>
     static readonly TimeSpan PictureTime = TimeSpan.FromMilliseconds(8);
 
-    /// <summary>In milliseconds. What has just come is waited for: a page comes with its pictures, and not as words on an empty wall.</summary>
-    const int NewcomerTime = 250;
+    /// <summary>In milliseconds. A page, a popup or a scene comes with its pictures, and not as words on an empty wall.</summary>
+    const int PageTime = 250;
 
     readonly List<CaptureRequest> captures = [];
     readonly HashSet<IDrawn> unfinished = [];
@@ -104,18 +104,24 @@ sealed class Renderer : IDisposable
         Frame++;
         painter.Paint(target, now, dirty);
         // Each pass may ask for more: a tint needs the plain picture first.
-        for (var end = Environment.TickCount64 + NewcomerTime; HasToWait(end, out var left) && Pictures.DrawMissing(left);) painter.Paint(target, now, dirty);
+        for (var end = Environment.TickCount64 + PageTime; HasToWait(end, out var left) && Pictures.DrawMissing(left);) painter.Paint(target, now, dirty);
         if (Pictures.DrawMissing(PictureTime)) painter.Paint(target, now, dirty);
         unfinished.Clear();
         unfinished.UnionWith(painter.Unfinished);
         Pictures.Frame();
     }
 
-    /// <summary>Something or somebody that the frame before didn't show lacks a picture.</summary>
+    /// <summary>Pictures are missing for somebody else than before, or for so much that is new that it must be another page. A list that scrolls goes on.</summary>
     bool HasToWait(long end, out TimeSpan left)
     {
+        const float page = 0.75f;
         left = TimeSpan.FromMilliseconds(end - Environment.TickCount64);
-        return left > TimeSpan.Zero && painter.Unfinished.Any(who => who.IsExchanged || (hasListed && !before.Exists(item => item.Who == who)));
+        if (left <= TimeSpan.Zero || painter.Unfinished.Count == 0) return false;
+        if (painter.Unfinished.Any(static who => who.IsExchanged)) return true;
+        if (!hasListed || before.Count == 0) return false;
+        var known = before.Select(static item => item.Who).ToHashSet();
+        return !known.IsSupersetOf(painter.Unfinished)
+            && now.Sum(item => known.Contains(item.Who) ? 0 : item.Box.Width * item.Box.Height) > page * Host.Current.Screen.Pixels.X * Host.Current.Screen.Pixels.Y;
     }
 
     /// <summary>From box units (the upper left corner of the object's rectangle, y down) to pixels.</summary>
