@@ -10,8 +10,8 @@ public sealed partial class Image : Graphic, IMeasured
         {
             if (field == value) return;
             field = value;
-            // What comes has nothing to do with what was seen here before it was hidden.
-            if (!IsRunning) standIn = null;
+            // What comes after nothing, or while nobody looks, has nothing to do with what was seen here before.
+            if (value == null || !IsRunning) standIn = null;
             Changed();
             Object.ContentChanged();
         }

@@ -48,6 +48,8 @@ public sealed class AlbumSlot : Component
 
     public void Take(AlbumSlot other)
     {
+        // A photo of the page before must not stand in for one that is still being drawn.
+        Clear();
         Show(other.Picture, other.Her.Sprite, other.Date);
         Needed.Value = other.Needed.Value;
         Lay(other.Paper.Active, other.Unknown.Active);
