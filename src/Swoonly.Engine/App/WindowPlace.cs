@@ -59,17 +59,12 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         int[] numbers = [.. new[] { x, y, width, height }.Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out var number) ? number : 0)];
         if (numbers[2] < LeastWidth || numbers[3] < LeastHeight) return null;
         var bar = new SDL_Rect { x = numbers[0], y = numbers[1], w = numbers[2], h = Frame };
-        using var displays = SDL_GetDisplays();
-        for (var i = 0; displays != null && i < displays.Count; i++)
-        {
-            SDL_Rect bounds;
-            if (!SDL_GetDisplayUsableBounds(displays[i], &bounds) || !SDL_HasRectIntersection(&bar, &bounds)) continue;
-            if (numbers[2] > bounds.w || numbers[3] > bounds.h - LeastFrame) return null;
-            // A laptop may have left its large display: the buttons of all pages are at the lower edge.
-            var size = new Vector2(numbers[2], numbers[3]);
-            return (Vector2.Min(new Vector2(numbers[0], numbers[1]), new Vector2(bounds.x + bounds.w, bounds.y + bounds.h) - size), size);
-        }
-        return null;
+        SDL_Rect bounds;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&bar), &bounds) || !SDL_HasRectIntersection(&bar, &bounds)) return null;
+        if (numbers[2] > bounds.w || numbers[3] > bounds.h - LeastFrame) return null;
+        // A laptop may have left its large display: the buttons of all pages are at the lower edge.
+        var size = new Vector2(numbers[2], numbers[3]);
+        return (Vector2.Min(new Vector2(numbers[0], numbers[1]), new Vector2(bounds.x + bounds.w, bounds.y + bounds.h) - size), size);
     }
 
     static Vector2 Fitting(Vector2 size)
