@@ -87,8 +87,11 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.DoesNotContain(Asked, static question => GameState.FindChild(question)!.IsShown);
         Store.PurchaseItem(Store2.PurchaseType.Shibuki, 60, 1, new("Her", null));
         game.Frame(30);
+        // She costs 60 and brings 10.
+        Assert.Equal("You keep 450 Diamonds", game.Get<Text>("Popups/Confirm Purchase/Dialog/Left").Value);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Until(static () => KorvaneInventory.HasItem("shibuki"));
+        Assert.Equal(450, PlayerResources.Diamonds);
         Assert.Equal(Requirement.OutfitType.Core, Girl.FindGirl(Balance.GirlName.Shibuki)!.LifetimeOutfits);
 
         // Nor does the question stay when she has come from elsewhere meanwhile.

@@ -87,6 +87,9 @@ public static partial class Utilities
         /// <summary>For what one can have only once. It may come from elsewhere while the question stands there: then that goes.</summary>
         public Func<bool>? IsOwned { get; init; }
 
+        /// <summary>They come with it: the player has them as soon as it is paid.</summary>
+        public int Diamonds { get; init; }
+
         public void ShowOn(Image thing)
         {
             thing.Sprite = Picture;
@@ -120,7 +123,7 @@ public static partial class Utilities
             // Another question that still stands there is answered with no.
             popup.Close();
             box.Write("Dialog/Name", goods.Name);
-            box.Write("Dialog/Left", () => Translations.Format("label_left_after_purchase", "You keep {0}", Amount(currencyType, Math.Max(0, Owned(currencyType) - amount))));
+            box.Write("Dialog/Left", () => Translations.Format("label_left_after_purchase", "You keep {0}", Amount(currencyType, Math.Max(0, Owned(currencyType) - amount) + (currencyType == CurrencyType.Diamonds ? goods.Diamonds : 0))));
             if (goods.Picture == null) goods = goods with { Picture = Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile") };
             if (box.Find<Image>("Dialog/Picture/Thing") is { } thing) goods.ShowOn(thing);
             box.Write("Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));

@@ -49,7 +49,7 @@ public sealed partial class Store2
             else EndPause();
         }
 
-        void Confirm(int count) => Utilities.ConfirmPurchase(cost, Universe.PES ? Utilities.CurrencyType.EventCurrency : Utilities.CurrencyType.Diamonds, goods with { IsOwned = () => IsOwned(purchaseType) }, StoreBundle, "", purchaseType.ToString(),
+        void Confirm(int count) => Utilities.ConfirmPurchase(cost, Universe.PES ? Utilities.CurrencyType.EventCurrency : Utilities.CurrencyType.Diamonds, goods with { IsOwned = () => IsOwned(purchaseType), Diamonds = GirlOf(purchaseType)?.StoreData.AwardDiamonds ?? 0 }, StoreBundle, "", purchaseType.ToString(),
             () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
 
         void Refuse()
@@ -138,9 +138,11 @@ public sealed partial class Store2
     static KorvaneInventory.KorvaneItem? ItemOf(GirlModel girl) =>
         Utilities.EnumTryParse<KorvaneInventory.KorvaneItem>(girl.Name, out var item, ignoreCase: true) && Enum.IsDefined(item) ? item : null;
 
+    static GirlModel? GirlOf(PurchaseType purchaseType) => Universe.TryGetGirlFromKorvaneItemId(purchaseType.ToString().ToLowerInvariant(), out var girl) ? girl : null;
+
     void GrantGirl(PurchaseType purchaseType, int cost)
     {
-        if (!Universe.TryGetGirlFromKorvaneItemId(purchaseType.ToString().ToLowerInvariant(), out var girl))
+        if (GirlOf(purchaseType) is not { } girl)
         {
             Log.Error($"[Store2] Cannot handle item {purchaseType}");
             Utilities.AwardDiamonds(cost, forceDiamonds: !Universe.PES);
