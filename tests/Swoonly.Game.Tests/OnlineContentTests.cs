@@ -3,7 +3,7 @@ using Swoonly.Local;
 
 namespace Swoonly.Game.Tests;
 
-/// <summary>The moving pictures of one season don't ship with the program: who looks at its page is asked, and they come from the content host.</summary>
+/// <summary>The moving pictures of one season don't ship with the program: they come from the content host when somebody looks at its page.</summary>
 public sealed class OnlineContentTests : IDisposable
 {
     const string Dialog = "Popups/Download Content Popup";
@@ -28,33 +28,30 @@ public sealed class OnlineContentTests : IDisposable
     [Fact]
     public void A_seasons_pictures_are_fetched_once_and_can_be_asked_for_again()
     {
-        using (var game = OpenEventCenter())
+        using (var game = OpenEventCenter(isHostAway: true))
         {
-            game.Until(() => game.Get(Dialog).Active);
-            game.Frame(12);
-            game.Screenshot("download-season");
-            game.Tap($"{Dialog}/Dialog/Bottom/Later Button");
+            game.Expect("*[ABM] Error downloading*");
+            game.Until(() => game.Get(Preview).GetBelow<LoadFailure>() is { Object.IsShown: true });
             game.Frame(30);
-            game.Screenshot("download-declined");
+            game.Screenshot("download-failed");
+            ContentHost.Current!.IsAway = false;
             game.Tap($"{Preview}/load-failure/Again Button");
-            game.Until(() => game.Get(Dialog).Active);
-            game.Frame(12);
-            game.Tap($"{Dialog}/Dialog/Bottom/Accept Button");
             game.Until(() => game.Get($"{Preview}/Spine").IsShown);
-            game.Until(() => !game.Get(Dialog).Active);
+            // A few pictures are smaller than the question would be.
+            Assert.False(game.Get(Dialog).Active);
             game.Frame(60);
             game.Screenshot("download-done");
             game.Close();
         }
-        using var again = OpenEventCenter();
-        ContentHost.Current!.IsAway = true;
+        using var again = OpenEventCenter(isHostAway: true);
         again.Until(() => again.Get($"{Preview}/Spine").IsShown);
         Assert.False(again.Get(Dialog).Active);
     }
 
-    GameHost OpenEventCenter()
+    GameHost OpenEventCenter(bool isHostAway)
     {
         var game = GameHost.Start(saves, clock: TimeWarpDays, taught: true);
+        ContentHost.Current!.IsAway = isHostAway;
         game.Until(static () => PesEventCenterManager.Current is { IsInitialized: true } && PesManager.LoadedPES.Count > 0);
         game.Advance(TimeSpan.FromSeconds(1));
         game.Tap("Girls/HUD Container/Event Center Button");
@@ -68,6 +65,7 @@ public sealed class OnlineContentTests : IDisposable
         var declined = GameState.AssetManager!.GetBundleAsync(Pack, downloadWithoutPrompt: false);
         game.Until(() => game.Get(Dialog).Active);
         game.Frame(12);
+        game.Screenshot("download-question");
         Assert.False(declined.IsDone);
         game.Tap($"{Dialog}/Dialog/Bottom/Later Button");
         game.Until(() => declined.IsDone);

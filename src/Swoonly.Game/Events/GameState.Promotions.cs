@@ -87,13 +87,6 @@ public sealed partial class GameState
 
     static IEnumerator ShowSeason(PesEventCenterManager center)
     {
-        // Before its turn, so without a question.
-        if (NewSeason?.PreviewAnimationBundle is { } preview && AssetManager!.IsInManifest(preview))
-        {
-            var pictures = AssetManager.GetBundleAsync(preview, downloadWithoutPrompt: true);
-            yield return pictures;
-            AssetManager.UnloadBundle(pictures.AssetBundle);
-        }
         yield return Turn.Of(Speaker.Season);
         if (NewSeason == null) yield break;
         center.ShowEventCenter(true);

@@ -42,7 +42,8 @@ public sealed class LazySpineLoader : Component
     IEnumerator LoadFigure()
     {
         if (GameState.AssetManager is not { } manager || Spine is not { } spine) yield break;
-        var request = manager.GetBundleAsync(AssetBundle, downloadWithoutPrompt: false);
+        // A picture on a page is smaller than the question would be.
+        var request = manager.GetBundleAsync(AssetBundle, downloadWithoutPrompt: true);
         yield return request;
         _spinner?.Active = false;
         if (request.AssetBundle is not { } bundle)
