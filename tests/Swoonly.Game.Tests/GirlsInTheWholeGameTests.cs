@@ -36,6 +36,23 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         static SceneObject Row(Balance.GirlName name) => Girl.FindGirl(name)!.Object;
     }
 
+    [Fact]
+    public void Who_came_yesterday_is_still_new_today()
+    {
+        const string alert = "Girls/Girl List/GirlTabsButton/Alert";
+        Skills.SkillLevel[(int)Requirement.Skill.Mysterious] = 60;
+        GameState.GetGirlScreen()!.UnlockGirls();
+        game.Close();
+        game.Dispose();
+        game = GameHost.Start(saves);
+        Assert.True(game.Get(alert).Active);
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => Girls.IsUnlocked(g.Data.Id)).ToArray()) GameState.GetGirlScreen()!.SetGirl(girl);
+        game.Close();
+        game.Dispose();
+        game = GameHost.Start(saves);
+        Assert.False(game.Get(alert).Active);
+    }
+
     /// <summary>Each start is a greeting, and whoever looks in five times a day wants to hear another one each time.</summary>
     [Fact]
     public void Her_greetings_take_turns_from_one_start_to_the_next()

@@ -5,6 +5,8 @@ public sealed partial class Girls
 {
     enum Tab { Core, Event, Dlc, Phone }
 
+    const string NewsKey = "GirlsNotSeen";
+
     static readonly string[] TabButtons = ["CoreGirls", "EventGirls", "DLCGirls", "Phone Flings"];
 
     /// <summary>The phone girls share theirs with the store girls.</summary>
@@ -63,13 +65,27 @@ public sealed partial class Girls
     {
         if (!Object.Active) GameState.currentState?.Object.Show("Bottom UI/GirlsBTN/Notification", true);
         news.Add(unlockedGirl.GirlName);
-        ShowNews();
+        KeepNews();
     }
 
     /// <summary>However she came to be shown.</summary>
     void ForgetNews(Girl girl)
     {
-        if (news.Remove(girl.GirlName)) ShowNews();
+        if (news.Remove(girl.GirlName)) KeepNews();
+    }
+
+    void KeepNews()
+    {
+        PlayerPrefs.SetString(NewsKey, string.Join(',', news.Select(static girl => (int)girl)));
+        ShowNews();
+    }
+
+    /// <summary>Who came yesterday is still new today.</summary>
+    void RecallNews()
+    {
+        foreach (var number in PlayerPrefs.GetString(NewsKey).Split(','))
+            if (int.TryParse(number, CultureInfo.InvariantCulture, out var girl)) news.Add((Balance.GirlName)girl);
+        ShowNews();
     }
 
     void ShowNews()

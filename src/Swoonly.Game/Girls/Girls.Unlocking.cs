@@ -23,6 +23,7 @@ public sealed partial class Girls
     public void LoadAssets(bool universeReady)
     {
         if (!universeReady) return;
+        RecallNews();
         UnlockGirls();
         if (Universe.GirlList.Count == 0) return;
         foreach (var row in Unlocked())
@@ -47,6 +48,7 @@ public sealed partial class Girls
     internal static void ForgetUnlocked()
     {
         PlayerPrefs.DeleteKey("GirlsUnlocked");
+        PlayerPrefs.DeleteKey(NewsKey);
         PlayerPrefs.DeleteKey("CurrentGirl");
     }
 
