@@ -70,6 +70,11 @@ public sealed class VoiceoverTests
         Voiceover.SetCurrentBundle(Voiceover.BundleType.Girl);
         Assert.NotNull(Spoken(() => elle.Poke()));
 
+        Assert.NotNull(Spoken(() => elle.Talk()));
+        Assert.True(game.Get<SoundSource>("Canvas/Voice").IsPlaying);
+        game.Get<PanelScript>("Canvas").ClickJob();
+        Assert.False(game.Get<SoundSource>("Canvas/Voice").IsPlaying);
+
         string? Spoken(Action action) => Heard(game, action).FirstOrDefault();
     }
 

@@ -52,6 +52,9 @@ public sealed partial class Girls : Component
         if (CurrentGirl != null && GameState.UniverseReady.Value) UpdateRequirements(CurrentGirl);
     }
 
+    /// <summary>She doesn't finish her sentence over another page.</summary>
+    protected override void OnDisabled() => Voiceover.Stop(Voiceover.BundleType.Girl);
+
     protected override void OnFrame()
     {
         // The title still hides whoever was met before.
