@@ -70,8 +70,10 @@ public sealed class GirlScreenTests : IDisposable
 
         game.Until(() => Face != face, TimeSpan.FromSeconds(date.Data.Time * 0.6));
         face = Face;
+        Assert.DoesNotContain("moodup", game.Heard);
         UntilOver();
         Assert.NotSame(face, Face);
+        Assert.Contains("moodup", game.Heard);
         var hearts = girl.Hearts;
         game.Frame(20);
         game.Tap(Overlay + "Dialog/Progress Container/Again Button");

@@ -120,6 +120,8 @@ public sealed partial class Date : Component, IUpdateable
         Controller?.UnlockView();
         Overlay?.Get<BackButtonView>()?.SetDoOnPopAction(OnCompleteButton);
         ShowEnd(true);
+        // Whoever looked away meanwhile hears it, also without her voice.
+        if (Overlay is { IsShown: true }) GameState.currentState?.Object.Get<Audio>()?.PlayOnce(Audio.MoodUp);
         Begin(2);
         OfferAgain();
         ShowCount();

@@ -26,6 +26,7 @@ public sealed class Audio : Component
 
     public static Clip? Music1 => Assets.Find<Clip>("music1");
     public static Clip? HowlingWind => Assets.Find<Clip>("howlingwind");
+    public static Clip? MoodUp => Assets.Find<Clip>("moodup");
     public static Clip? HolidayMusic => Assets.Find<Clip>("holidaymusic");
 
     protected override void OnFocus(bool focused) => focus = focused;
