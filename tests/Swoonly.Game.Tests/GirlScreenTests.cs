@@ -385,6 +385,16 @@ public sealed class GirlScreenTests : IDisposable
         Assert.True(game.Get(Offer).IsShown);
     }
 
+    /// <summary>"Chief Reboot Officer (Computers)" stands between a number and a place.</summary>
+    [Fact]
+    public void A_long_title_is_as_large_as_her_other_wishes()
+    {
+        Show(Balance.GirlName.Doz, Girl.LoveLevel.Girlfriend);
+        var wishes = game.Get("Girls/Girl Information/Requirements").AllBelow<Text>().Where(static t => t.Object is { Name: "Requirement", IsShown: true }).ToArray();
+        Assert.Contains(wishes, static w => w.LineCount == 3);
+        Assert.All(wishes, static w => Assert.Equal(w.MaxSize, w.ShownSize, 0.5f));
+    }
+
     /// <summary>Twins are met together, and the one who was tapped says hello.</summary>
     [Fact]
     public void Who_was_tapped_greets_and_is_no_news_any_more()

@@ -13,6 +13,12 @@ public sealed partial class Girls
 
     const int ReportedRows = 4;
 
+    /// <summary>For two lines, and for three.</summary>
+    const float WishHeight = 84, TallWishHeight = 118;
+
+    /// <summary>By how much a third line must make letters larger.</summary>
+    const float WorthALine = 4;
+
     long lastHeartRequirement = -1;
     bool wasMetOrLost;
 
@@ -91,7 +97,17 @@ public sealed partial class Girls
         var row = Requirements[index];
         row.Active = true;
         row.Write("Requirement", text);
+        GiveRoom(row);
         row.Find<Image>("Requirement Icon")?.Sprite = icon;
+    }
+
+    /// <summary>A long title with its job below it is written as large as the other wishes.</summary>
+    static void GiveRoom(SceneObject row)
+    {
+        row.Height = WishHeight;
+        if (row.Find<Text>("Requirement") is not { } wish || wish.ShownSize is var size && size + WorthALine > wish.MaxSize) return;
+        row.Height = TallWishHeight;
+        if (wish.ShownSize < size + WorthALine) row.Height = WishHeight;
     }
 
     void ShowMet(int index, bool isMet, float part)
