@@ -31,11 +31,13 @@ public abstract class Graphic : Component, IDrawn
 
     SKRect IDrawn.Extent(float width, float height) => Extent(width, height);
     int IDrawn.Step(in Pen pen) => Step(pen);
+    bool IDrawn.IsExchanged => IsExchanged;
     bool IDrawn.IsSolid(in Pen pen) => IsSolid(pen);
     void IDrawn.Draw(SKCanvas canvas, in Pen pen) => Draw(canvas, pen);
 
     private protected virtual SKRect Extent(float width, float height) => new(0, 0, width, height);
     private protected virtual int Step(in Pen pen) => 0;
+    private protected virtual bool IsExchanged => false;
     private protected virtual bool IsSolid(in Pen pen) => false;
     private protected abstract void Draw(SKCanvas canvas, in Pen pen);
 }

@@ -20,7 +20,7 @@ interface IDrawn
     /// <summary>What moves by itself, counted in the smallest steps that show (a quarter of a pixel): less is no change.</summary>
     int Step(in Pen pen) => 0;
 
-    /// <summary>What was shown last can't stand in for what is shown now: it is somebody else.</summary>
+    /// <summary>Somebody or something else is to be seen there than was drawn last.</summary>
     bool IsExchanged => false;
 
     /// <summary>Nothing behind its rectangle can be seen, so nothing there has to be drawn.</summary>

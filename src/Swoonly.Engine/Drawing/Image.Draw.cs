@@ -26,6 +26,8 @@ public sealed partial class Image
         return box;
     }
 
+    private protected override bool IsExchanged => standIn != null && standIn.Texture != Sprite?.Texture;
+
     private protected override int Step(in Pen pen) => Fill < 1 ? (int)(Fill * QuarterPixels(pen)) : int.MaxValue;
 
     private protected override bool IsSolid(in Pen pen) =>

@@ -103,25 +103,35 @@ sealed class Renderer : IDisposable
     {
         Frame++;
         painter.Paint(target, now, dirty);
-        // Each pass may ask for more: a tint needs the plain picture first.
-        for (var end = Environment.TickCount64 + PageTime; HasToWait(end, out var left) && Pictures.DrawMissing(left);) painter.Paint(target, now, dirty);
+        if (HasToWait())
+        {
+            var end = Environment.TickCount64 + PageTime;
+            // Each pass may ask for more: a tint needs the plain picture first.
+            while (end - Environment.TickCount64 is > 0 and var left && Pictures.DrawMissing(TimeSpan.FromMilliseconds(left))) painter.Paint(target, now, dirty);
+        }
         if (Pictures.DrawMissing(PictureTime)) painter.Paint(target, now, dirty);
         unfinished.Clear();
         unfinished.UnionWith(painter.Unfinished);
         Pictures.Frame();
     }
 
-    /// <summary>Pictures are missing for somebody else than before, or for so much that is new that it must be another page. A list that scrolls goes on.</summary>
-    bool HasToWait(long end, out TimeSpan left)
+    /// <summary>Pictures are missing for what has just come, and there is much of it. A list that scrolls goes on.</summary>
+    bool HasToWait()
     {
+        // Shares of the window: what has come with a page, and of it what can't be seen yet.
         const float page = 0.75f;
-        left = TimeSpan.FromMilliseconds(end - Environment.TickCount64);
-        if (left <= TimeSpan.Zero || painter.Unfinished.Count == 0) return false;
-        if (painter.Unfinished.Any(static who => who.IsExchanged)) return true;
-        if (!hasListed || before.Count == 0) return false;
-        var known = before.Select(static item => item.Who).ToHashSet();
-        return !known.IsSupersetOf(painter.Unfinished)
-            && now.Sum(item => known.Contains(item.Who) ? 0 : item.Box.Width * item.Box.Height) > page * Host.Current.Screen.Pixels.X * Host.Current.Screen.Pixels.Y;
+        const float gap = 0.2f;
+        if (painter.Unfinished.Count == 0 || before.Count == 0) return false;
+        var known = (hasListed ? before : now).Select(static item => item.Who).ToHashSet();
+        var (come, missing) = (0f, 0f);
+        foreach (var item in now)
+        {
+            if (known.Contains(item.Who) && !item.Who.IsExchanged) continue;
+            var share = item.Box.Width * item.Box.Height / (Host.Current.Screen.Pixels.X * Host.Current.Screen.Pixels.Y);
+            come += share;
+            if (painter.Unfinished.Contains(item.Who)) missing += share;
+        }
+        return missing > gap || (missing > 0 && come > page);
     }
 
     /// <summary>From box units (the upper left corner of the object's rectangle, y down) to pixels.</summary>

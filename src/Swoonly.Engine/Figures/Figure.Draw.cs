@@ -19,7 +19,7 @@ public sealed partial class Figure
     /// <summary>False while an earlier picture stands in for the one that is still being made.</summary>
     internal bool IsUpToDate => drawn == view && view?.Of == Skeleton && !isStale;
 
-    bool IDrawn.IsExchanged => drawn != null && drawn.Of.Who != view?.Of.Who;
+    private protected override bool IsExchanged => drawn != null && drawn.Of.Who != view?.Of.Who;
 
     SKRect? IDrawn.Touched(int since)
     {
