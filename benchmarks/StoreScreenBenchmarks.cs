@@ -5,8 +5,8 @@ static class StoreScreenBenchmarks
 {
     const int Frames = 600;
 
-    /// <summary>The longest frame of the first visit: all shelves are filled in it.</summary>
-    [Benchmark("store.open", 40, "ms", Cold = true)]
+    /// <summary>The longest frame of the first visit: all shelves are filled in it, and their pictures drawn.</summary>
+    [Benchmark("store.open", 60, "ms", Cold = true)]
     public static double Open()
     {
         using var game = MeasuredGame.Start();
