@@ -42,7 +42,7 @@ public sealed partial class Cellphone
 
     void Choose(PhoneModel.PhoneResponse reply, int choice)
     {
-        // Two fingers, one answer.
+        // Two quick clicks, one answer.
         if (message != reply) return;
         CloseReplies();
         // The choices leave more room than the answer takes: nothing jumps.
