@@ -14,5 +14,5 @@ public sealed class LocalPayments(LocalBackend backend) : IPayments
     public void Close(Receipt receipt) => App.Work(() => backend.Close(receipt));
 
     public void FetchProducts(IReadOnlyList<Store2.KorvaneItem> items, Action<IReadOnlyList<Product>> done) =>
-        App.Post(() => done([.. items.Select(static i => new Product(i.Id, new(i.Price / 100m, Currency, Store2.PriceToString(i))))]));
+        App.Post(() => done([.. items.Select(static i => new Product(i.Id, new(i.Price / 100m, Currency, () => Translations.Price(i.Price / 100m, CurrencySymbols.GetSymbolFromIsoCode(Currency)))))]));
 }

@@ -40,6 +40,19 @@ public sealed class StorePriceTests : IDisposable
     [InlineData(200_000, "$2,000")]
     public void Prices_are_read_in_dollars(uint cents, string text) => Assert.Equal(text, Store2.PriceToString(Item("diamond5", cents)));
 
+    [Theory]
+    [InlineData(Translations.Language.German, "1,49 $")]
+    [InlineData(Translations.Language.French, "1,49 $")]
+    [InlineData(Translations.Language.Japanese, "$1.49")]
+    public void Another_language_writes_them_in_its_own_way(Translations.Language language, string text)
+    {
+        var price = game.Get("Store Revamp/Content/Currency Content/Diamonds").AllBelow<Text>().Single(static t => t.Value == "$1.49");
+        Translations.InitLanguage(language);
+        game.Until(() => Translations.SelectedLanguage == language);
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal(text, price.Value.Replace('\u00A0', ' ').Replace('\u202F', ' '));
+    }
+
     [Fact]
     public void Whoever_pays_with_money_reads_a_name()
     {

@@ -26,6 +26,14 @@ public static partial class Translations
     /// <summary>45.2%. German and French leave room before the sign.</summary>
     public static string Percent(double percent) => Format("text_percent", "{0}%", percent.ToString("0.#", CultureContext));
 
+    /// <summary>$1.49. German and French write 1,49 $.</summary>
+    public static string Price(decimal amount, string? currencySymbol)
+    {
+        var format = (NumberFormatInfo)CultureContext.NumberFormat.Clone();
+        format.CurrencySymbol = currencySymbol ?? "";
+        return amount.ToString("C2", format);
+    }
+
     /// <summary>Cut, so that nobody reads 100% before the end.</summary>
     public static string PercentOf(long done, long needed) => Percent(Math.Floor(1000.0 * done / needed) / 10);
 

@@ -25,7 +25,7 @@ public sealed class PesStoreBundleUi : Component
         Object.Show("Sale", pesStoreBundleItem.OnSale);
         if (_purchaseButton != null)
         {
-            _purchaseButton.Object.Write("Price", Store2.PriceToString(pesStoreBundleItem));
+            _purchaseButton.Object.Write("Price", () => Store2.PriceToString(pesStoreBundleItem));
             _purchaseButton.Object.Show("Icon", false);
         }
         _purchaseButton.Rebind(Purchase);

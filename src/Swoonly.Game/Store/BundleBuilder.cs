@@ -80,7 +80,8 @@ public struct BundleBuilder
 
     public readonly BundleBuilder SetPriceMoney()
     {
-        _button.Object.Write("Price", Store2.PriceToString(_item));
+        var item = _item;
+        _button.Object.Write("Price", () => Store2.PriceToString(item));
         _button.Object.Show("Icon", false);
         return this;
     }

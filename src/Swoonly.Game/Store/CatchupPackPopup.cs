@@ -18,7 +18,7 @@ public sealed class CatchupPackPopup : Component
         if (item.CurrencyType != PurchaseType.RealMoney) throw new ArgumentException("item must be purchasable with real money");
         _currentItem = item;
         BundleContentText?.Value = item.Metadata?.Descripton ?? "";
-        PriceText?.Value = Store2.PriceToString(item);
+        PriceText.Write(() => Store2.PriceToString(item));
         ValueText?.Value = Translations.Format("the_rest_starterpack_value_26", "{0} value!", string.Create(CultureInfo.InvariantCulture, $"{item.CurrencySymbol}{GetActualValue(item)}"));
     }
 

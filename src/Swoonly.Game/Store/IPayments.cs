@@ -25,4 +25,7 @@ public sealed record Receipt(string Id, string ItemId, uint Cents, string Curren
 /// <summary>An item as the platform's store knows it.</summary>
 public sealed record Product(string? Id, ProductMetadata? Metadata);
 
-public sealed record ProductMetadata(decimal LocalizedPrice, string IsoCurrencyCode, string LocalizedPriceString);
+/// <param name="LocalizedPrice">In that currency.</param>
+/// <param name="IsoCurrencyCode">"USD".</param>
+/// <param name="Write">The price as one writes it in the player's language, which may change.</param>
+public sealed record ProductMetadata(decimal LocalizedPrice, string IsoCurrencyCode, Func<string> Write);

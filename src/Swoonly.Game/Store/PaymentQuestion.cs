@@ -17,7 +17,7 @@ public sealed class PaymentQuestion : Component
         var goods = Store2.GoodsOf(item);
         Item?.Value = goods.Name;
         if (Picture != null) goods.ShowOn(Picture);
-        Price?.Value = Store2.PriceToString(item);
+        Price.Write(() => Store2.PriceToString(item));
         Object.Active = true;
     }
 

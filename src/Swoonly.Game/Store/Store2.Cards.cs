@@ -19,7 +19,7 @@ public sealed partial class Store2
         card.Show("Discount", isOnSale);
         if (!isOnSale) return;
         card.Write("Discount/Amount", () => "-" + Translations.Percent((double)Math.Round(item.Discount * 100)));
-        card.Write("Discount/Diamonds", item.CurrencyType == Game.PurchaseType.RealMoney ? UsualPrice(item) : DiamondSign + item.OriginalPrice.ToString(CultureInfo.InvariantCulture));
+        card.Write("Discount/Diamonds", () => item.CurrencyType == Game.PurchaseType.RealMoney ? UsualPrice(item) : DiamondSign + item.OriginalPrice.ToString(CultureInfo.InvariantCulture));
     }
 
     public static void HandleInfoButton(SmallBio smallBio, Balance.GirlName girlName, Button? storeButton) =>
@@ -48,6 +48,6 @@ public sealed partial class Store2
     }
 
     static string UsualPrice(KorvaneItem item) => item.LocalizedPrice > 0
-        ? item.CurrencySymbol + (item.LocalizedPrice / (1 - item.Discount)).ToString("0.00", CultureInfo.InvariantCulture)
+        ? Translations.Price(item.LocalizedPrice / (1 - item.Discount), item.CurrencySymbol)
         : PriceToString(new(item.Id, item.CurrencyType, item.OriginalPrice, 1, null));
 }

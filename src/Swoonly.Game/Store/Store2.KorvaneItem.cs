@@ -24,7 +24,8 @@ public sealed partial class Store2
         // Filled by the platform's store, in the player's currency.
         public decimal LocalizedPrice { get; set; }
         public string? CurrencySymbol { get; set; }
-        public string? LocalizedPriceString { get; set; }
+        public Func<string>? WritePrice { get; set; }
+        public string? LocalizedPriceString => WritePrice?.Invoke();
 
         public int Diamonds => Quantity != 1 ? (int)Math.Min(Quantity, int.MaxValue) : DiamondsInName();
         public bool OnSale => Price < OriginalPrice;

@@ -94,7 +94,7 @@ public sealed partial class Store2
         card.Show("Title", !hasMore);
         card.Write("Promo/Original Price", Translations.Number(usual));
         card.Write("Promo/Promo Price", Translations.Number(pack.Diamonds));
-        card.Write("Button/Price", PriceToString(pack));
+        card.Write("Button/Price", () => PriceToString(pack));
         card.Show("Discount", index > 0 || hasMore || pack.Price != usualPrice);
         card.Write("Discount/Text", DiscountOf(pack, usual, usualPrice));
         HandleDiamondsMetadata(pack, card);

@@ -47,7 +47,7 @@ public sealed partial class Store2
                 {
                     item.LocalizedPrice = price.LocalizedPrice;
                     item.CurrencySymbol = CurrencySymbols.GetSymbolFromIsoCode(price.IsoCurrencyCode);
-                    item.LocalizedPriceString = price.LocalizedPriceString;
+                    item.WritePrice = price.Write;
                 }
             }
             catch (Exception e)
