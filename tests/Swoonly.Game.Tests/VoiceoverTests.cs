@@ -74,6 +74,7 @@ public sealed class VoiceoverTests
         Assert.True(game.Get<SoundSource>("Canvas/Voice").IsPlaying);
         game.Get<PanelScript>("Canvas").ClickJob();
         Assert.False(game.Get<SoundSource>("Canvas/Voice").IsPlaying);
+        Assert.Null(Spoken(() => elle.Poke()));
 
         string? Spoken(Action action) => Heard(game, action).FirstOrDefault();
     }

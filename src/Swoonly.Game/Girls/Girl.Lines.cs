@@ -187,7 +187,9 @@ public sealed partial class Girl
             text = new GirlModel.GirlText(0, GirlModel.TextType.Unknown, new("Unknown text...", "unknown_loca_id"));
         }
         var id = text.AudioID.Length > 0 ? text.AudioID : $"{girlName.ToLowerFriendlyString()}_{text.ID}";
-        Voiceover.Play(girlName, bundleType, id, delay, text.LocaContext.GetText(), face ?? SpriteTypeToName(CurrentSpriteType));
+        // A date may end, or the language change, while the player looks at another page.
+        if (bundleType != Voiceover.BundleType.Girl || GameState.GetGirlScreen() is { Object.IsShown: true })
+            Voiceover.Play(girlName, bundleType, id, delay, text.LocaContext.GetText(), face ?? SpriteTypeToName(CurrentSpriteType));
         return text.LocaContext;
     }
 
