@@ -145,9 +145,10 @@ public sealed class JobAndHobbyTests : IDisposable
     {
         game.Tap("Bottom UI/HobbyBTN");
         game.Wheel("Hobbies/Scroll View", -60);
-        game.Tap("Bottom UI/GirlsBTN");
         var first = Rows<Hobby2>("Hobbies")[0];
         first.Unlock(spawnParticles: true);
+        game.Frame(2);
+        game.Tap("Bottom UI/GirlsBTN");
         game.Tap("Bottom UI/HobbyBTN");
         Assert.True(first.Object.IsInView);
     }

@@ -29,7 +29,7 @@ public sealed partial class Hobby2
             if (progressBar != null && MathF.Abs(done - progressBar.Fill) > SmallestStep) progressBar.Fill = done;
             reminderTime = 0;
         }
-        if (IsNew) CelebrateUnlock();
+        if (IsNew && Object.IsInView) CelebrateUnlock();
         if (reminderTime > 0)
         {
             reminderTime = Math.Max(0, reminderTime - Time.Delta);

@@ -44,7 +44,7 @@ public sealed partial class Job2
             reminderTime = Math.Max(0, reminderTime - Time.Delta);
             if (reminderTime == 0) ClearRemaining();
         }
-        if (IsNew) CelebrateUnlock();
+        if (IsNew && Object.IsInView) CelebrateUnlock();
     }
 
     public void FindChildren()
