@@ -273,6 +273,29 @@ public sealed class BootTests : IDisposable
         static void Break(Universe.UniverseData universe) => throw new InvalidOperationException("broken on purpose");
     }
 
+    [Fact]
+    public void A_job_that_opened_before_the_game_was_left_still_calls()
+    {
+        using (var game = GameHost.Start(saves, withBackend: false, taught: true))
+        {
+            game.Tap("Bottom UI/JobsBTN");
+            game.Frame(2);
+            game.Tap("Bottom UI/GirlsBTN");
+            Array.Fill(Skills.SkillLevel, 1);
+            Skills.StoreState();
+            foreach (var job in GameState.currentState!.Rows<Job2>("Jobs")) job.CheckLock();
+            GameState.currentState!.StoreState(force: true);
+        }
+        for (var visit = 0; visit < 2; visit++)
+        {
+            using var game = GameHost.Start(saves, withBackend: false);
+            Assert.Equal(visit == 0, game.Get("Bottom UI/JobsBTN/Notification").Active);
+            game.Tap("Bottom UI/JobsBTN");
+            game.Frame(2);
+            GameState.currentState!.StoreState(force: true);
+        }
+    }
+
     /// <summary>A new installation that logs in to an account with an older game.</summary>
     void PlayElsewhere()
     {

@@ -48,6 +48,8 @@ public sealed partial class GameState
         Object.Show("Girls/Girl Information", false);
         panels?.ClickGirl();
         IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
+        // It opened before the game was left, and nobody has been there yet.
+        if (Rows<Job2>("Jobs").Any(static j => j.IsNew)) ShowJobsNotification();
     }
 
     void BeginFirstGame()
