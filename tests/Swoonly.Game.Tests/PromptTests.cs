@@ -42,6 +42,28 @@ public sealed class PromptTests
         Assert.Null(game.PlayOn());
     }
 
+    [Fact]
+    public void Whoever_leafs_through_a_list_is_asked_nothing_until_the_wheel_rests()
+    {
+        using var game = GameHost.Start(taught: true);
+        Girl.FindGirl(Balance.GirlName.Doz)!.Love = 2;
+        MobileNotificationsManager.Init();
+        var popup = game.Get("Popups/Notifications Popup");
+        for (var second = 0; second < 70; second++)
+        {
+            game.Tap(second % 2 == 0 ? "Bottom UI/JobsBTN" : "Bottom UI/HobbyBTN");
+            game.Advance(TimeSpan.FromSeconds(1));
+        }
+        for (var second = 0; second < 5; second++)
+        {
+            game.Wheel("Hobbies/Scroll View", -1);
+            game.Advance(TimeSpan.FromSeconds(1));
+            Assert.False(popup.IsShown);
+        }
+        game.Advance(TimeSpan.FromSeconds(1));
+        Assert.True(popup.IsShown);
+    }
+
     [Theory]
     [InlineData("swoonly://open?p=Jobs", "Jobs")]
     [InlineData("swoonly://OPEN/?x=1&p=stats&P=%6Aobs", "Jobs")]

@@ -23,6 +23,9 @@ sealed class InputState
     /// <summary>Still there in the frame in which it ends: a short tap would not be seen otherwise.</summary>
     public Touch? Touch { get; private set; }
 
+    /// <summary>The wheel, in this frame.</summary>
+    public bool IsTurned { get; private set; }
+
     public bool HasNews => waiting.Count > 0;
     public bool IsHeld => held != null;
 
@@ -75,6 +78,7 @@ sealed class InputState
     public void Deliver()
     {
         pressedKeys.Clear();
+        IsTurned = false;
         Touch = isDown && Touch is { } touch ? touch with { Phase = TouchPhase.Held } : null;
         if (held is { Held.IsShown: false } hidden) End(hidden);
         Strays.Frame();
@@ -172,6 +176,7 @@ sealed class InputState
     /// <summary>The wheel turns the innermost view under the pointer that can go that way.</summary>
     void Turn(Vector2 at, Vector2 turns)
     {
+        IsTurned = true;
         for (var o = TargetAt(at); o != null; o = o.Parent)
             if (o.Get<ScrollView>() is { IsRunning: true } view && view.Turn(turns)) return;
     }

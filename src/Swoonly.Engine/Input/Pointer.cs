@@ -20,6 +20,9 @@ public static class Pointer
     /// <summary>Null while nothing is pressed.</summary>
     public static Touch? Touch => Input.Touch;
 
+    /// <summary>The wheel was turned in this frame: who leafs through a list touches nothing.</summary>
+    public static bool IsTurned => Input.IsTurned;
+
     /// <summary>Whether a tap in the middle of its face (its own middle, if it has none) would arrive: nothing lies over it.</summary>
     public static bool Reaches(SceneObject o, SceneObject? face = null)
     {

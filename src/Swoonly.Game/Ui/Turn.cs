@@ -76,7 +76,7 @@ public static class Turn
     /// <summary>Measures the visit, frame by frame. To answer popups is not to play.</summary>
     internal static void FollowPlayer()
     {
-        var isTouched = Pointer.Touch != null || Keys.AnyHeld;
+        var isTouched = Pointer.Touch != null || Pointer.IsTurned || Keys.AnyHeld;
         var pause = (Time.UtcNow - lastTouch).TotalSeconds;
         if (!isTouched) return;
         lastTouch = Time.UtcNow;
