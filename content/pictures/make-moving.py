@@ -22,7 +22,7 @@ DRIFT = '<Move Layer="{0}" Keys="0: -60 0; 4: 60 20; 8: -60 0" />'
 PICTURES = [
     ("vedova/vedova_phone_pinup_mobile", "vedovaBEDthumbnail", "SFW", "living-room", 0.45, [("Vedova", "bunny", 540, 650, 1.25)], ("stories/small-cloud", 210, 330, 1.0, DRIFT), [("stories/quilt", 540, 1560, 1.2)], "One more page, she said, four hours ago."),
     ("suzu/suzu_animated_pinup", "SuzuPinup4QZ", "SFW", "garden", None, [("Suzu", "dress", 540, 640, 1.2)], ("jobs/planter", 880, 1480, 1.1, SWAY), [("jobs/planter", 210, 1480, 1.25)], "It has grown since breakfast."),
-    ("doz/doz_6_anniversary", "doz6thSwoonly", "DozCG03 SFW", "living-room", 0.45, [("Doz", "evening", 540, 600, 1.24)], ("stories/big-cake", 540, 1600, 1.05, WOBBLE), [], "Nobody dares to cut it."),
+    ("doz/doz_6_anniversary", "doz6thSwoonly", "DozCG03 SFW", "living-room", 0.45, [("Doz", "evening", 540, 560, 1.05)], ("stories/big-cake", 540, 1600, 1.05, WOBBLE), [], "Nobody dares to cut it."),
     ("sawyer/sawyer_lake_animated_pinup", "SoyandLake", "SFW", "beach", None, [("Sawyer", "own", 320, 640, 1.05), ("Lake", "own", 770, 650, 1.05)], ("stories/rowing-boat", 540, 1480, 1.05, BOB), [], "A boat came back by itself. Both have a theory."),
     ("doz/doz_animated_pinup", "dozAnimated", "SFW", "room", None, [("Doz", "own", 400, 640, 1.2)], ("stories/washing-machine", 800, 1440, 1.2, SHAKE), [], "The last round of the night, in both senses."),
     ("revuvi/animated_pinup", "RevuviAnimated", "SFW", "cafe", 0.45, [("Revuvi", "evening", 540, 620, 1.22)], ("stories/great-clock", 170, 260, 0.4, SWAY), [("stories/date-table", 540, 1620, 1.1)], "She has turned its face to the wall before. It turned back."),
