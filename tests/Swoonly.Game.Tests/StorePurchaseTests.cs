@@ -66,7 +66,12 @@ public sealed class StorePurchaseTests : IDisposable
         game.Tap(Packs + "Row 1/Large Diamond Purchase 1/Button");
         game.Frame(20);
         game.Tap(Question + "Pay Button");
-        game.Frame(30);
+        // Nothing flashes between the question and the thanks.
+        for (var i = 0; i < 30; i++)
+        {
+            game.Frame();
+            Assert.True(game.Get("Popups/Confirm Payment").IsShown || game.Get<Image>("Popups/Intro Tutorial/Dark") is { Object.IsShown: true, Alpha: > 0.6f });
+        }
         Assert.Equal(120, PlayerResources.Diamonds);
         game.Screenshot("store-thanks");
         PlayAgain(crashed: true);

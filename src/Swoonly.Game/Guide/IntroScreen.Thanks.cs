@@ -48,6 +48,8 @@ public sealed partial class IntroScreen
             if (burst != null && particle != null) burst.Sprite = particle;
         Faery?.Get<Figure>()?.Skeleton = ThankfulFaery;
         Begin(topic);
+        // It was dark already, behind the question what it costs.
+        Background?.Alpha = Darkness;
         transition = 2 * BurstInterval;
     }
 

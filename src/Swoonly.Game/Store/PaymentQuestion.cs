@@ -21,5 +21,14 @@ public sealed class PaymentQuestion : Component
         Object.Active = true;
     }
 
-    public void Accept() => Object.Get<Popup>()!.Accept(accepted);
+    /// <summary>Stays until the payment has an answer: the screen would be bright for a moment before she says thanks.</summary>
+    public void Accept()
+    {
+        Object.Get<Popup>()!.WhenClosed(null);
+        var pay = accepted;
+        accepted = null;
+        pay?.Invoke();
+    }
+
+    public void Close() => Object.Get<Popup>()!.Close();
 }

@@ -29,7 +29,7 @@ public static class Payments
             store.SayOwned();
         }
         else if (Platform == null || GameState.FindChild<PaymentQuestion>("Popups/Confirm Payment") is not { } question) Fail(notBought);
-        else question.Ask(item, () => Pay(item, notBought), notBought);
+        else question.Ask(item, () => Pay(item, question, notBought), notBought);
     }
 
     /// <summary>Hands over what was paid before and never arrived.</summary>
@@ -39,13 +39,14 @@ public static class Payments
         foreach (var receipt in Platform?.Open ?? []) HandOver(receipt);
     }
 
-    static void Pay(Store2.KorvaneItem item, Action? notBought)
+    static void Pay(Store2.KorvaneItem item, PaymentQuestion question, Action? notBought)
     {
         isBusy = true;
         Turn.FollowPurchase();
         Platform!.Pay(item.Id, item.Price, receipt =>
         {
             isBusy = false;
+            if (question.Exists) question.Close();
             if (receipt == null) Fail(notBought);
             else HandOver(receipt);
         });
