@@ -9,6 +9,7 @@ public sealed partial class Image
     int shownIn;
     bool isGrowing;
     Sprite? standIn;
+    bool isExchanged;
 
     /// <summary>What a mask keeps: the picture without its tint, also while it is not shown itself.</summary>
     internal void DrawShape(SKCanvas canvas, in Pen pen) => Draw(canvas, pen, Color.White, 1);
@@ -26,7 +27,7 @@ public sealed partial class Image
         return box;
     }
 
-    private protected override bool IsExchanged => standIn != null && standIn.Texture != Sprite?.Texture;
+    private protected override bool IsExchanged => isExchanged;
 
     private protected override int Step(in Pen pen) => Fill < 1 ? (int)(Fill * QuarterPixels(pen)) : int.MaxValue;
 
@@ -109,7 +110,7 @@ public sealed partial class Image
     void DrawWhole(SKCanvas canvas, SKRect box, Color tint, float alpha, in Pen pen)
     {
         var image = Picture(Sprite!.Texture, tint, box, pen);
-        if (image != null) standIn = Sprite;
+        if (image != null) (standIn, isExchanged) = (Sprite, false);
         // The last picture stands until the new one was drawn: a change of face must not blink.
         else if (standIn != null) image = Picture(standIn.Texture, tint, box, pen);
         if (image == null) return;

@@ -10,6 +10,7 @@ public sealed partial class Image : Graphic, IMeasured
         {
             if (field == value) return;
             field = value;
+            isExchanged |= standIn != null;
             // What comes after nothing, or while nobody looks, has nothing to do with what was seen here before.
             if (value == null || !IsRunning) standIn = null;
             Changed();

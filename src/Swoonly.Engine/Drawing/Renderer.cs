@@ -126,10 +126,11 @@ sealed class Renderer : IDisposable
         var (come, missing) = (0f, 0f);
         foreach (var item in now)
         {
-            if (known.Contains(item.Who) && !item.Who.IsExchanged) continue;
+            var isMissing = painter.Unfinished.Contains(item.Who);
+            if (known.Contains(item.Who) && !(isMissing && item.Who.IsExchanged)) continue;
             var share = item.Box.Width * item.Box.Height / (Host.Current.Screen.Pixels.X * Host.Current.Screen.Pixels.Y);
             come += share;
-            if (painter.Unfinished.Contains(item.Who)) missing += share;
+            if (isMissing) missing += share;
         }
         return missing > gap || (missing > 0 && come > page);
     }

@@ -23,6 +23,9 @@ public sealed partial class TicketBooth : Component
     public List<Button> _categoryButtons { get; set; } = [];
     public Color _buttonHighlightColor { get; set; } = Color.White;
 
+    /// <summary>Fetched while the player looks at the girls: the cards of the pictures would be white for a moment.</summary>
+    internal Bundle? Pictures { get; private set; }
+
     public static bool TryGetTicketBoothItem(string itemId, [NotNullWhen(true)] out Store2.KorvaneItem? item)
     {
         item = Find(i => i.Id.EndsWith(itemId, StringComparison.OrdinalIgnoreCase));
@@ -152,8 +155,23 @@ public sealed partial class TicketBooth : Component
         if (cards.Exists(c => c.IsActive && c.IsOwned != IsItemOwned(c.KorvaneItem!, _currentCategory))) FilterPrizeList(_currentCategory);
     }
 
+    protected override void OnEnabled() => GameState.AssetManager?.GetBundle(Album.PromotionBundle, downloadWithoutPrompt: true, bundle =>
+    {
+        if (!Object.IsShown || Pictures != null) GameState.AssetManager?.UnloadBundle(bundle);
+        else
+        {
+            Pictures = bundle;
+            if (_currentCategory == "pinup") FilterPrizeList(_currentCategory);
+        }
+    });
+
     // However it was closed.
-    protected override void OnDisabled() => PlayerResources.OnTicketsChanged -= ShowTickets;
+    protected override void OnDisabled()
+    {
+        PlayerResources.OnTicketsChanged -= ShowTickets;
+        GameState.AssetManager?.UnloadBundle(Pictures);
+        Pictures = null;
+    }
 
     void LoadPrizes()
     {

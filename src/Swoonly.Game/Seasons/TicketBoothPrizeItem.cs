@@ -7,7 +7,6 @@ public sealed class TicketBoothPrizeItem : Component
     const float Above = 14;
 
     TicketBooth? _ticketbooth;
-    Bundle? pictures;
     Routine? pulse;
     Color restingColor;
 
@@ -63,7 +62,6 @@ public sealed class TicketBoothPrizeItem : Component
     {
         IsActive = Object.Active = false;
         PlayerResources.OnTicketsChanged -= FollowTickets;
-        LeavePictures();
     }
 
     public void EnablePurchase(bool isEnabled)
@@ -80,11 +78,7 @@ public sealed class TicketBoothPrizeItem : Component
 
     protected override void OnCreated() => restingColor = _highlightTargetImage?.Tint ?? default;
 
-    protected override void OnDisabled()
-    {
-        StopPulse();
-        LeavePictures();
-    }
+    protected override void OnDisabled() => StopPulse();
 
     void FollowTickets(int _) => EnablePurchase(true);
 
@@ -96,8 +90,7 @@ public sealed class TicketBoothPrizeItem : Component
             case "girl" when Universe.TryGetGirlFromKorvaneItemId(key, out var girl): return Describe(girl.GirlName, outfit: null);
             case "outfit" when Utilities.TryParseGirlAndOutfitFromItem(key, out var who, out var outfit) && Universe.TryGetGirlFromKorvaneItemId(who, out var girl): return Describe(girl.GirlName, outfit);
             case "pinup" when TicketBooth.PinupOf(key) is { } number && Album.PinupName(number) is { Length: > 0 } picture:
-                Say(null, Translations.Format("the_rest_ticketbooth_6", "{0} Pinup", PinupName()));
-                Fetch(picture);
+                Say(_ticketbooth!.Pictures?.Load<Sprite>(picture), Translations.Format("the_rest_ticketbooth_6", "{0} Pinup", PinupName()));
                 return true;
             default:
                 Log.Error($"Unable to find girl with Id: {key}");
@@ -127,27 +120,6 @@ public sealed class TicketBoothPrizeItem : Component
         var height = picture == null ? place.Size.X : place.Size.X * picture.Height / picture.Width;
         place.Size = place.Size with { Y = height };
         place.At = place.At with { Y = Above - (height - place.Size.X) * 0.36f };
-    }
-
-    void Fetch(string picture)
-    {
-        var prize = KorvaneItem;
-        GameState.AssetManager?.GetBundle(Album.PromotionBundle, downloadWithoutPrompt: true, bundle =>
-        {
-            if (!Exists || !IsActive || KorvaneItem != prize) GameState.AssetManager?.UnloadBundle(bundle);
-            else
-            {
-                LeavePictures();
-                pictures = bundle;
-                Show(bundle?.Load<Sprite>(picture));
-            }
-        });
-    }
-
-    void LeavePictures()
-    {
-        GameState.AssetManager?.UnloadBundle(pictures);
-        pictures = null;
     }
 
     string PinupName()
