@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>Pictures arrive one after the other. A bundle stays until the page that shows it has slid out.</summary>
+/// <summary>All pictures of a page are fetched at once: one after the other, the last would come when the page has long slid in. A bundle stays until the page that shows it has slid out.</summary>
 public sealed partial class Album
 {
     readonly List<Bundle> _currentBundles = [];
@@ -16,17 +16,21 @@ public sealed partial class Album
         var mine = visit;
         var isWhole = true;
         IsLoadingBundle = true;
-        for (var i = 0; i < Slots.Length; i++)
+        var pictures = Enumerable.Range(0, Slots.Length).Where(i => AlbumPictures.Contains(NumberOf((int)girl.GirlName, i))).Select(i =>
         {
-            if (!AlbumPictures.Contains(NumberOf((int)girl.GirlName, i))) continue;
+            var request = new Girl.LoadImageAsyncRequest(girl, (i >= PinupsOfGirl ? Girl.SpriteType.Moonlight - PinupsOfGirl : Girl.SpriteType.Intro) + i);
+            return (i, request, GameState.currentState!.Run(request.GetSpriteAsync()));
+        }).ToArray();
+        foreach (var (i, request, search) in pictures)
+        {
+            yield return search;
+            if (!Keep(request.Bundle, mine)) continue;
             var isDate = i >= PinupsOfGirl;
-            var request = new Girl.LoadImageAsyncRequest(girl, (isDate ? Girl.SpriteType.Moonlight - PinupsOfGirl : Girl.SpriteType.Intro) + i);
-            yield return request.GetSpriteAsync();
-            if (!Keep(request.Bundle, mine)) yield break;
             isWhole &= request.Sprite != null;
             if (isDate) Slots[i].Show(PlaceOf(i - PinupsOfGirl), request.Sprite, Dates[i - PinupsOfGirl]);
             else Slots[i].Show(request.Sprite);
         }
+        if (visit != mine) yield break;
         IsLoadingBundle = false;
         if (!isWhole) OfferAgain();
     }
@@ -44,11 +48,9 @@ public sealed partial class Album
             OfferAgain();
             yield break;
         }
-        for (var i = 0; i < Slots.Length; i++)
+        var first = page * IMAGES_PER_PAGE;
+        foreach (var (i, picture) in Enumerable.Range(0, Slots.Length).Where(i => HasExclusive(first + i)).Select(i => (i, bundle.LoadAsync<Sprite>(sfwPinupNames[first + i]))).ToArray())
         {
-            var pinup = page * IMAGES_PER_PAGE + i;
-            if (!HasExclusive(pinup)) continue;
-            var picture = bundle.LoadAsync<Sprite>(sfwPinupNames[pinup]);
             yield return picture;
             if (visit != mine) yield break;
             if (picture.Asset != null) Slots[i].Show(picture.Asset);
