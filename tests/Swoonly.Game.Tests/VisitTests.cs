@@ -43,6 +43,29 @@ public sealed class VisitTests : IDisposable
         }
     }
 
+    /// <summary>The minute that he has played at home doesn't count there.</summary>
+    [Fact]
+    public void A_season_greets_nobody_with_a_question()
+    {
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
+        for (var second = 0; second < 70; second++)
+        {
+            game.Tap(second % 2 == 0 ? "Bottom UI/JobsBTN" : "Bottom UI/HobbyBTN");
+            game.Advance(TimeSpan.FromSeconds(1));
+        }
+        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
+        game.Until(static () => Universe.PES);
+        game.UntilReady();
+        foreach (var (speaker, button) in new[] { ("Popups/Modern Intro", "Accept Button"), ("Popups/Intro Tutorial", "Speech Box/Next Button") })
+        {
+            game.Until(() => game.Get(speaker).IsShown);
+            for (; game.Get(speaker).IsShown; game.Frame(30))
+                if (game.Get(speaker).Find(button) is { IsShown: true } next) game.Tap(next);
+        }
+        Assert.Null(game.PlayOn(minutes: 0.6));
+        Assert.Equal("Notifications Popup", game.PlayOn());
+    }
+
     /// <summary>The vote ends on the 7th of January. Seasons begin on the 15th and on the 12th of February.</summary>
     [Fact]
     public void Whoever_never_closes_the_game_hears_the_same()

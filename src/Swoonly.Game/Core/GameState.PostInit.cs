@@ -40,6 +40,7 @@ public sealed partial class GameState
 
     void WelcomeBack(PanelScript? panels)
     {
+        Turn.PlayFirst();
         MobileNotificationsManager.Init();
         if (Universe.PES) Run(IntroScreen.CatchUp());
         BottomUI?.At = Vector2.Zero;

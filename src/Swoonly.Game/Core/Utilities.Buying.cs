@@ -15,7 +15,7 @@ public static partial class Utilities
         {
             Take(amount);
             isBought = Succeeds();
-            if (isBought) Turn.FollowPurchase();
+            if (isBought) Turn.PlayFirst();
             else
             {
                 Take(-amount);

@@ -42,7 +42,7 @@ public static class Payments
     static void Pay(Store2.KorvaneItem item, PaymentQuestion question, Action? notBought)
     {
         isBusy = true;
-        Turn.FollowPurchase();
+        Turn.PlayFirst();
         Platform!.Pay(item.Id, item.Price, receipt =>
         {
             isBusy = false;

@@ -93,8 +93,8 @@ public static class Turn
         wasFree = isFree;
     }
 
-    /// <summary>Who has just paid for something is not asked to buy or join more: the minute of play begins anew.</summary>
-    internal static void FollowPurchase() => played = 0;
+    /// <summary>The minute of play begins anew: who has just paid for something is not asked to buy or join more, and a season greets nobody with a question.</summary>
+    internal static void PlayFirst() => played = 0;
 
     /// <summary>Everybody asks again in each frame, so that nobody waits for somebody who has left.</summary>
     static bool IsUp(Speaker speaker)
