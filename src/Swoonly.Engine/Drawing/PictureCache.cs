@@ -20,6 +20,9 @@ sealed class PictureCache(long room) : IDisposable
     readonly List<PictureKey> missing = [];
     readonly ConcurrentDictionary<PictureKey, Task> underWay = new();
 
+    /// <summary>Drawn beside the frame, and not looked at yet.</summary>
+    readonly ConcurrentQueue<PictureKey> arrived = new();
+
     /// <summary>No longer found, but somebody who tints on another thread may still read them.</summary>
     readonly List<SKImage> retired = [];
     long used;
@@ -38,6 +41,8 @@ sealed class PictureCache(long room) : IDisposable
     {
         if (key.Tint == SKColors.White && key.Part.IsEmpty && key.Texture.AsItIs(key.Width, key.Height) is { } own) return own;
         if (Find(key) is { } image) return image;
+        while (arrived.TryDequeue(out var done))
+            if (entries.ContainsKey(done)) latest[Kind(done)] = done;
         // Tinting what is there takes less time than showing it through a filter once.
         var hasLast = latest.TryGetValue(Kind(key), out var last);
         if (hasLast && last.Version != key.Version) Remove(last);
@@ -47,20 +52,29 @@ sealed class PictureCache(long room) : IDisposable
             return Add(key);
         }
         Missed = true;
-        var other = hasLast && last.Part.IsEmpty && key.Part.IsEmpty ? Find(last) : null;
-        if (other == null || !rough || other.Width * 2 < key.Width)
+        var standIn = hasLast && last.Part.IsEmpty && key.Part.IsEmpty ? Find(last) : null;
+        if (standIn == null || !rough || standIn.Width * 2 < key.Width)
         {
             // Small ones of it may fly about a large one that beats.
-            if (rough && other != null && Near(key) is { } near) return near;
-            missing.Add(key);
+            if (rough && standIn != null && Near(key) is { } near) return near;
+            // What grows asks for another size with every frame: one at a time, or none is ever ready.
+            if (!rough || !IsUnderWay(key)) missing.Add(key);
         }
-        return other;
+        return standIn;
     }
 
     /// <summary>For whoever will ask for it soon.</summary>
     public void Prepare(in PictureKey key)
     {
         if (!Host.Current.Options.Inline && !entries.ContainsKey(key) && !underWay.ContainsKey(key) && key.Texture.AsItIs(key.Width, key.Height) == null) Start(key);
+    }
+
+    /// <summary>In any size.</summary>
+    bool IsUnderWay(in PictureKey key)
+    {
+        foreach (var (other, _) in underWay)
+            if (Kind(other) == Kind(key) && other.Part == key.Part) return true;
+        return false;
     }
 
     /// <summary>One of nearly this size: whatever beats is never asked for twice with the same.</summary>
@@ -164,6 +178,7 @@ sealed class PictureCache(long room) : IDisposable
             try
             {
                 if (!disposed) Add(key);
+                arrived.Enqueue(key);
             }
             catch (Exception e)
             {
