@@ -15,6 +15,9 @@ public sealed partial class GameState
     /// <summary>Its sign is seen just before it writes: somebody is always earning, and it would never go out.</summary>
     const float SignTime = 1.5f;
 
+    /// <summary>It comes softly: a quick save is done with the next frame, and would make it flash.</summary>
+    const float SignArrival = 0.2f;
+
     bool queueSave;
     bool queueCloudSave;
     float timeSinceLastQueue;
@@ -75,7 +78,10 @@ public sealed partial class GameState
         WatchDisk();
         if (Object.Find("Saving") is not { } saving) return;
         var isDue = queueSave && (timeSinceLastQueue <= SignTime || pendingFor >= LongestSaveDelay - SignTime);
+        var wasSeen = saving.Active;
         saving.Active = (isDue || Preferences.Player.IsUnsaved) && !StoryTime.IsOn;
-        if (saving.Active) LoadingIndicator.Turn(saving.Find("Icon"));
+        if (!saving.Active || saving.Get<Group>() is not { } look) return;
+        look.Alpha = wasSeen ? Math.Min(1, look.Alpha + Time.RealDelta / SignArrival) : 0;
+        LoadingIndicator.Turn(saving.Find("Icon"));
     }
 }
