@@ -122,6 +122,8 @@ sealed class Renderer : IDisposable
         const float page = 0.75f;
         const float gap = 0.2f;
         if (painter.Unfinished.Count == 0 || before.Count == 0) return false;
+        // Whoever breathes is always a little behind: in most frames nothing has come.
+        if (!hasListed && !painter.Unfinished.Any(static who => who.IsExchanged)) return false;
         var known = (hasListed ? before : now).Select(static item => item.Who).ToHashSet();
         var (come, missing) = (0f, 0f);
         foreach (var item in now)
