@@ -14,7 +14,7 @@ public sealed partial class Girls
     public void PokeGirl()
     {
         if (CurrentGirl is not { PokeCooldown: <= 0 } girl) return;
-        SetGirlInternal(girl, new Act { Poke = true });
+        SetGirlInternal(girl, Act.Poke);
         girl.PokeCooldown = girl.PokeCooldownLength = PokePause;
         PlayerResources.PokeCount++;
         Jadeport.SubmitStat("PokeCount", PlayerResources.PokeCount);
@@ -28,7 +28,7 @@ public sealed partial class Girls
     public void BumpAffection()
     {
         if (CurrentGirl is not { TalkCooldown: <= 0 } girl) return;
-        SetGirlInternal(girl, new Act { Talk = true });
+        SetGirlInternal(girl, Act.Talk);
         girl.TalkCooldown = girl.TalkCooldownLength = TalkPause;
         Utilities.PlaySound(Audio.AudioFile.Talk);
         GameState.currentState?.QueueSave();
@@ -37,7 +37,7 @@ public sealed partial class Girls
     public void GiftGirl(long heartPayout, bool outfit)
     {
         if (CurrentGirl is not { GiftCooldown: <= 0 } girl) return;
-        SetGirlInternal(girl, outfit ? new Act { Outfit = true, Hearts = heartPayout } : new Act { Gift = true, Hearts = heartPayout });
+        SetGirlInternal(girl, outfit ? Act.Outfit : Act.Gift, heartPayout);
         if (!outfit) girl.GiftCooldown = girl.GiftCooldownLength = PauseAfterGift;
         GameState.currentState?.QueueSave();
     }
@@ -45,7 +45,7 @@ public sealed partial class Girls
     public void DateGirl(Date date)
     {
         if (CurrentGirl is not { DateCooldown: <= 0 } girl) return;
-        SetGirlInternal(girl, new Act { Date = true, Hearts = date.Data.Hearts });
+        SetGirlInternal(girl, Act.Date, date.Data.Hearts);
         GameState.currentState?.QueueSave();
     }
 
@@ -119,7 +119,7 @@ public sealed partial class Girls
         if (!girl.DisplayFollowUp)
         {
             girl.DisplayFollowUp = true;
-            SetGirlInternal(girl, new Act { Followup = true });
+            SetGirlInternal(girl, Act.Followup);
             return;
         }
         girl.DisplayFollowUp = false;
@@ -147,7 +147,7 @@ public sealed partial class Girls
         GameState.currentState?.CheckCellphoneUnlock();
         Utilities.SendAnalytic(Utilities.AnalyticType.Girl, $"{girl.SaveKey}{girl.Love}");
         girl.Hearts = 0;
-        SetGirlInternal(girl, new Act { Greeting = true });
+        SetGirlInternal(girl, Act.Greeting);
         // Who leaves has her picture, and then somebody else stands there.
         if (!girl.HasLeft) Celebrate(girl);
         if (!Universe.PES) ShowPicture(girl);

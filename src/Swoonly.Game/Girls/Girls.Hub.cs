@@ -4,19 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Girls
 {
     /// <summary>What was done.</summary>
-    readonly record struct Act
-    {
-        public bool Poke { get; init; }
-        public bool Talk { get; init; }
-        public bool Gift { get; init; }
-        public bool Date { get; init; }
-        public bool Outfit { get; init; }
-        public bool Greeting { get; init; }
-        public bool Followup { get; init; }
-        public long Hearts { get; init; }
-
-        public bool IsInteraction => Poke || Talk || Gift || Date || Outfit;
-    }
+    enum Act { Nothing, Poke, Talk, Gift, Date, Outfit, Greeting, Followup }
 
     const Balance.GirlName FirstWithoutManners = Balance.GirlName.Vaviduvev;
 
@@ -24,21 +12,24 @@ public sealed partial class Girls
 
     bool pendingOutro;
 
-    public void SetGirl() => SetGirlInternal(CurrentGirl, default);
-    public void SetGirlOutfit() => SetGirlInternal(CurrentGirl, new Act { Outfit = true });
+    public void SetGirl() => SetGirlInternal(CurrentGirl, Act.Nothing);
+    public void SetGirlOutfit() => SetGirlInternal(CurrentGirl, Act.Outfit);
 
-    void SetGirlInternal(Girl? girl, Act act)
+    /// <param name="girl">Who is shown from now on.</param>
+    /// <param name="act">What was done.</param>
+    /// <param name="hearts">What it was worth.</param>
+    void SetGirlInternal(Girl? girl, Act act, long hearts = 0)
     {
         if (girl == null || Girl.ActiveGirls.Count == 0) return;
         if (!Universe.PES) Universe.LoadGiftIconsForGirl(girl.GirlName);
         if (girl.HasLeft) return;
-        if (act.IsInteraction) OnGirlInteraction.Raise(girl);
+        if (act is Act.Poke or Act.Talk or Act.Gift or Act.Date or Act.Outfit) OnGirlInteraction.Raise(girl);
         UnlockGirls();
         if (!Select(girl, act)) return;
-        if (!act.Date && Object.Find("Popups/Date Overlay") is { Active: true }) return;
+        if (act != Act.Date && Object.Find("Popups/Date Overlay") is { Active: true }) return;
         UpdateGifts();
         var ready = IsReady(girl);
-        if (act == default && InteractionBox is not { LevelUp: true } && girl == CurrentGirl)
+        if (act == Act.Nothing && InteractionBox is not { LevelUp: true } && girl == CurrentGirl)
         {
             UpdateRequirements(girl);
             if (!ready) return;
@@ -48,8 +39,8 @@ public sealed partial class Girls
         Object.Show("Girl Information/Girl Popup/Girl Popup Pose/Orbs", girl.GirlName == Balance.GirlName.Esper);
         girl.ResetRequirements();
         ShowLevel(girl);
-        if (!act.Greeting && !Object.IsShown) return;
-        React(girl, act, ready);
+        if (act != Act.Greeting && !Object.IsShown) return;
+        React(girl, act, hearts, ready);
         GirlInformation?.Active = true;
         UpdateRequirements(girl);
         if (girl.MeetsRequirements() && girl.Hearts != girl.HeartRequirement && !IntroVisible()) GameState.GetIntroScreen()?.AffectionStart();
@@ -58,22 +49,23 @@ public sealed partial class Girls
     /// <summary>Her words and her face.</summary>
     /// <param name="girl">Who is shown.</param>
     /// <param name="act">What was done.</param>
+    /// <param name="hearts">What it was worth.</param>
     /// <param name="wasReady">Her heart was full before that.</param>
-    void React(Girl girl, Act act, bool wasReady)
+    void React(Girl girl, Act act, long hearts, bool wasReady)
     {
         var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
-        if (!wasReady || isLover) Answer(girl, act);
-        else if (act.Poke) HideReactions();
+        if (!wasReady || isLover) Answer(girl, act, hearts);
+        else if (act == Act.Poke) HideReactions();
         UpdateHeartText(false);
         var face = girl.CurrentSpriteType;
         // What was just given may have filled her heart.
         var offersLevel = !isLover && IsReady(girl) && !Introductions.Any(IsPlaying) && !pendingOutro;
         if (offersLevel) OfferLevel(girl, act);
-        else if (isLover && act.Greeting) girl.SetSpriteType(Girl.SpriteType.LikesYouLots);
+        else if (isLover && act == Act.Greeting) girl.SetSpriteType(Girl.SpriteType.LikesYouLots);
         // Small talk is forgotten over the offer, and so is the sulk that came with it.
-        if (act is { Poke: true } or { Gift: true } or { Date: true } || (act.Talk && !offersLevel)) girl.SetSpriteType(face);
-        if (act != default || (wasReady && !isLover))
-            ShowFace(girl, act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
+        if (act is Act.Poke or Act.Gift or Act.Date || (act == Act.Talk && !offersLevel)) girl.SetSpriteType(face);
+        if (act != Act.Nothing || (wasReady && !isLover))
+            ShowFace(girl, act == Act.Outfit && girl.CurrentSpriteType == Girl.SpriteType.LikesYouLots ? Girl.SpriteType.LikesYou : girl.CurrentSpriteType);
     }
 
     static bool IsReady(Girl girl) => girl.MeetsRequirements() && girl.Hearts >= girl.HeartRequirement;
@@ -103,9 +95,9 @@ public sealed partial class Girls
             if (PreviousGirl != null) OnGirlDeselected.Raise(PreviousGirl);
             return true;
         }
-        if (girl.Love == (int)Girl.LoveLevel.Lover && act == default) return false;
+        if (girl.Love == (int)Girl.LoveLevel.Lover && act == Act.Nothing) return false;
         // An offered level stands until it is taken.
-        return InteractionBox is not { LevelUp: true } || act.Followup;
+        return InteractionBox is not { LevelUp: true } || act == Act.Followup;
     }
 
     void HideReactions()
@@ -131,24 +123,24 @@ public sealed partial class Girls
         button.Object.Show("Lock", !isOpen);
     }
 
-    void Answer(Girl girl, Act act)
+    void Answer(Girl girl, Act act, long hearts)
     {
         var (line, payout) = act switch
         {
-            { Poke: true } => (girl.Poke(), 0),
-            { Talk: true } => (girl.Talk(), TalkPayout(girl)),
-            { Gift: true } => (girl.Gift(), act.Hearts),
-            { Date: true } => (girl.Date(), act.Hearts),
-            { Outfit: true } when girl.PendingClothing != 0 => (girl.Gift(girl.PendingClothing), 0),
-            { Greeting: true } => (girl.Greeting(), 0),
+            Act.Poke => (girl.Poke(), 0),
+            Act.Talk => (girl.Talk(), TalkPayout(girl)),
+            Act.Gift => (girl.Gift(), hearts),
+            Act.Date => (girl.Date(), hearts),
+            Act.Outfit when girl.PendingClothing != 0 => (girl.Gift(girl.PendingClothing), 0),
+            Act.Greeting => (girl.Greeting(), 0),
             _ => (null, 0L),
         };
-        if (line != null) InteractionBox?.Init(girl, line, act.Greeting, payout, levelUp: false, InteractionBox.CloseText);
+        if (line != null) InteractionBox?.Init(girl, line, act == Act.Greeting, payout, levelUp: false, InteractionBox.CloseText);
     }
 
     void OfferLevel(Girl girl, Act act)
     {
-        if (InteractionBox is not { } box || (box.LevelUp && !act.Followup)) return;
+        if (InteractionBox is not { } box || (box.LevelUp && act != Act.Followup)) return;
         if (!girl.GetText(out var line, out var button, out _)) return;
         box.Init(girl, line, animateSpeechBox: false, 0, levelUp: true, button);
         HideGifts();

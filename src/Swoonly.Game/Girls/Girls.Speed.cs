@@ -29,7 +29,7 @@ public sealed partial class Girls
             girl.GiftCount[wish.Slot] += wish.Count;
             girl.GiveGift(gift, 0);
             if (girl.GirlName == Balance.GirlName.Vodi && gift.GetSprite(girl.GirlName) is { } picture) Object.GetBelow<SpriteCannon>()?.Emit(wish.Count, picture);
-            SetGirlInternal(girl, new Act { Gift = true, Hearts = Saturated((double)wish.Count * gift.GetHearts(girl.GirlName)) });
+            SetGirlInternal(girl, Act.Gift, Saturated((double)wish.Count * gift.GetHearts(girl.GirlName)));
         }
         else if (wish.Date is { } date)
         {
@@ -38,7 +38,7 @@ public sealed partial class Girls
             girl.DateCount[wish.Slot] += wish.Count;
             girl.GiveDate(date.DateType, 0);
             girl.FinishDate();
-            SetGirlInternal(girl, new Act { Date = true, Hearts = Saturated((double)wish.Count * date.Hearts) });
+            SetGirlInternal(girl, Act.Date, Saturated((double)wish.Count * date.Hearts));
             if (!Settings.PopupsDisabled) GameState.FindChild<Album>("Popups/Memory Album")?.InitDatePopup(girl, Requirement.IndexFromDateType(date.DateType));
         }
         girl.StoreState();

@@ -78,7 +78,7 @@ public sealed partial class Girls : Component
         if (CurrentGirl is not { } girl) return;
         foreach (var requirement in girl.Requirements) requirement.Dirty = true;
         UpdateHeartText(true);
-        SetGirlInternal(girl, new Act { Greeting = true });
+        SetGirlInternal(girl, Act.Greeting);
         // While she offers a level she goes on with that, but her wishes are read, too.
         UpdateRequirements(girl);
     }
@@ -101,7 +101,7 @@ public sealed partial class Girls : Component
         CurrentGirl?.DisplayFollowUp = false;
         Utilities.PlaySound(Audio.AudioFile.HoverSelect06);
         if (girl is { Hearts: 0, Love: 0 } && Meet(girl)) return;
-        SetGirlInternal(girl, new Act { Greeting = true });
+        SetGirlInternal(girl, Act.Greeting);
         HideInteractions();
         ResetLoveAnimation();
         if (LastShown != girl.Data.Id)
