@@ -14,7 +14,6 @@ public sealed partial class Date
     LocalizationContext? remark;
 
     static SceneObject? Overlay => GameState.FindChild("Girls/Popups/Date Overlay");
-    static BackButtonController? Controller => GameState.currentState?.Object.Get<BackButtonController>();
 
     static bool HasEnded => Part("Complete Button") is { Active: true };
     static SceneObject? Again => Part("Again Button");
@@ -32,38 +31,16 @@ public sealed partial class Date
         ShowEnd(false);
         Begin(0);
         Show(0, 0, Length / Speed);
-        if (overlay.Get<BackButtonView>() is { } view)
-        {
-            view.CanBeDisabled = false;
-            view.RemoveDoOnPopAction();
-            view.SetOnPopOnlyFromBackButton(true);
-        }
+        overlay.Get<BackButtonView>()?.SetLocksView(true);
         overlay.Active = true;
-        wasOverlayShown = true;
-        Controller?.LockView();
     }
 
     /// <summary>Before the overlay goes its action does: hiding it must not give the same date twice.</summary>
     static void CloseOverlay()
     {
         if (Overlay is not { } overlay) return;
-        if (overlay.Get<BackButtonView>() is { } view)
-        {
-            view.RemoveDoOnPopAction();
-            view.CanBeDisabled = true;
-        }
-        Controller?.UnlockView();
+        overlay.Get<BackButtonView>()?.RemoveDoOnPopAction();
         overlay.Active = false;
-    }
-
-    /// <summary>The evening goes on while the player looks at another screen, where the back key must work.</summary>
-    void FollowOverlay()
-    {
-        var isShown = Overlay is { IsShown: true };
-        if (isShown == wasOverlayShown || HasEnded) return;
-        wasOverlayShown = isShown;
-        if (isShown) Controller?.LockView();
-        else Controller?.UnlockView();
     }
 
     void Show(float done, float seconds, float secondsLeft)

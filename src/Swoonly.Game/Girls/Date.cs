@@ -8,7 +8,6 @@ public sealed partial class Date : Component, IUpdateable
 
     float currentTime;
     int dateTimeCost;
-    bool wasOverlayShown;
 
     public DateModel Data { get; set; } = null!;
     public Requirement.DateType DateType => Data.DateType;
@@ -48,6 +47,17 @@ public sealed partial class Date : Component, IUpdateable
     /// <param name="timeCost">Blocks that it would hold. Without any it also starts when more are in use than there are.</param>
     public bool CanStart(int timeCost) => Overlay is { Active: false } && !IsUnderWay && (timeCost == 0 || FreeTime.Free >= timeCost);
 
+    /// <summary>For money. Who has too few time blocks is offered some.</summary>
+    public void Buy()
+    {
+        if (FreeTime.Free < Data.TimeBlocks) Utilities.PurchaseTimeBlocks(Data.TimeBlocks - FreeTime.Free);
+        else if (PlayerResources.Cash >= Data.Price && CanStart(Data.TimeBlocks))
+        {
+            PlayerResources.PlayerSubtractCash(Data.Price, "date", Girls.CurrentGirl?.GetAnalyticsId() ?? "", Data.Name);
+            OnDate(Data.TimeBlocks);
+        }
+    }
+
     /// <param name="timeCost">Blocks that it holds; a date paid with diamonds holds none.</param>
     /// <param name="dateCount">Always one.</param>
     public bool OnDate(int timeCost, int dateCount = 1)
@@ -65,7 +75,6 @@ public sealed partial class Date : Component, IUpdateable
     public GameState.UpdateType PerformUpdate(float dt)
     {
         var length = Length;
-        FollowOverlay();
         if (HasEnded) OfferAgain();
         else if (currentTime + dt >= length) End();
         else
@@ -106,19 +115,16 @@ public sealed partial class Date : Component, IUpdateable
         if (!IsUnderWay) return;
         OnClose();
         // The evening may have been all that she was waiting for.
-        if (GameState.GetGirlScreen()?.OffersLevel() == true) return;
-        if (FreeTime.Free < Data.TimeBlocks) Utilities.PurchaseTimeBlocks(Data.TimeBlocks - FreeTime.Free);
-        else if (PlayerResources.Cash >= Data.Price)
-        {
-            PlayerResources.PlayerSubtractCash(Data.Price, "date", Girls.CurrentGirl?.GetAnalyticsId() ?? "", Data.Name);
-            OnDate(Data.TimeBlocks);
-        }
+        if (GameState.GetGirlScreen()?.OffersLevel() != true) Buy();
     }
 
     void End()
     {
-        Controller?.UnlockView();
-        Overlay?.Get<BackButtonView>()?.SetDoOnPopAction(OnCompleteButton);
+        if (Overlay?.Get<BackButtonView>() is { } view)
+        {
+            view.SetLocksView(false);
+            view.SetDoOnPopAction(OnCompleteButton);
+        }
         ShowEnd(true);
         // Whoever looked away meanwhile hears it, also without her voice.
         if (Overlay is { IsShown: true }) GameState.currentState?.Object.Get<Audio>()?.PlayOnce(Audio.MoodUp);

@@ -136,21 +136,10 @@ public sealed class GiftPurchase : Component
     {
         Object.Active = false;
         if (GameState.GetGirlScreen()?.OffersLevel() == true) return;
-        var girl = Girls.CurrentGirl?.GetAnalyticsId() ?? "";
-        if (selectedGift is { GiftData: { } gift } && moneyCost > 0 && PlayerResources.Cash >= moneyCost)
-        {
-            PlayerResources.PlayerSubtractCash(moneyCost, "gift", girl, gift.Name);
-            selectedGift.OnGift(quantity);
-        }
-        else if (selectedDate is { } date)
-        {
-            if (FreeTime.Free < date.Data.TimeBlocks) Utilities.PurchaseTimeBlocks(date.Data.TimeBlocks - FreeTime.Free);
-            else if (PlayerResources.Cash >= moneyCost && date.CanStart(date.Data.TimeBlocks))
-            {
-                PlayerResources.PlayerSubtractCash(moneyCost, "date", girl, date.Data.Name);
-                date.OnDate(date.Data.TimeBlocks);
-            }
-        }
+        selectedDate?.Buy();
+        if (selectedGift is not { GiftData: { } gift } || moneyCost <= 0 || PlayerResources.Cash < moneyCost) return;
+        PlayerResources.PlayerSubtractCash(moneyCost, "gift", Girls.CurrentGirl?.GetAnalyticsId() ?? "", gift.Name);
+        selectedGift.OnGift(quantity);
     }
 
     public void OnClickDiamond()

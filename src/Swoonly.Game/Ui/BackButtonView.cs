@@ -24,7 +24,16 @@ public sealed class BackButtonView : Component
     static BackButtonController? Controller => GameState.currentState?.Object.Get<BackButtonController>() ?? Scenes.Find("Canvas")?.Get<BackButtonController>();
 
     public void SetCanAddToStack(bool value) => _canAddToBackButtonStack = value;
-    public void SetLocksView(bool value) => _locksView = value;
+
+    /// <summary>Counts at once for what is open.</summary>
+    public void SetLocksView(bool value)
+    {
+        var isOnTop = OnTop == Object;
+        if (isOnTop) OnLostContext();
+        _locksView = value;
+        if (isOnTop) OnGotContext();
+    }
+
     public void SetOnPopOnlyFromBackButton(bool value) => _onPopOnlyFromBackButton = value;
     public void SetDoOnPopAction(Action callback) => _doOnPopAction = callback;
     public void RemoveDoOnPopAction() => _doOnPopAction = null;
