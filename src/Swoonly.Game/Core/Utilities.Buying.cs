@@ -3,6 +3,13 @@ namespace Swoonly.Game;
 /// <summary>Where diamonds and a season's money turn into what they buy. Tickets are taken when the backend has sold something for them.</summary>
 public static partial class Utilities
 {
+    /// <summary>What things cost here: the season's money in a season, diamonds at home.</summary>
+    internal static CurrencyType HardCurrency => Universe.PES ? CurrencyType.EventCurrency : CurrencyType.Diamonds;
+
+    /// <summary>For dialogs that have a price on their button: the player was asked.</summary>
+    internal static void BuyNow(int amount, string itemType, string itemSubtype, string itemId, Action handOver, Func<bool>? isOwned = null) =>
+        KorvaneIntegration.VerifyIsCurrentSession(() => Buy(amount, HardCurrency, itemType, itemSubtype, itemId, handOver, isOwned));
+
     /// <summary>Takes the price and hands over what it buys. If that fails, the price comes back.</summary>
     /// <param name="isOwned">For what one can have only once: what was there before costs nothing, and what has arrived before the fault stays paid.</param>
     /// <returns>Whether it was bought.</returns>

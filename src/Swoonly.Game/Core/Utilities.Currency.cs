@@ -75,8 +75,8 @@ public static partial class Utilities
         Report("tickets", itemType, itemSubtype, itemId, before, PlayerResources.Tickets);
     }
 
-    public static void ConfirmPurchase(int diamonds, Goods goods, string itemType, string itemSubtype, string itemId, Action OnSuccess, bool forceDiamonds = false, bool isAsked = false) =>
-        ConfirmPurchase(diamonds, Universe.PES && !forceDiamonds ? CurrencyType.EventCurrency : CurrencyType.Diamonds, goods, itemType, itemSubtype, itemId, OnSuccess, null, isAsked);
+    public static void ConfirmPurchase(int diamonds, Goods goods, string itemType, string itemSubtype, string itemId, Action OnSuccess, bool forceDiamonds = false) =>
+        ConfirmPurchase(diamonds, forceDiamonds ? CurrencyType.Diamonds : HardCurrency, goods, itemType, itemSubtype, itemId, OnSuccess);
 
     /// <summary>What is bought, as the player knows it.</summary>
     /// <param name="Name">As it stands on the card.</param>
@@ -99,35 +99,32 @@ public static partial class Utilities
     }
 
     /// <summary>Asks, takes the price and calls the buyer back. Who can't pay is shown the way to the store.</summary>
-    public static void ConfirmPurchase(int amount, CurrencyType currencyType, Goods goods, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null, bool isAsked = false) =>
+    public static void ConfirmPurchase(int amount, CurrencyType currencyType, Goods goods, string itemType, string itemSubtype, string itemId, Action onSuccess, Action? onCancel = null) =>
         KorvaneIntegration.VerifyIsCurrentSession(() =>
         {
             if (amount < 0 || GameState.FindChild<Popup>("Popups/Confirm Purchase") is not { Object: var box } popup) return;
-            // English confirms a ticket purchase; others pay with tickets.
-            box.Write("Dialog/Text", currencyType == CurrencyType.Diamonds
-                ? Translations.GetTranslation("everything_else_40_0", "Confirm Diamond Purchase:")
-                : Translations.Format("label_confirm_purchase", "Confirm {0} Purchase:", CurrencyName(currencyType, Translations.SelectedLanguage == Translations.Language.English ? 1 : 2)));
-            ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
             if (Owned(currencyType) < amount)
             {
                 PurchaseCurrency(amount, currencyType);
                 onCancel?.Invoke();
                 return;
             }
-            // Whoever has just said yes to this thing at this price is not asked again.
-            if (isAsked)
-            {
-                Pay();
-                return;
-            }
             // Another question that still stands there is answered with no.
             popup.Close();
+            // English confirms a ticket purchase; others pay with tickets.
+            box.Write("Dialog/Text", currencyType == CurrencyType.Diamonds
+                ? Translations.GetTranslation("everything_else_40_0", "Confirm Diamond Purchase:")
+                : Translations.Format("label_confirm_purchase", "Confirm {0} Purchase:", CurrencyName(currencyType, Translations.SelectedLanguage == Translations.Language.English ? 1 : 2)));
+            ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
             box.Write("Dialog/Name", goods.Name);
             box.Write("Dialog/Left", () => Translations.Format("label_left_after_purchase", "You keep {0}", Amount(currencyType, Math.Max(0, Owned(currencyType) - amount) + (currencyType == CurrencyType.Diamonds ? goods.Diamonds : 0))));
             if (goods.Picture == null) goods = goods with { Picture = Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile") };
             if (box.Find<Image>("Dialog/Picture/Thing") is { } thing) goods.ShowOn(thing);
             box.Write("Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
-            box.Find<Button>("Dialog/Pay Button").Rebind(() => popup.Accept(Pay));
+            box.Find<Button>("Dialog/Pay Button").Rebind(() => popup.Accept(() =>
+            {
+                if (!Buy(amount, currencyType, itemType, itemSubtype, itemId, onSuccess, goods.IsOwned)) onCancel?.Invoke();
+            }));
             popup.WhenClosed(onCancel);
             box.Active = true;
             if (goods.IsOwned != null) popup.Run(CloseWhenOwned());
@@ -136,11 +133,6 @@ public static partial class Utilities
             {
                 yield return Wait.Until(goods.IsOwned);
                 popup.Close();
-            }
-
-            void Pay()
-            {
-                if (!Buy(amount, currencyType, itemType, itemSubtype, itemId, onSuccess, goods.IsOwned)) onCancel?.Invoke();
             }
         });
 

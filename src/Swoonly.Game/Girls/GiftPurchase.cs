@@ -146,7 +146,7 @@ public sealed class GiftPurchase : Component
     {
         if (GameState.GetGirlScreen()?.OffersLevel() == true || (selectedDate is { } wanted && !wanted.CanStart(0))) return;
         if ((selectedGift?.GetAnalyticsId() ?? (selectedDate is { } date ? $"date_{date.Data.Id}" : null)) is not { } item) return;
-        Utilities.ConfirmPurchase(diamondCost, new(selectedGift?.Title ?? Translations.TranslateLongDate(selectedDate!.DateType), Icon?.Sprite), selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond, isAsked: true);
+        Utilities.BuyNow(diamondCost, selectedGift != null ? "gift_purchase" : "date_purchase", Girls.CurrentGirl?.GetAnalyticsId() ?? "", item, OnConfirmDiamond);
     }
 
     public void OnConfirmDiamond()

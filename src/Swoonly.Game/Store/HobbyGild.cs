@@ -36,24 +36,23 @@ public sealed class HobbyGild : Component
     public void AcceptPurchase()
     {
         if (selectedHobby is { } hobby)
-            Utilities.ConfirmPurchase(HobbyGildCost, new(hobby.Data.Resource.Name, PictureOf(hobby.Object)) { IsOwned = () => hobby.Gilded }, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name), isAsked: true);
-        else if (selectedJob is { } job) Utilities.ConfirmPurchase(JobGildCost, new(job.Data.Name, PictureOf(job.Object)) { IsOwned = () => job.Gilded }, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name), isAsked: true);
+            Utilities.BuyNow(HobbyGildCost, "hobby_gild", "", $"hobby_{hobby.Data.Id}", () => Gilded(hobby.AddMultiplier, hobby.Data.Resource.Name), () => hobby.Gilded);
+        else if (selectedJob is { } job)
+            Utilities.BuyNow(JobGildCost, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name), () => job.Gilded);
     }
-
-    static Sprite? PictureOf(SceneObject row) => row.Get<RowLook>()?.Picture?.Sprite;
 
     static string SeasonCurrency => Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "");
 
     static bool CanPay(int cost)
     {
         if (PlayerResources.Diamonds >= cost) return true;
-        Utilities.PurchaseCurrency(cost, Universe.PES ? Utilities.CurrencyType.EventCurrency : Utilities.CurrencyType.Diamonds);
+        Utilities.PurchaseCurrency(cost, Utilities.HardCurrency);
         return false;
     }
 
     void Show(int cost, string question, string boost, SceneObject row)
     {
-        Object.Find<Image>("Dialog/Box 1/Picture")?.Sprite = PictureOf(row);
+        Object.Find<Image>("Dialog/Box 1/Picture")?.Sprite = row.Get<RowLook>()?.Picture?.Sprite;
         Object.Write("Dialog/Box 2/Text 1", question);
         Object.Write("Dialog/Box 1/Text 2", boost);
         Object.Write("Dialog/Pay Button/Text", $"<sprite index=4> {cost}");
