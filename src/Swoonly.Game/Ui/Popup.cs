@@ -12,6 +12,13 @@ public sealed class Popup : Component
     public static bool IsAnyOpen => GameState.currentState?.Object is { } game
         && (game.Find("Popups")?.GetBelow<BackButtonView>(hiddenToo: false) != null || game.Scene.Roots.Any(static root => root.Active && root.Get<BackButtonView>() != null));
 
+    /// <summary>A date, gifts, her profile, the choice of a name: what covers a page.</summary>
+    public static bool IsSheetOpen => GameState.currentState?.Object is { } game
+        && (game.Find("Leaderboard/Name Picker") is { IsShown: true } || game.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true);
+
+    /// <summary>By one of these, or by her joy at the next level.</summary>
+    public static bool IsGameCovered => IsAnyOpen || IsSheetOpen || GameState.currentState?.Object.Find("Girls/Level Celebration") is { IsShown: true };
+
     public static bool IsOpen(string name) => GameState.currentState?.Object.Find("Popups/" + name) is { Active: true };
 
     /// <summary>Opens or closes a popup of the main scene. Elsewhere there is none.</summary>

@@ -28,12 +28,8 @@ public sealed class ToastPlace : Component
 
     public ToastTray? Tray { get; set; }
 
-    /// <summary>News comes after a story, and after whatever it would cover: a popup, or her joy at the next level.</summary>
-    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsAnyOpen || IsSheetOpen || GameState.currentState?.Object.Find("Girls/Level Celebration") is { IsShown: true }));
-
-    /// <summary>A date, gifts, her profile, the choice of a name: what covers a page.</summary>
-    public static bool IsSheetOpen => GameState.currentState?.Object is { } game
-        && (game.Find("Leaderboard/Name Picker") is { IsShown: true } || game.Find("Girls/Popups")?.Children.Any(static sheet => sheet.IsShown) == true);
+    /// <summary>News comes after a story, and after whatever it would cover.</summary>
+    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && Popup.IsGameCovered);
 
     /// <summary>In a wide window they lie in the dark beside the column, where nothing is read or pressed.</summary>
     static bool IsBeside => SideRoom >= Beside;

@@ -44,8 +44,7 @@ public static class Turn
     static bool wasFree;
 
     /// <summary>Nothing lies over the game, and nobody is talking.</summary>
-    public static bool IsFree => GameState.UniverseReady.Value && !Popup.IsAnyOpen && !StoryTime.IsOn && !ToastPlace.IsSheetOpen
-        && GameState.currentState?.Object.Find("Girls/Level Celebration") is not { IsShown: true };
+    public static bool IsFree => GameState.UniverseReady.Value && !StoryTime.IsOn && !Popup.IsGameCovered;
 
     /// <summary>Nobody is greeted by a question or an offer: the first lessons are over, and the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
     static bool IsSettled => IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive && played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook && !IsListening;
