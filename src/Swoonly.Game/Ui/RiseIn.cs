@@ -6,30 +6,27 @@ public sealed class RiseIn : Component
     const float Duration = 0.22f;
 
     float time = Duration;
-    Vector2 rest;
+
+    /// <summary>So far it still lies below its place. Others may move it meanwhile.</summary>
+    float below;
 
     /// <summary>How far it comes, in canvas units.</summary>
     public float Way { get; set; } = 90;
 
-    protected override void OnEnabled()
-    {
-        if (time >= Duration) rest = Object.At;
-        time = 0;
-        Move();
-    }
+    protected override void OnEnabled() => MoveTo(0);
 
     protected override void OnFrame()
     {
-        if (time >= Duration) return;
-        time = Math.Min(Duration, time + Time.RealDelta);
-        Move();
+        if (time < Duration) MoveTo(time + Time.RealDelta);
     }
 
-    protected override void OnDisabled()
+    protected override void OnDisabled() => MoveTo(Duration);
+
+    void MoveTo(float moment)
     {
-        Object.At = rest;
-        time = Duration;
+        time = Math.Min(Duration, moment);
+        var before = below;
+        below = Way * (1 - ZestroEasings.Cubic.Out(time / Duration));
+        Object.At += new Vector2(0, before - below);
     }
-
-    void Move() => Object.At = rest - new Vector2(0, Way * (1 - ZestroEasings.Cubic.Out(time / Duration)));
 }
