@@ -77,7 +77,7 @@ public sealed class OpenForWeeksTests : IDisposable
         PlayerResources.Cash = 5e9;
         PlayerPrefs.SetInt("Goals", 0b110);
         GameState.currentState!.DisablePES();
-        WaitForGame();
+        game.UntilReady();
 
         for (var day = 0; day < 113; day++) Live(game, TimeSpan.FromDays(1));
         game.Until(static () => PesManager.LoadedPES.Exists(static s => s.Id == "pes128"));
@@ -90,11 +90,9 @@ public sealed class OpenForWeeksTests : IDisposable
         {
             GameState.currentState!.EnablePES(PesManager.LoadedPES.Single(s => s.Id == season));
             game.Until(static () => Universe.PES);
-            WaitForGame();
+            game.UntilReady();
             game.Frame(30);
         }
-
-        void WaitForGame() => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
     }
 
     string Saves(string name) => Path.Combine(saves, name);

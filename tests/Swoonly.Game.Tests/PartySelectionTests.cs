@@ -21,7 +21,7 @@ public sealed class PartySelectionTests
 
         Enter(game);
         game.Tap(Panel + "/Cancel Button");
-        UntilReady(game);
+        game.UntilReady();
         Assert.Equal((false, 77), (Universe.PES, PlayerResources.Diamonds));
 
         Enter(game);
@@ -40,20 +40,20 @@ public sealed class PartySelectionTests
 
         // The next time everybody is there already.
         GameState.currentState!.DisablePES();
-        UntilReady(game);
+        game.UntilReady();
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
         game.Until(static () => Universe.PES);
-        UntilReady(game);
+        game.UntilReady();
         Assert.Equal((6, true), (Universe.Girls.Count, PesManager.ActivePES!.HasSelectedParty));
 
         // A party that no longer fits today's season is picked anew.
         PlayerPrefs.SetString("pes28_party_members", """{"Names":["Rudi","Shelly"]}""");
         GameState.currentState!.DisablePES();
-        UntilReady(game);
+        game.UntilReady();
         Enter(game);
         Assert.Equal("0/6 Selected", game.Get<Text>(Panel + "/Selected").Value);
         game.Press(Key.Escape);
-        UntilReady(game);
+        game.UntilReady();
         Assert.False(Universe.PES);
         Enter(game);
 
@@ -131,8 +131,6 @@ public sealed class PartySelectionTests
         game.Tap(Panel + "/Confirm Button");
         game.Frame(20);
         game.Tap(Panel + "/Sure Popup/Dialog/Yes Button");
-        UntilReady(game);
+        game.UntilReady();
     }
-
-    static void UntilReady(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
 }

@@ -43,7 +43,7 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
                 game.GrowUp();
                 GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
                 game.Until(static () => Universe.PES);
-                SeasonPlace.UntilReady(game);
+                SeasonPlace.Arrive(game);
                 new SeasonPlayer(game).Play(days: 1);
             }),
         ];

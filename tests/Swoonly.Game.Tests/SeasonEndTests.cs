@@ -37,7 +37,7 @@ public sealed class SeasonEndTests
         game.Tap("Popups/Affection Milestone/Accept Button");
 
         GameState.currentState!.DisablePES();
-        WaitForGame(game);
+        game.UntilReady();
         game.Until(static () => Girls.IsUnlocked(Balance.GirlName.Nixie));
 
         CloseAll(game);
@@ -62,7 +62,7 @@ public sealed class SeasonEndTests
         LocalBackend.Current!.Delay = TimeSpan.FromSeconds(9);
         game.Get<Goals>("Goals").Claim(Universe.Goals[FirstTickets], showPopup: true);
         GameState.currentState!.DisablePES();
-        WaitForGame(game);
+        game.UntilReady();
         game.Until(() => PlayerResources.Tickets == tickets + 10, TimeSpan.FromSeconds(40));
         // Its mark belongs to the season.
         Assert.Equal(0, PlayerPrefs.GetInt("Goals"));
@@ -89,7 +89,7 @@ public sealed class SeasonEndTests
             GameState.currentState!.StoreState(force: true);
             if (player == "left") GameState.currentState.DisablePES();
             else GameState.currentState.ResetAll();
-            WaitForGame(game);
+            game.UntilReady();
         }
         if (player == "closed")
         {
@@ -105,7 +105,7 @@ public sealed class SeasonEndTests
             game.Skip(TimeSpan.FromDays(16));
         }
         game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(2));
-        WaitForGame(game);
+        game.UntilReady();
         game.Until(() => PlayerResources.Tickets == tickets + 10, TimeSpan.FromMinutes(2));
         // A new game begins with its guide; he reads of it when she is through.
         if (player != "began anew")
@@ -134,7 +134,7 @@ public sealed class SeasonEndTests
         foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
         game.Skip(TimeSpan.FromDays(14));
         game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(2));
-        WaitForGame(game);
+        game.UntilReady();
         game.Until(() =>
         {
             if (Popup.IsAnyOpen) game.Press(Key.Escape);
@@ -199,7 +199,7 @@ public sealed class SeasonEndTests
         HearHerOut(game);
         game.Tap("Popups/Affection Milestone/Accept Button");
         game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(1));
-        WaitForGame(game);
+        game.UntilReady();
         game.Until(static () => Girls.IsUnlocked(Balance.GirlName.Nixie));
     }
 
@@ -207,7 +207,7 @@ public sealed class SeasonEndTests
     {
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
         game.Until(static () => Universe.PES);
-        WaitForGame(game);
+        game.UntilReady();
         CloseAll(game);
     }
 
@@ -249,6 +249,4 @@ public sealed class SeasonEndTests
         // Two of them only hold others.
         foreach (var popup in game.Get("Popups").Children.Where(static p => p.Name is not ("Ticket Booth Popups" or "PES"))) popup.Active = false;
     }
-
-    static void WaitForGame(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
 }

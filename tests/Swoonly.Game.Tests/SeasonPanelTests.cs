@@ -102,7 +102,7 @@ public sealed class SeasonPanelTests
         var season = new PesManager(new PESData { Id = 9, AssetBundle = "pes/beachbash" }, new PesData { name = "Time Warp Event", dataAssetBundleName = "pes/beachbash_data" });
         GameState.currentState!.EnablePES(season);
         game.Until(static () => Universe.PES);
-        WaitForGame(game);
+        game.UntilReady();
         GameState.currentState!.SetTimeCrystals(9);
         PlayerResources.Cash = 5000;
         Skills.SkillLevel[3] = 12;
@@ -114,13 +114,11 @@ public sealed class SeasonPanelTests
         Assert.Equal("7 / 7", game.Get<Text>("Time Warp/Eras/Era Rows/Stone Age/Progress/Amount").Value);
         game.Tap("Time Warp/Eras/Era Rows/Stone Age/Button");
         game.Frame(5);
-        WaitForGame(game);
+        game.UntilReady();
         Assert.Equal((1, 2, 2), (GameState.Timeline.Value, GameState.currentState!.TimeCrystals, TimeWarp.GetMultiplier()));
         Assert.Equal((0, 0), ((int)PlayerResources.Cash, Skills.SkillLevel[3]));
         Assert.Equal([true, true, false], Enumerable.Range(1, 3).Select(static id => Girl.FindGirl((short)id)!.Hearts > 0));
     }
-
-    static void WaitForGame(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
 
     [Fact]
     public void The_last_era_completes_the_warp_and_costs_nothing()

@@ -43,7 +43,7 @@ static class SeasonPlace
         game.Tap(Page.Find("Footer/Enter Button") ?? Page.Find("Buttons/Enter PES Button")!);
         game.Until(static () => Universe.PES);
         if (PesManager.ActivePES is { PesSystemMode: PesManager.PesSystem.PlayerChoice }) PickParty(game, game.Screenshot);
-        UntilReady(game);
+        Arrive(game);
     }
 
     /// <summary>Buys the season that begins when the player says so.</summary>
@@ -93,9 +93,10 @@ static class SeasonPlace
         game.Until(static () => !GameState.UniverseReady.Value);
     }
 
-    public static void UntilReady(GameHost game)
+    /// <summary>There, or at home again.</summary>
+    public static void Arrive(GameHost game)
     {
-        game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+        game.UntilReady();
         game.Frame(60);
     }
 

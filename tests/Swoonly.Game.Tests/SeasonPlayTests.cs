@@ -35,7 +35,7 @@ public sealed class SeasonPlayTests
         game.Screenshot($"season-{season}-end");
 
         game.Tap("Bottom UI/ReturnBTN");
-        SeasonPlace.UntilReady(game);
+        SeasonPlace.Arrive(game);
         game.Until(() => Girls.IsUnlocked(hostess));
     }
 
@@ -77,7 +77,7 @@ public sealed class SeasonPlayTests
         var (claimed, love) = (SeasonPlayer.Claimed, Girl.FindGirl(Balance.GirlName.Dakota)!.Love);
         Assert.True(claimed > 0 && love > 0);
         game.Tap("Bottom UI/ReturnBTN");
-        SeasonPlace.UntilReady(game);
+        SeasonPlace.Arrive(game);
         Assert.Equal((false, false), (Universe.PES, Girls.IsUnlocked(Balance.GirlName.Dakota)));
 
         game.Skip(TimeSpan.FromHours(20));
@@ -92,7 +92,7 @@ public sealed class SeasonPlayTests
         // Nobody has to leave by themselves, and what was won stays.
         game.Skip(TimeSpan.FromDays(16));
         game.Until(static () => !Universe.PES, TimeSpan.FromSeconds(30));
-        SeasonPlace.UntilReady(game);
+        SeasonPlace.Arrive(game);
         game.Until(() => PlayerResources.Tickets >= tickets + 10);
         player.Read();
         game.Until(static () => !PesManager.LoadedPES.Exists(static s => s.Id == "pes57" && s.IsLive(Time.UtcNow)));
@@ -112,7 +112,7 @@ public sealed class SeasonPlayTests
             var player = new SeasonPlayer(game);
             player.Play(days: 3, goals: 6);
             game.Tap("Bottom UI/ReturnBTN");
-            SeasonPlace.UntilReady(game);
+            SeasonPlace.Arrive(game);
             game.Until(() => PlayerResources.Tickets == tickets + 10, what: $"no tickets in round {round}");
             game.Skip(TimeSpan.FromDays(15));
             game.Frame(60);

@@ -104,7 +104,7 @@ sealed class SeasonPlayer(GameHost game)
         game.Screenshot($"season-{PesManager.ActivePES.Id}-age-{GameState.Timeline.Value}");
         game.Tap(era.Find("Button")!);
         game.Frame(10);
-        SeasonPlace.UntilReady(game);
+        SeasonPlace.Arrive(game);
         Read();
     }
 

@@ -35,7 +35,7 @@ public sealed class SeasonStoreTests
         game.Until(static () => PesManager.Initialized && PesManager.LoadedPES.Count == 2);
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
         game.Until(static () => Universe.PES);
-        game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+        game.UntilReady();
         game.Frame(120);
         ClosePopups(game);
         game.Frame(30);
@@ -128,7 +128,7 @@ public sealed class SeasonStoreTests
         foreach (var job in GameState.currentState!.Rows<Job2>("Jobs")) job.OnJobClicked();
         game.Skip(TimeSpan.FromDays(4));
         game.Until(static () => !Universe.PES, TimeSpan.FromSeconds(30));
-        game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
+        game.UntilReady();
         game.Until(static () => PlayerResources.Tickets == 10);
         Assert.Equal(92, PlayerResources.Diamonds);
     }

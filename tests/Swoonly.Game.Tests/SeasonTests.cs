@@ -98,7 +98,7 @@ public sealed class SeasonTests
         new SeasonPlayer(next).Read();
         // Once is enough.
         next.Tap("Bottom UI/ReturnBTN");
-        SeasonPlace.UntilReady(next);
+        SeasonPlace.Arrive(next);
         SeasonPlace.ShowPage(next, "pes28");
         SeasonPlace.Enter(next);
         next.Frame(120);
@@ -126,7 +126,7 @@ public sealed class SeasonTests
         // What was given here opens a few things at the next start.
         GameState.currentState.PrepareReset();
         Portal.Open();
-        UntilReady(game);
+        game.UntilReady();
         GameState.currentState.SaveNow();
         var home = MainKeys();
 
@@ -153,7 +153,7 @@ public sealed class SeasonTests
         GameState.currentState!.SaveNow();
 
         GameState.currentState.DisablePES();
-        UntilReady(game);
+        game.UntilReady();
         Assert.False(Universe.PES);
         Assert.Equal((123_456_789, 77, 20, 5), ((long)PlayerResources.Cash, PlayerResources.Diamonds, Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts, Skills.SkillLevel[3]));
         var back = MainKeys();
@@ -189,7 +189,7 @@ public sealed class SeasonTests
             KorvaneIntegration.ConsumeKorvaneInventory();
             game.Frame();
         }
-        SeasonPlace.UntilReady(game);
+        SeasonPlace.Arrive(game);
     }
 
     [Fact]
@@ -227,7 +227,7 @@ public sealed class SeasonTests
         game.Until(() => popup.Object.Active);
         popup.ProcessPendingDownloads();
         game.Until(static () => Universe.PES);
-        UntilReady(game);
+        game.UntilReady();
         game.Close();
         saves.Delete(recursive: true);
     }
@@ -244,7 +244,7 @@ public sealed class SeasonTests
         (Girl.FindGirl(Balance.GirlName.Shelly)!.Love, PlayerResources.Diamonds, Skills.SkillLevel[1]) = (4, 9, 6);
         GameState.currentState!.ResetActivePES();
         game.Until(static () => !GameState.UniverseReady.Value);
-        UntilReady(game);
+        game.UntilReady();
         var shelly = Girl.FindGirl(Balance.GirlName.Shelly)!;
         Assert.Equal((true, 0L, 0, 0, 0), (Universe.PES, shelly.Hearts, shelly.Love, PlayerResources.Diamonds, Skills.SkillLevel[1]));
 
@@ -307,7 +307,7 @@ public sealed class SeasonTests
         game.Screenshot("season-more");
         game.Get("Popups/More").Active = false;
         game.Tap("Bottom UI/ReturnBTN");
-        UntilReady(game);
+        game.UntilReady();
         Assert.False(Universe.PES);
     }
 
@@ -315,11 +315,9 @@ public sealed class SeasonTests
     {
         GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
         game.Until(static () => Universe.PES);
-        UntilReady(game);
+        game.UntilReady();
         game.Frame(2);
     }
-
-    static void UntilReady(GameHost game) => game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true }, TimeSpan.FromSeconds(60));
 
     static readonly string[] Clocks = ["EndTime", "TotalTime", "TimeL", "CooldownTime", "Date", "Seconds", "ana.", "SEEN_PP", "LastPesId", "LastGreeting", "LatePrizes"];
 
