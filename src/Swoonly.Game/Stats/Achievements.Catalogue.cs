@@ -6,15 +6,15 @@ public sealed partial class Achievements
     const int LongestLadder = 32;
     const short Unused = 475;
 
-    static readonly Dictionary<string, (string Category, AchievementType Type, Func<double> Current)> Counters = new()
+    static readonly Dictionary<string, (AchievementType Type, Func<double> Current)> Counters = new()
     {
-        ["totaltime"] = ("Game Time", AchievementType.Time, static () => PlayerResources.TotalTime),
-        ["money"] = ("Earnings", AchievementType.Money, static () => PlayerResources.Cash),
-        ["totalmoney"] = ("Lifetime Earnings", AchievementType.Money, static () => PlayerResources.TotalIncome),
-        ["totaldates"] = ("Dates", AchievementType.Girl, static () => PlayerResources.DateCount),
-        ["totalgifts"] = ("Gifts", AchievementType.Girl, static () => PlayerResources.GiftCount),
-        ["totalhearts"] = ("Hearts", AchievementType.Girl, static () => PlayerResources.HeartCount),
-        ["multiplierreset"] = ("Reset", AchievementType.Reset, static () => GameState.TimeMultiplier.Value),
+        ["totaltime"] = (AchievementType.Time, static () => PlayerResources.TotalTime),
+        ["money"] = (AchievementType.Money, static () => PlayerResources.Cash),
+        ["totalmoney"] = (AchievementType.Money, static () => PlayerResources.TotalIncome),
+        ["totaldates"] = (AchievementType.Girl, static () => PlayerResources.DateCount),
+        ["totalgifts"] = (AchievementType.Girl, static () => PlayerResources.GiftCount),
+        ["totalhearts"] = (AchievementType.Girl, static () => PlayerResources.HeartCount),
+        ["multiplierreset"] = (AchievementType.Reset, static () => GameState.TimeMultiplier.Value),
     };
 
     public void InitInternal()
@@ -61,8 +61,7 @@ public sealed partial class Achievements
 
     static Achievement? Build(AchievementModel row, int bit) => row.Requirement switch
     {
-        AchievementModel.AchievementType.SoftCurrency => Universe.Resources.GetValueOrDefault(row.Target) is { } resource && Counters.TryGetValue(resource.NameToLower, out var counter)
-            ? new(row, counter.Type, bit, () => counter.Current() >= row.Value) : null,
+        AchievementModel.AchievementType.SoftCurrency => CounterOf(row) is { } counter ? new(row, counter.Type, bit, () => counter.Current() >= row.Value) : null,
         AchievementModel.AchievementType.JobLevel => ForJob(row, bit),
         AchievementModel.AchievementType.GirlLevel => row.Girl == Balance.GirlName.Velvora ? null
             : new(row, AchievementType.Girl, bit, () => Girl.GetLove(row.Girl) >= (int)row.Value),
@@ -71,6 +70,9 @@ public sealed partial class Achievements
         AchievementModel.AchievementType.Special => ForEvent(row, bit),
         _ => null,
     };
+
+    static (AchievementType Type, Func<double> Current)? CounterOf(AchievementModel row) =>
+        Universe.Resources.GetValueOrDefault(row.Target) is { } resource && Counters.TryGetValue(resource.NameToLower, out var counter) ? counter : null;
 
     static Achievement ForJob(AchievementModel row, int bit)
     {

@@ -164,15 +164,11 @@ public sealed partial class Achievements
     {
         var entry = AchievementCategories[CategoryNames[category]][Math.Max(0, selection)];
         if (!ActiveAchievementsHash.Contains(entry)) return 1.1f;
-        double? reached = CategoryNames[category] switch
+        double? reached = entry.Data.Requirement switch
         {
-            "Earnings" => PlayerResources.Cash,
-            "Lifetime Earnings" => PlayerResources.TotalIncome,
-            "Dates" => PlayerResources.DateCount,
-            "Gifts" => PlayerResources.GiftCount,
-            "Hearts" => PlayerResources.HeartCount,
-            "Game Time" => PlayerResources.TotalTime,
-            _ when entry.Data.Requirement == AchievementModel.AchievementType.GirlLevel => LevelOf(entry.Data.Girl),
+            AchievementModel.AchievementType.GirlLevel => LevelOf(entry.Data.Girl),
+            // Nobody is half-way to a boost: it comes with a reset.
+            AchievementModel.AchievementType.SoftCurrency when CategoryNames[category] != "Reset" => CounterOf(entry.Data)?.Current(),
             _ => null,
         };
         return reached is { } value ? Math.Clamp((float)value / (float)entry.Data.Value, 0, 0.999f) : 0;
