@@ -11,7 +11,6 @@ public sealed class SceneLoad : IWait
     SceneBuilder? builder;
     int quarters;
     bool begun;
-    bool failed;
 
     internal SceneLoad(string name, bool replaces)
     {
@@ -23,11 +22,14 @@ public sealed class SceneLoad : IWait
     public float Progress { get; private set; }
     public bool Done { get; private set; }
 
+    /// <summary>All of it is there. A load that is done without that has failed.</summary>
+    public bool IsBuilt => builder is { IsFinished: true };
+
     /// <summary>The loaded scene; stays null when the load failed.</summary>
     public Scene? Scene { get; private set; }
 
     internal bool Replaces { get; }
-    internal bool IsReady => !Done && !Hold && builder is { IsFinished: true };
+    internal bool IsReady => !Done && !Hold && IsBuilt;
 
     internal void Advance()
     {
@@ -37,7 +39,7 @@ public sealed class SceneLoad : IWait
             var assets = Host.Current.Assets;
             Host.Current.Work.Run(() => Hold ? SceneFiles.Read(name).Prepare(assets) : SceneFiles.Read(name), plan => builder = new SceneBuilder(plan, name), Fail);
         }
-        if (failed || builder is not { IsFinished: false } || TidiedUp()) return;
+        if (Done || builder is not { IsFinished: false } || TidiedUp()) return;
         try
         {
             var slice = new WorkSlice(Slice);
@@ -74,7 +76,6 @@ public sealed class SceneLoad : IWait
 
     void Fail(Exception e)
     {
-        failed = true;
         Done = true;
         if (e is SceneFileException mistake) SceneFiles.Report(mistake);
         else Log.Exception(e, $"loading scene {name}");

@@ -8,9 +8,6 @@ public sealed partial class TitleScreen
     /// <summary>The scene of the game itself.</summary>
     public const string MainScene = "main";
 
-    /// <summary>A load that is held stops here.</summary>
-    internal const float SceneBuilt = 0.9f;
-
     const float ShortestTitle = 5;
     const float LongestStart = 30;
 
@@ -72,7 +69,7 @@ public sealed partial class TitleScreen
     IEnumerator OpenMainScene()
     {
         var load = Scenes.Add(MainScene, hold: true);
-        while (load.Progress < SceneBuilt)
+        while (!load.IsBuilt)
         {
             if (load.Done)
             {

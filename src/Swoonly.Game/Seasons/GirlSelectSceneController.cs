@@ -88,10 +88,9 @@ public sealed class GirlSelectSceneController : Component
     {
         var own = Object.Scene;
         var load = Scenes.Add(TitleScreen.MainScene, hold: true);
-        yield return Wait.Until(() => load.Done || load.Progress >= TitleScreen.SceneBuilt);
-        if (load.Done)
+        yield return Wait.Until(() => load.Done || load.IsBuilt);
+        if (!load.IsBuilt)
         {
-            // Only a failed load is done before it was let go.
             Fail();
             yield break;
         }

@@ -35,8 +35,8 @@ public sealed partial class Portal : Component
     IEnumerator LoadScene()
     {
         var load = Scenes.Add(TitleScreen.MainScene, hold: true);
-        yield return Wait.Until(() => load.Done || load.Progress >= TitleScreen.SceneBuilt);
-        if (load.Done)
+        yield return Wait.Until(() => load.Done || load.IsBuilt);
+        if (!load.IsBuilt)
         {
             // The title can tell the player what this cover has no words for.
             GameState.StartAnew();
