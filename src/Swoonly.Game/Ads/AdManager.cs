@@ -99,7 +99,7 @@ public sealed partial class AdManager : Component
         {
             girls.Show("HUD Container/Speed Boost Ad Button", enabled);
             girls.Show("HUD Container/Skip Time Ad Button", enabled);
-            girls.Write("HUD Container/Skip Time Ad Button/Text", Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", Config.SkipAmountInMin));
+            girls.Write("HUD Container/Skip Time Ad Button/Text", static () => Translations.Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", Config.SkipAmountInMin));
         }
         State?.Object.Show("Top UI/Total Income Increase Ad", enabled && !Universe.PES);
     }

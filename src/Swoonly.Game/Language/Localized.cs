@@ -122,11 +122,7 @@ public sealed class LocalizedNumber : LanguageListener
         Object.Get<Text>()?.Value = shortHand ? NumberFormatter.ToPrefixedNumber(value, shortHand, addShortSpace, isAMemoryUnit) : NumberFormatter.ToNamedNumber(value);
     }
 
-    protected override void LanguageChanged(int language)
-    {
-        NumberFormatter.UpdatePrefixes((Translations.Language)language);
-        SetNumber(number);
-    }
+    protected override void LanguageChanged(int language) => SetNumber(number);
 }
 
 /// <summary>The price of a store bundle.</summary>

@@ -20,7 +20,6 @@ public static partial class Translations
 
     public static void UpdateUI(SceneObject rootObject)
     {
-        rootObject.Write("Girls/HUD Container/Skip Time Ad Button/Text", Format("the_rest_skiptimeadbutton_text_2", "Skip\n{0}m", KorvaneIntegration.AdsConfig.SkipAmountInMin));
         rootObject.Write("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Value", Format("the_rest_starterpack_value_26", "{0} value!", "$15"));
         rootObject.Find<Girls>("Girls")?.UpdateHeartText(true);
         rootObject.Write("Jobs/Job Viewer/Gilding FYI/Text 2", Job2.TellGilded(Format("the_rest_gildingfyi_text2_107", "Gild\n<sprite index=4> {0}\n<sprite index=2> x5 output", HobbyGild.JobGildCost)));
