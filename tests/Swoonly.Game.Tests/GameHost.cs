@@ -80,7 +80,7 @@ sealed class GameHost : PlayerHost
     }
 
     /// <summary>The game runs and the title is gone.</summary>
-    public void UntilReady() => Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true } && Scenes.First<TitleScreen>(hiddenToo: true) == null, TimeSpan.FromSeconds(60));
+    public void UntilReady() => Until(static () => GameState.UniverseReady.Value && GameState.currentState != null && Scenes.First<TitleScreen>(hiddenToo: true) == null, TimeSpan.FromSeconds(60));
 
     /// <summary>A new game begins with a scene. At its end the guide takes over.</summary>
     public void ReadIntroduction()

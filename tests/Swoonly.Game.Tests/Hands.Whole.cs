@@ -21,7 +21,7 @@ sealed partial class Hands
     /// <summary>What he had after the move before, and in which game.</summary>
     (GameState? Game, Belongings Owned)? known;
 
-    static bool IsReady => GameState.UniverseReady.Value && GameState.currentState is { Exists: true } && !IsOpen("Title Screen");
+    static bool IsReady => GameState.UniverseReady.Value && GameState.currentState != null && !IsOpen("Title Screen");
 
     static bool IsHome => IsReady && GameState.GetGirlScreen() is { Object.IsShown: true } && Turn.IsFree;
 

@@ -87,7 +87,7 @@ public sealed class KeptGoodsTests : IDisposable
 
     void Settle()
     {
-        game.Until(static () => GameState.UniverseReady.Value && GameState.currentState is { Exists: true } && KorvaneIntegration.KorvaneLoaded.Value && Store2.IsTicketBoothReady && PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(60));
+        game.Until(static () => GameState.UniverseReady.Value && GameState.currentState != null && KorvaneIntegration.KorvaneLoaded.Value && Store2.IsTicketBoothReady && PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(60));
         game.Frame(90);
     }
 

@@ -42,7 +42,7 @@ public sealed class SceneMemoryTests
             foreach (var change in changes)
             {
                 Change(change);
-                game.Until(() => GameState.currentState is { Exists: true } now && !IsKnown(now) && GameState.UniverseReady.Value, TimeSpan.FromSeconds(60));
+                game.Until(() => GameState.currentState is { } now && !IsKnown(now) && GameState.UniverseReady.Value, TimeSpan.FromSeconds(60));
                 game.Frame(60);
             }
         OnlyTheNewestLive($"ten {what}");

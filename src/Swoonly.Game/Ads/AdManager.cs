@@ -42,7 +42,7 @@ public sealed partial class AdManager : Component
     internal static AdType MoneyOffer => CanIncreaseMoney ? AdType.TotalMoneyIncrease : AdType.TotalMoneyIncreaseDiamondOnly;
 
     static AdsConfig Config => KorvaneIntegration.AdsConfig;
-    static GameState? State => GameState.currentState is { Exists: true } state ? state : null;
+    static GameState? State => GameState.currentState;
 
     /// <summary>Offers the ads.</summary>
     internal static Adwatch? Panel => State?.Object.Find<Adwatch>("Popups/Adwatch");

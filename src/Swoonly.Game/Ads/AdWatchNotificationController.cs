@@ -31,7 +31,7 @@ public sealed class AdWatchNotificationController : Component
         if (GameState.currentState == null) return;
         Utilities.CheckCachedServerTime(isKnown =>
         {
-            if (isKnown && GameState.currentState is { Exists: true } state) Show(PrivacySettings.AdsDisabled ? 0 : Count(state));
+            if (isKnown && GameState.currentState is { } state) Show(PrivacySettings.AdsDisabled ? 0 : Count(state));
         }, this);
     }
 

@@ -52,10 +52,10 @@ public static class OfferWallManager
     static void PayOut(bool isReady)
     {
         var credits = PlayerPrefs.GetInt(CreditsKey, ignorePes: true);
-        if (credits <= 0 || !isReady || Universe.PES || GameState.currentState is not { Exists: true }) return;
+        if (credits <= 0 || !isReady || Universe.PES || GameState.currentState is not { } state) return;
         PlayerPrefs.SetInt(CreditsKey, 0, ignorePes: true);
         Utilities.ForceAwardDiamondsPlayerInitiated(credits, "ad_reward", "Offerwall");
-        GameState.currentState.SaveNow();
+        state.SaveNow();
         IntroScreen.ThankInTurn(static guide => guide.OfferwallCompletion());
         KorvaneClient.AddApiCount("AndroidOffer");
         Report("ad_end", new() { ["reward"] = credits.ToString(CultureInfo.InvariantCulture) });

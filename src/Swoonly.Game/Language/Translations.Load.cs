@@ -110,8 +110,7 @@ public static partial class Translations
     {
         SelectedLanguage = language;
         Text.TranslateAll();
-        if (!GameState.currentState.IsAlive()) return;
-        var root = GameState.currentState.Object;
+        if (GameState.currentState is not { Object: var root }) return;
         UpdateUI(root);
         GameState.GetGirlScreen()?.SetGirl();
         UpdateGirlNames();

@@ -48,7 +48,7 @@ public static partial class PlayerPrefs
         DeleteAll();
         if (loadScene0)
         {
-            if (GameState.currentState.IsAlive()) GameState.currentState.PrepareReset();
+            GameState.currentState?.PrepareReset();
             Girl.Reset(false);
             TaskManager.ClearCompletedEvents();
         }

@@ -23,7 +23,7 @@ public sealed class StarterPack : Component
     /// <summary>In UTC; the default date until it is known.</summary>
     public static DateTime EndTime { get; private set; }
 
-    static GameState? State => GameState.currentState is { Exists: true } state ? state : null;
+    static GameState? State => GameState.currentState;
     static bool IsOwned => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack);
 
     internal static void StartRun() => EndTime = default;

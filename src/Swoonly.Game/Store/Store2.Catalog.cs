@@ -58,7 +58,7 @@ public sealed partial class Store2
         SetKorvanePricingOverrides();
         Payments.Platform?.FetchProducts([.. OnShow.Where(static i => i.CurrencyType == Game.PurchaseType.RealMoney)], OnProductsFetched);
         saleOnShow = onSale.Length > 0 ? sale : "";
-        if (GameState.currentState.IsAlive())
+        if (GameState.currentState != null)
         {
             GameState.GetStore()?.UpdateUI();
             AnnounceSale();
@@ -89,7 +89,7 @@ public sealed partial class Store2
                 case "jobgild": JobGildCost = (int)item.Price; break;
                 case "hobbygild": HobbyGildCost = (int)item.Price; break;
             }
-        if (BundleItems != null && GameState.currentState is { } state && state.IsAlive()) Translations.UpdateUI(state.Object);
+        if (BundleItems != null && GameState.currentState is { } state) Translations.UpdateUI(state.Object);
     }
 
     public static KorvaneItem? GetKorvaneItemById(string id)

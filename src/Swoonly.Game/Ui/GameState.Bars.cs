@@ -61,13 +61,7 @@ public sealed partial class GameState
     }
 
     /// <summary>Written as prices are: what can be afforded is seen at a glance.</summary>
-    void ShowMoney(double cash)
-    {
-        if (MoneyText is { Exists: true }) MoneyText.Value = NumberFormatter.ToPrefixedNumber(cash, shortHand: true);
-    }
+    void ShowMoney(double cash) => MoneyText?.Value = NumberFormatter.ToPrefixedNumber(cash, shortHand: true);
 
-    void ShowDiamonds(int _)
-    {
-        if (DiamondText is { Exists: true }) DiamondText.Value = Translations.Number(PlayerResources.Diamonds);
-    }
+    void ShowDiamonds(int _) => DiamondText?.Value = Translations.Number(PlayerResources.Diamonds);
 }
