@@ -60,6 +60,6 @@ public sealed partial class DebugCanvasController
         var left = PlayerPrefs.GetPesKeys(GameState.BoughtSeason);
         Log.Info($"[FUZZY] Initial Prefs: {before} After Deletion: {left.Count}");
         DisablePanel();
-        State?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(left.Count == 0 ? "All Fuzzy Data Cleared!" : "Data Not Cleared!", string.Join(", ", left.Select(static entry => entry.Key))));
+        FeedbackPopup.Tell(left.Count == 0 ? "All Fuzzy Data Cleared!" : "Data Not Cleared!", string.Join(", ", left.Select(static entry => entry.Key)));
     }
 }

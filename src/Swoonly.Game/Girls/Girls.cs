@@ -90,7 +90,7 @@ public sealed partial class Girls : Component
         if (girl == null) return;
         if (girl.HasLeft)
         {
-            Links.Tell(Translations.Format("girl_writes", "{0} writes", Translations.TranslateGirlName(girl.GirlName)), girl.Card());
+            FeedbackPopup.Tell(Translations.Format("girl_writes", "{0} writes", Translations.TranslateGirlName(girl.GirlName)), girl.Card());
             return;
         }
         Voiceover.LoadBundle(girl);

@@ -17,5 +17,5 @@ public sealed partial class GDPR
         "Your account keeps data such as previous save sessions, the main login method and purchase history.\n\nIn this edition it lives inside the program, on your computer.\n\n"
         + "You can disable this option and still use the Store, the events and the ads.");
 
-    void Explain(string titleKey, string title, string key, string text) => Say(Translations.GetTranslation(titleKey, title), Translations.GetTranslation(key, text));
+    static void Explain(string titleKey, string title, string key, string text) => FeedbackPopup.Tell(Translations.GetTranslation(titleKey, title), Translations.GetTranslation(key, text));
 }

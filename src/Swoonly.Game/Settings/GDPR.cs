@@ -47,7 +47,7 @@ public sealed partial class GDPR : Component
     {
         if (_advertisingId.Length == 0)
         {
-            Say(ErrorTitle, Translations.GetTranslation("the_rest_gdpr_text_1", "Error: Advertising Identifier not found."));
+            FeedbackPopup.Tell(ErrorTitle, Translations.GetTranslation("the_rest_gdpr_text_1", "Error: Advertising Identifier not found."));
             return;
         }
         SetSendButton(DeletePopup, usable: false);
@@ -65,8 +65,8 @@ public sealed partial class GDPR : Component
         if (reply.Succeeded) LostAccount.RememberGoodbye(false);
         if (!Exists) return;
         if (reply.Succeeded)
-            Say(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
-        else Say(ErrorTitle, WithReason("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: {0}", reply));
+            FeedbackPopup.Tell(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
+        else FeedbackPopup.Tell(ErrorTitle, WithReason("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: {0}", reply));
         Object.Find("Popups/Delete Data Pending Popup")!.Active = false;
     });
 
@@ -88,11 +88,11 @@ public sealed partial class GDPR : Component
         SetSendButton(path, usable: true);
         if (!reply.Succeeded)
         {
-            Say(failureTitle, WithReason("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: {0}", reply));
+            FeedbackPopup.Tell(failureTitle, WithReason("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: {0}", reply));
             return;
         }
         Object.Find(path)!.Active = false;
-        Say(SuccessTitle, success);
+        FeedbackPopup.Tell(SuccessTitle, success);
     }
 
     /// <summary>The code is for whoever helps. That nobody answers, the player reads in words.</summary>
@@ -106,6 +106,4 @@ public sealed partial class GDPR : Component
     }
 
     void SetSendButton(string path, bool usable) => Object.Find<Button>($"{path}/{SendButton}")!.Interactable = usable;
-
-    void Say(string title, string content) => Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(title, content));
 }

@@ -29,6 +29,6 @@ public static class LegalPages
         // Links lead to other pages.
         string[] lines = [.. parts[1..].Where(static p => p.Element("a") == null).Select(static p => p.Name == "h2" ? $"<b>{Text.Escape(p.Value)}</b>" : Text.Escape(p.Value))];
         var text = string.Join('\n', lines);
-        Links.Tell(parts[0].Value, lines.Length > 1 ? $"<size=28>{text}</size>" : text);
+        FeedbackPopup.Tell(parts[0].Value, lines.Length > 1 ? $"<size=28>{text}</size>" : text);
     }
 }

@@ -30,15 +30,12 @@ public sealed partial class PrivacySettings : Component
         SaveState();
 
         if (ads != AdsDisabled) AdManager.ReInitializeAds();
-        var message = new FeedbackPopupData().Center(true);
-        if (ads && !AdsDisabled)
-        {
-            OfferWallManager.ReInitializeAds();
-            message.SetText(Translations.GetTranslation("text_ads_back_title", "Ads Re-Enabled"), Translations.GetTranslation("text_ads_back", "Thank you for re-enabling Ads!\n\nPlease note that Ads functionality might take a while to be restored."));
-        }
+        var hasAdsAgain = ads && !AdsDisabled;
+        if (hasAdsAgain) OfferWallManager.ReInitializeAds();
         if ((!ads && AdsDisabled) || (!analytics && AnalyticsDisabled) || (!ownAnalytics && AnalyticsQuenlowDisabled))
-            message.SetText(Translations.GetTranslation("text_settings_changed_title", "Settings Changed"), Translations.GetTranslation("text_settings_changed", "Please note that for some of the changes to take effect, restarting the game is required."));
-        if (message.Content.Length > 0) GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(message);
+            FeedbackPopup.Tell(Translations.GetTranslation("text_settings_changed_title", "Settings Changed"), Translations.GetTranslation("text_settings_changed", "Please note that for some of the changes to take effect, restarting the game is required."));
+        else if (hasAdsAgain)
+            FeedbackPopup.Tell(Translations.GetTranslation("text_ads_back_title", "Ads Re-Enabled"), Translations.GetTranslation("text_ads_back", "Thank you for re-enabling Ads!\n\nPlease note that Ads functionality might take a while to be restored."));
         Object.Active = false;
     }
 

@@ -14,9 +14,9 @@ public sealed class FeedbackPopup : Component
 
     Popup Popup => Object.Find<Popup>("Popups/Feedback Popup") ?? throw new InvalidOperationException("the scene has no Feedback Popup");
 
-    /// <summary>Says something that asks nothing, in the middle of the main scene.</summary>
+    /// <summary>Says something that asks nothing, in the middle of the screen; at the title too, where there is no game yet.</summary>
     public static void Tell(string title, string text) =>
-        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(title, text));
+        (GameState.currentState?.Object ?? Scenes.Find("Title Screen"))?.Get<FeedbackPopup>()?.Show(new FeedbackPopupData().Center(true).SetText(title, text));
 
     public void ShowFeedbackPopup() => Popup.Object.Active = true;
     public void HideFeedbackPopup() => Popup.Close();

@@ -29,7 +29,7 @@ public sealed class LocalGamesService(LocalBackend backend, string player) : IGa
     {
         var table = Scenes.First<MobileAchievements>(hiddenToo: true);
         var names = Earned().GetValueOrDefault(player, []).Select(id => table?.GetAchievementByID(id)?.Name).OfType<string>().Select(Text.Escape);
-        GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(new() { Title = Text.Escape(player), Content = string.Join('\n', names.DefaultIfEmpty("…")), BackgroundDismissable = true, CenterPopup = true, EnablePopup = true });
+        FeedbackPopup.Tell(Text.Escape(player), string.Join('\n', names.DefaultIfEmpty("…")));
     }
 
     static Dictionary<string, string[]> Earned()
