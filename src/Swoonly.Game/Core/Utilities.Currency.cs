@@ -166,7 +166,7 @@ public static partial class Utilities
         PlaySound(Audio.AudioFile.NotEnoughTime);
     }
 
-    public static void PlaySound(Audio.AudioFile sound) => GameState.currentState?.Object.Get<Audio>()?.PlayOnce(sound);
+    public static void PlaySound(Audio.AudioFile sound) => Audio.Current?.PlayOnce(sound);
 
     static int Owned(CurrencyType currency) => currency switch
     {

@@ -127,7 +127,7 @@ public sealed partial class Date : Component, IUpdateable
         }
         ShowEnd(true);
         // Whoever looked away meanwhile hears it, also without her voice.
-        if (Overlay is { IsShown: true }) GameState.currentState?.Object.Get<Audio>()?.PlayOnce(Audio.MoodUp);
+        if (Overlay is { IsShown: true }) Audio.Current?.PlayOnce(Audio.MoodUp);
         Begin(2);
         OfferAgain();
         ShowCount();

@@ -30,6 +30,6 @@ public sealed class SpriteParticle : Component
         if (_collided || hit.GetAbove<PerlinShake>() is not { } shake) return;
         _collided = true;
         shake.AddTrauma(1);
-        if (_audioFiles.Length > 0) GameState.currentState?.Object.Get<Audio>()?.PlayOnce(_audioFiles[Chance.Range(0, _audioFiles.Length)], HitVolume);
+        if (_audioFiles.Length > 0) Audio.Current?.PlayOnce(_audioFiles[Chance.Range(0, _audioFiles.Length)], HitVolume);
     }
 }

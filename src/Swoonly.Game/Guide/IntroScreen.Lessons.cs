@@ -43,7 +43,7 @@ public sealed partial class IntroScreen
     static void WaitForWork()
     {
         TutorialState = State.JobsActive;
-        Canvas?.Get<BackButtonController>()?.LockView();
+        BackButtonController.Current?.LockView();
     }
 
     void OpenGirls()
@@ -116,7 +116,7 @@ public sealed partial class IntroScreen
     void OnJobStarted()
     {
         UnmarkFirstRow("Jobs", OnJobStarted);
-        Canvas?.Get<BackButtonController>()?.UnlockView();
+        BackButtonController.Current?.UnlockView();
         SetJobsBackKey(true);
     }
 

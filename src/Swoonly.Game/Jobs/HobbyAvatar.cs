@@ -35,7 +35,7 @@ public sealed class HobbyAvatar : Component
     {
         if (Keys.Held(Key.Back) && LastToggledHobby is { } hobby && hobby.Level.Value < Hobby2.MaxLevel && (hobby == ActiveHobby.Value || FreeTime.Free >= hobby.Data.TimeBlocks))
             hobby.ToggleHobby();
-        else GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
+        else BackButtonController.Current?.Pop(fromBackButton: true);
     }
 
     void ShowHobby(Hobby2? hobby)

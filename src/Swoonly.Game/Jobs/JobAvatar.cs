@@ -80,7 +80,7 @@ public sealed class JobAvatar : Component
     public void BackButtonToggleJob()
     {
         if (Keys.Held(Key.Back) && LastToggledJob is { } job && (job == ActiveJob.Value || job.HasEnoughFreeTime())) job.OnJobClicked();
-        else GameState.currentState?.Object.Get<BackButtonController>()?.Pop(fromBackButton: true);
+        else BackButtonController.Current?.Pop(fromBackButton: true);
     }
 
     void ShowPayout(double perSecond)

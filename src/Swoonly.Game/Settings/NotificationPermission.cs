@@ -23,7 +23,7 @@ public sealed class NotificationPermission : Component
         Object.Show("Parent/Dialog", false);
         Object.Show("Background Transparent 2", true);
         Object.Show("Parent/Info Panel", true);
-        GameState.currentState?.Object.Get<BackButtonController>()?.UnlockView();
+        BackButtonController.Current?.UnlockView();
     }
 
     public void Dismiss() => Object.Active = false;

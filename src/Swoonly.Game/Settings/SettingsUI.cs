@@ -87,7 +87,7 @@ public sealed class SettingsUI : Component
         VoiceVolume = Volume("Voice")?.Value ?? 0,
     };
 
-    static void ApplyVolumes() => GameState.currentState?.Object.Get<Audio>()?.SetVolume();
+    static void ApplyVolumes() => Audio.Current?.SetVolume();
 
     void Move(string name, float to) => Volume(name)?.Value = to;
 

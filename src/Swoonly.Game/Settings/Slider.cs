@@ -39,12 +39,12 @@ public sealed class Slider : Component
     {
         Object.Position = Object.Position with { X = Math.Clamp(PointOf(e) - pointerDeltaX, -_deviationX, width - _deviationX) };
         ShowFill();
-        if (adjustMusic) Scenes.Find("Canvas")?.Get<Audio>()?.SetMusicVolume(Value);
+        if (adjustMusic) Audio.Current?.SetMusicVolume(Value);
     }
 
     protected override void OnPointerUp(PointerEvent e)
     {
-        if (adjustSound) GameState.currentState?.Object.Get<Audio>()?.PlayWithVolume(Value);
+        if (adjustSound) Audio.Current?.PlayWithVolume(Value);
     }
 
     float PointOf(PointerEvent e) => Object.Parent?.ToLocal(e.Position).X ?? 0;

@@ -24,6 +24,9 @@ public sealed class Audio : Component
     /// <summary>Previews a volume.</summary>
     public SoundSource? Effect { get; set; }
 
+    /// <summary>The title and the choice of a party have sounds, but no game.</summary>
+    internal static Audio? Current => GameState.currentState?.Object.Get<Audio>() ?? Scenes.First<Audio>();
+
     public static Clip? Music1 => Assets.Find<Clip>("music1");
     public static Clip? HowlingWind => Assets.Find<Clip>("howlingwind");
     public static Clip? MoodUp => Assets.Find<Clip>("moodup");

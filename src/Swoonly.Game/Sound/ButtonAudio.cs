@@ -25,8 +25,7 @@ public sealed class ButtonAudio : Component
 
     void Play(Clip? clip, Audio.AudioFile file)
     {
-        // The title and the choice of a party have sounds, but no game.
-        if (buttonComponent is { Interactable: false } || (GameState.currentState?.Object.Get<Audio>() ?? Scenes.First<Audio>()) is not { } audio) return;
+        if (buttonComponent is { Interactable: false } || Audio.Current is not { } audio) return;
         if (clip != null) audio.PlayOnce(clip);
         if (file != Audio.AudioFile.None) audio.PlayOnce(file);
     }

@@ -28,8 +28,6 @@ public sealed class EndingCutScene : GenericIntroduction
 
     bool IsSacrifice => _cutSceneType != CutSceneType.Outro;
 
-    static Audio? Music => GameState.currentState?.Object.Get<Audio>();
-
     public CutSceneType GetCutSceneType() => _cutSceneType;
 
     public override string GetAssetBundleName(string name) => Pictures;
@@ -77,7 +75,7 @@ public sealed class EndingCutScene : GenericIntroduction
         {
             ShowLight(provider, false);
             GameState.Voiceover?.RemovePlaybackBlocker(provider.Object, playQueued: true);
-            Music?.PlayMusic(Audio.Music1);
+            Audio.Current?.PlayMusic(Audio.Music1);
         }
         if (_pictures != null) GameState.AssetManager?.UnloadBundle(_pictures, unloadAllLoadedObjects: true);
         _pictures = null;
@@ -97,7 +95,7 @@ public sealed class EndingCutScene : GenericIntroduction
 
     void FadeToWind()
     {
-        if (Music is not { Music: { } source } || _setAudio) return;
+        if (Audio.Current is not { Music: { } source } || _setAudio) return;
         if (_currentTime < 1)
         {
             source.Volume = Settings.MusicVolume * (1 - _currentTime);

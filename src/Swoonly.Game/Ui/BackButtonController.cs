@@ -17,6 +17,9 @@ public sealed class BackButtonController : Component
     /// <summary>Many press it to get past a picture, and mean nothing that lies behind.</summary>
     static bool IsCovered => Scenes.First<TitleScreen>() != null || Scenes.First<Portal>() != null || Scenes.First<GirlSelectSceneController>() != null;
 
+    /// <summary>That of the game, or of a scene beside it.</summary>
+    internal static BackButtonController? Current => GameState.currentState?.Object.Get<BackButtonController>() ?? Scenes.Find("Canvas")?.Get<BackButtonController>();
+
     internal BackButtonView? Top => _viewStack.Count > 0 ? _viewStack[^1] : null;
 
     protected override void OnStart()

@@ -19,9 +19,7 @@ public sealed class BackButtonView : Component
     public bool CanBeDisabled { get; set; } = true;
 
     /// <summary>What was opened last.</summary>
-    internal static SceneObject? OnTop => Controller?.Top?.Object;
-
-    static BackButtonController? Controller => GameState.currentState?.Object.Get<BackButtonController>() ?? Scenes.Find("Canvas")?.Get<BackButtonController>();
+    internal static SceneObject? OnTop => BackButtonController.Current?.Top?.Object;
 
     public void SetCanAddToStack(bool value) => _canAddToBackButtonStack = value;
 
@@ -47,12 +45,12 @@ public sealed class BackButtonView : Component
 
     public void OnGotContext()
     {
-        if (_locksView) Controller?.LockView();
+        if (_locksView) BackButtonController.Current?.LockView();
     }
 
     public void OnLostContext()
     {
-        if (_locksView) Controller?.UnlockView();
+        if (_locksView) BackButtonController.Current?.UnlockView();
     }
 
     /// <summary>A view with callbacks closes itself in them.</summary>
@@ -69,13 +67,13 @@ public sealed class BackButtonView : Component
     protected override void OnEnabled()
     {
         if (!_canAddToBackButtonStack) return;
-        Controller?.PushToStack(this);
+        BackButtonController.Current?.PushToStack(this);
         _wasDisabledFromStack = false;
     }
 
     protected override void OnDisabled()
     {
-        if (Controller is not { Exists: true } controller) return;
+        if (BackButtonController.Current is not { Exists: true } controller) return;
         OnLostContext();
         if (_canAddToBackButtonStack && !_wasDisabledFromStack) controller.Remove(this, fromBackButton: false);
     }
