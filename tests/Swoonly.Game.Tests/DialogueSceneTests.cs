@@ -148,6 +148,8 @@ public sealed class DialogueSceneTests : IDisposable
         Assert.Contains("mooddown", host.Heard);
         host.Frame(5);
         Assert.Equal("Date Rank: S", host.Get<Text>("Canvas/Popups/End Date Menu/Dialog/Rank").Value);
+        host.Advance(TimeSpan.FromSeconds(1));
+        Assert.Contains("hearts1", host.Heard);
     }
 
     [Fact]

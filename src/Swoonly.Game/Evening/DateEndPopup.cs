@@ -38,7 +38,8 @@ public sealed class DateEndPopup : Component
         {
             heart.Get<Image>()?.Sprite = Assets.Find<Sprite>("heart");
             heart.Get<HeartBump>()?.Play();
-            Utilities.PlaySound(Audio.AudioFile.Hearts);
+            // The game's own sounds are away with the game.
+            DialogueManager?.Object.Get<UISounds>()?.Play(Audio.GetAudioClip(Audio.AudioFile.Hearts));
             yield return Wait.Seconds(next);
         }
         for (var time = 0f; time < fall; time += Time.Delta)

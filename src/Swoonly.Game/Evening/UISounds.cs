@@ -24,10 +24,10 @@ public sealed class UISounds : Component
             if (control.Object.Get<ControlSounds>() == null) control.Object.Add<ControlSounds>().Sounds = this;
     }
 
-    internal void Click() => Play(ClickSound, 1);
+    internal void Click() => Play(ClickSound);
     internal void Hover() => Play(HoverSound, HoverVolume);
 
-    void Play(Clip? clip, float volume)
+    internal void Play(Clip? clip, float volume = 1)
     {
         if (clip != null) Source?.PlayOnce(clip, volume);
     }
