@@ -19,7 +19,7 @@ public sealed class EndingTests : IDisposable
     {
         ReachTheChoice("ending/outro");
         host.Tap(Choice + "/Right Button");
-        host.Until(static () => VEzara.Love == (int)Girl.LoveLevel.Lover);
+        host.Until(static () => VEzara.IsLover);
         Assert.True(IsEarned(Achievements.SacrificedVEzara));
         Read("ending/hers");
         // Beside the dark it is dark, too.

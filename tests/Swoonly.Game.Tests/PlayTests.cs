@@ -89,7 +89,7 @@ public sealed class PlayTests : IDisposable
     {
         // A login lasts a day; the client renews it and asks again.
         game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
-        for (var visit = 0; Dadive.Love < (int)Girl.LoveLevel.Lover; visit++)
+        for (var visit = 0; !Dadive.IsLover; visit++)
         {
             if (visit == 400)
             {
@@ -159,7 +159,7 @@ public sealed class PlayTests : IDisposable
     {
         Open("Girls");
         TakeLevel();
-        if (Dadive.Love == (int)Girl.LoveLevel.Lover) return;
+        if (Dadive.IsLover) return;
         ReadPopups();
         game.Tap(Buttons + "Talk Button");
         TakeLevel();

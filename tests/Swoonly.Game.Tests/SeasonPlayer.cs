@@ -44,7 +44,7 @@ sealed class SeasonPlayer(GameHost game)
             Read();
             ClaimGoals();
             Travel();
-            foreach (var girl in Met.Where(static g => g.Love < (int)Girl.LoveLevel.Lover)) Court(girl);
+            foreach (var girl in Met.Where(static g => !g.IsLover)) Court(girl);
             if (round is 0 or Rounds - 1) Work();
             game.Skip(Breath);
         }
@@ -118,7 +118,7 @@ sealed class SeasonPlayer(GameHost game)
             game.Tap(girl.Object.Find("Unlocked")!);
         }
         Read();
-        if (Girls.CurrentGirl != girl || girl.Love == (int)Girl.LoveLevel.Lover) return;
+        if (Girls.CurrentGirl != girl || girl.IsLover) return;
         if (CanPress("Talk")) game.Tap(Buttons + "Talk Button");
         Read();
         foreach (var (slot, wish) in girl.Data.Levels[Math.Min(girl.Love, 8)].Requirements.Skip(1).Index().ToArray())
@@ -223,7 +223,7 @@ sealed class SeasonPlayer(GameHost game)
     static IEnumerable<Component> Wanted()
     {
         List<(double Hours, Component Row)> wanted = [];
-        foreach (var girl in Met.Where(static g => g.Love < (int)Girl.LoveLevel.Lover))
+        foreach (var girl in Met.Where(static g => !g.IsLover))
             foreach (var (slot, wish) in girl.Data.Levels[girl.Love].Requirements.Skip(1).Index())
                 if (girl.Requirements.ElementAtOrDefault(slot)?.UpdateRequirement() == false) Want(wish);
         foreach (var girl in Universe.GirlList.Values.Where(static g => !Girls.IsUnlocked(g.GirlName)).Take(2))

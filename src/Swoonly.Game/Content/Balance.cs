@@ -47,7 +47,7 @@ public static partial class Balance
         var isWizard = Job2.AvailableJobs.HasFlag(Requirement.JobType.Wizard);
         switch (girl.GirlName)
         {
-            case GirlName.Dodizez when girl.Love == (int)Girl.LoveLevel.Lover: return isWizard ? dodizezWizardGifts : dodizezDefaultGifts;
+            case GirlName.Dodizez when girl.IsLover: return isWizard ? dodizezWizardGifts : dodizezDefaultGifts;
             case GirlName.Brie: return wizardGifts;
         }
         var special = Sorted(g => g.OnlyWhenRequired && girl.WishFor(g) != null);

@@ -119,7 +119,7 @@ public sealed partial class Requirement
     {
         Girl[] others = [.. Enumerable.Range(1, Math.Max(0, girl.Data.Id - 1)).Select(static id => Universe.Girls.GetValueOrDefault((short)id)).OfType<GirlModel>()
             .Select(static m => Girl.FindGirl(m.GirlName)).OfType<Girl>()];
-        static bool IsFull(Girl g) => g.Love == (int)Girl.LoveLevel.Lover && (g.LifetimeDates & AlbumDates) == AlbumDates;
+        static bool IsFull(Girl g) => g.IsLover && (g.LifetimeDates & AlbumDates) == AlbumDates;
         return new(Translated("requirements_7_0", "Full Memory Album"), () => Array.TrueForAll(others, IsFull), () => others.Count(IsFull), others.Length, RequirementType.Album);
     }
 
@@ -137,7 +137,7 @@ public sealed partial class Requirement
 
     public static Requirement NewGirlsAtLoverRequirement(int count)
     {
-        static IEnumerable<Girl> Lovers() => Girl.ActiveGirls.OfType<Girl>().Where(static g => g.Love == (int)Girl.LoveLevel.Lover);
+        static IEnumerable<Girl> Lovers() => Girl.ActiveGirls.OfType<Girl>().Where(static g => g.IsLover);
         // Two people, one heart each: the bar counts them, the test does not.
         return new(Translated("the_rest_kamasutra_requirement", "{0} Girls At Lover", count), () => Lovers().Count() >= count,
             static () => Lovers().Sum(static g => g.AreTwo ? 2 : 1), count, RequirementType.GirlsAtLover);

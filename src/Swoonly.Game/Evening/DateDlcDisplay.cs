@@ -40,7 +40,7 @@ public sealed class DateDlcDisplay : Component
         _currentInfo = girl == null || Universe.PES ? null : _dates.GetValueOrDefault((int)girl.GirlName);
         if (_currentInfo is { } known && !IsOffered(known)) _currentInfo = null;
         DateEntry?.Object.Active = _currentInfo != null;
-        DisplayContainer?.Active = _currentInfo is { } offered && girl!.Love == (int)Girl.LoveLevel.Lover && !KorvaneInventory.HasItem(offered.KorvaneItem);
+        DisplayContainer?.Active = _currentInfo is { } offered && girl!.IsLover && !KorvaneInventory.HasItem(offered.KorvaneItem);
         if (_currentInfo is not { } date) return;
         DisplayText.Write(() => Translations.Format("text_unlock_dx_date", "Now that you've reached Lover Level you can unlock {0}'s Date DLC!", Translations.TranslateGirlName(girl!.GirlName)));
         DateEntry?.UpdateState(girl!, date.KorvaneItem);

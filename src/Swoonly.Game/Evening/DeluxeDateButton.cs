@@ -21,7 +21,7 @@ public sealed class DeluxeDateButton : Component
     {
         SetupButton();
         var owned = KorvaneInventory.HasItem(item);
-        var ready = owned && girl.Love == (int)Girl.LoveLevel.Lover;
+        var ready = owned && girl.IsLover;
         if (Disclaimer != null)
         {
             Disclaimer.Object.Active = !ready;

@@ -100,7 +100,7 @@ public sealed partial class Date
     /// <summary>How far this evening brings her wish, when it does not fulfil it.</summary>
     void ShowCount()
     {
-        if (Girls.CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl) return;
+        if (Girls.CurrentGirl is not { IsLover: false } girl) return;
         if (girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType) is not { } wish || girl.DateCount[wish.Index] + 1 >= wish.Count) return;
         SetActive("Amount Text", true);
         var gone = girl.DateCount[wish.Index] + 1;

@@ -18,7 +18,7 @@ public sealed class Didad : Component
     {
         if (Her is not { } girl || _clickCooldown > 0) return;
         _clickCooldown = Pause;
-        if (girl.Love < (int)Girl.LoveLevel.Lover && girl.Hearts < girl.HeartRequirement) return;
+        if (!girl.IsLover && girl.Hearts < girl.HeartRequirement) return;
         girl.IsInSecondPose = !girl.IsInSecondPose;
         GameState.GetGirlScreen()?.ShowFace(girl, girl.CurrentSpriteType);
     }

@@ -58,7 +58,7 @@ public sealed class Gift : Component
 
     void ShowWardrobe()
     {
-        if (Her.Love < (int)Girl.LoveLevel.Lover)
+        if (!Her.IsLover)
         {
             Show(locked: Translations.GetTranslation("everything_else_120_0", "Unlocks at\nLover Level"));
             return;
@@ -102,7 +102,7 @@ public sealed class Gift : Component
     {
         if (Object.Get<Button>() is not { } button) return;
         button.Interactable = OutfitData == null
-            || (Her.Love == (int)Girl.LoveLevel.Lover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0 || Prize != null));
+            || (Her.IsLover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0 || Prize != null));
         if (OutfitData != null) SetCheck();
         else ShowLook();
     }
@@ -117,7 +117,7 @@ public sealed class Gift : Component
         Object.Find("Not Available") is { Active: true } ? GiftLook.State.Locked
         : OutfitData == null ? GiftData?.Price > PlayerResources.Cash ? GiftLook.State.TooDear : GiftLook.State.Usual
         : Her.Clothing == OutfitType ? GiftLook.State.Worn
-        : Her.Love < (int)Girl.LoveLevel.Lover ? GiftLook.State.TooDear : GiftLook.State.Usual);
+        : Her.IsLover ? GiftLook.State.Usual : GiftLook.State.TooDear);
 
     public void OnOutfitChanged()
     {

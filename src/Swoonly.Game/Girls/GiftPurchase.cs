@@ -96,7 +96,7 @@ public sealed class GiftPurchase : Component
     {
         get
         {
-            if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl) return 0;
+            if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { IsLover: false } girl) return 0;
             var each = gift.GetHearts(girl.GirlName);
             return each <= 0 ? 0 : (int)Math.Clamp(Math.Ceiling((girl.HeartRequirement - girl.Hearts) / (double)each), 0, Quantities[^1]);
         }
@@ -160,7 +160,7 @@ public sealed class GiftPurchase : Component
     static string NoMoney => Translations.GetTranslation("gift_no_money", "N/A");
 
     /// <summary>A full heart takes no more, and a lover's is full for good. What hurts her still does.</summary>
-    static bool Counts(double hearts, Girl girl) => girl.Love < (int)Girl.LoveLevel.Lover && (hearts < 0 || girl.Hearts < girl.HeartRequirement);
+    static bool Counts(double hearts, Girl girl) => !girl.IsLover && (hearts < 0 || girl.Hearts < girl.HeartRequirement);
 
     static string Payout(double hearts, string amount, Girl girl) => Heart + (Counts(hearts, girl)
         ? $"{Translations.GetTranslation("everything_else_16_1", "Gives:")} {amount}"

@@ -24,7 +24,7 @@ public sealed partial class Girl
         set
         {
             var needed = HeartRequirement;
-            if (Love == (int)LoveLevel.Lover || value == hearts || (value > needed && hearts == needed)) return;
+            if (IsLover || value == hearts || (value > needed && hearts == needed)) return;
             if (value > hearts)
             {
                 PlayerResources.HeartCount = PlayerResources.HeartCount > long.MaxValue - (value - hearts)

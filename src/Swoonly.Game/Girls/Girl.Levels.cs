@@ -30,8 +30,11 @@ public sealed partial class Girl
         }
     }
 
+    /// <summary>There is no higher level: her heart is full, and nothing is left to wish for.</summary>
+    public bool IsLover => Love == (int)LoveLevel.Lover;
+
     /// <summary>Two go on once they were won: one to see what else can end well, the other to the next client. From then on they write.</summary>
-    public bool HasLeft => !Universe.PES && GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && Love == (int)LoveLevel.Lover;
+    public bool HasLeft => !Universe.PES && GirlName is Balance.GirlName.DarkOne or Balance.GirlName.VEzara && IsLover;
 
     public long HeartRequirement
     {
@@ -67,7 +70,7 @@ public sealed partial class Girl
     }
 
     /// <summary>What she still waits for; null when enough of it was given or nobody asked.</summary>
-    internal Requirement? WishFor(GiftModel gift) => Love == (int)LoveLevel.Lover ? null : Array.Find(Wishes, r => r.Gift == gift && !r.UpdateRequirement());
+    internal Requirement? WishFor(GiftModel gift) => IsLover ? null : Array.Find(Wishes, r => r.Gift == gift && !r.UpdateRequirement());
 
     public void ResetRequirements() => CheckCachedRequirements();
 
@@ -82,7 +85,7 @@ public sealed partial class Girl
     {
         var needed = Requirements;
         if (Girls.CurrentGirl == null) return false;
-        if (needed.Length == 0) return Girls.CurrentGirl is { GirlName: Balance.GirlName.Eva } eva && eva.Love < (int)LoveLevel.Lover;
+        if (needed.Length == 0) return Girls.CurrentGirl is { GirlName: Balance.GirlName.Eva } eva && !eva.IsLover;
         // All of them are asked: some keep their own display up to date.
         var met = true;
         foreach (var requirement in needed) met &= requirement.UpdateRequirement();
@@ -101,7 +104,7 @@ public sealed partial class Girl
         }
         Love++;
         SetIcon();
-        if (Universe.PES) AwardDiamonds(Love == (int)LoveLevel.Lover ? 3 : 1, Data.Id);
+        if (Universe.PES) AwardDiamonds(IsLover ? 3 : 1, Data.Id);
         Achievements.TriggerLoveAchievement(GirlName);
         MobileNotificationsManager.Init();
     }

@@ -97,11 +97,11 @@ public sealed partial class Girl
             SetSpriteType(mood);
             return Say(Data.GetText(number), "Gift");
         }
-        if (Love == (int)LoveLevel.Lover) SetRandomGoodSpriteType();
+        if (IsLover) SetRandomGoodSpriteType();
         else SetSpriteType(Love switch { <= 2 => SpriteType.Mad, <= 4 => SpriteType.Neutral, <= 6 => SpriteType.Happy, _ => SpriteType.LikesYou });
         var kind = GirlModel.TextType.Gift;
         if (GirlName == Balance.GirlName.Desdemona && !Universe.PES)
-            kind = fakeDone ? GirlModel.TextType.GiftFail : Love < (int)LoveLevel.Lover && !gotGift ? GirlModel.TextType.Ellipses : kind;
+            kind = fakeDone ? GirlModel.TextType.GiftFail : !IsLover && !gotGift ? GirlModel.TextType.Ellipses : kind;
         return Say(Line(kind), "Gift");
     }
 
@@ -111,8 +111,8 @@ public sealed partial class Girl
         (Balance.GirlName.Nova, "Potion") => (SpriteType.Happy, 70),
         (Balance.GirlName.Mallory, "Baby Chick") => (SpriteType.Happy, Chance.Range(0f, 1f) > 0.5f ? 68 : 70),
         (Balance.GirlName.Mallory, "Medicine") => (SpriteType.Happy, 73),
-        (Balance.GirlName.Dodizez, "Apple") when Love < (int)LoveLevel.Lover => (SpriteType.Furious, 47),
-        (Balance.GirlName.Dodizez, "Magnet") when Love < (int)LoveLevel.Lover => (SpriteType.Furious, 74),
+        (Balance.GirlName.Dodizez, "Apple") when !IsLover => (SpriteType.Furious, 47),
+        (Balance.GirlName.Dodizez, "Magnet") when !IsLover => (SpriteType.Furious, 74),
         _ => null,
     };
 
@@ -201,9 +201,8 @@ public sealed partial class Girl
     GirlModel.GirlText? AboutTheLastGirl()
     {
         if (LastGirl == Balance.GirlName.Unknown) return null;
-        var isLover = Love == (int)LoveLevel.Lover;
-        if (!isLover && !hasGreeted) return null;
-        var kind = isLover ? GirlModel.TextType.GreetCharacterGood : GirlModel.TextType.GreetCharacterBad;
+        if (!IsLover && !hasGreeted) return null;
+        var kind = IsLover ? GirlModel.TextType.GreetCharacterGood : GirlModel.TextType.GreetCharacterBad;
         return Data.NextNews(Data.Text.FindAll(t => t.Type == kind && t.TargetGirl == LastGirl.ToFriendlyString()), Love);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class Girl
             icon.Sprite = Portrait;
             Translations.UpdateGirlNames();
         }
-        else if (Love == (int)LoveLevel.Lover || (GirlName == Balance.GirlName.Eva && Love >= (int)LoveLevel.Nuisance)) icon.Sprite = LoverIcon;
+        else if (IsLover || (GirlName == Balance.GirlName.Eva && Love >= (int)LoveLevel.Nuisance)) icon.Sprite = LoverIcon;
     }
 
     /// <summary>Two girls lose their disguise for a second now and then.</summary>

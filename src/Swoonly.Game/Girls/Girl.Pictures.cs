@@ -24,7 +24,7 @@ public sealed partial class Girl
     /// <summary>Didad has two, and changes between them when she is touched.</summary>
     public bool IsInSecondPose { get; set; }
 
-    bool IsHuman => !Universe.PES && (Clothing == Requirement.OutfitType.Human || (Love == (int)LoveLevel.Lover && BecomeHuman.Contains(GirlName)));
+    bool IsHuman => !Universe.PES && (Clothing == Requirement.OutfitType.Human || (IsLover && BecomeHuman.Contains(GirlName)));
 
     /// <summary>Until the player has paid for what he did to her.</summary>
     internal bool IsInHospital => GirlName == Balance.GirlName.Dadive && Love == 0 && !Universe.PES;

@@ -54,21 +54,20 @@ public sealed partial class Girls
         var now = (hearts, needed, girl.Love, girl.GirlName, passive);
         if (!changeLanguage && lastHeartText == now) return;
         lastHeartText = now;
-        var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
         var culture = Translations.CultureContext;
         if (HeartValue != null)
-            HeartValue.Value = isLover ? Translations.GetTranslation("everything_else_3_1", "100% complete")
+            HeartValue.Value = girl.IsLover ? Translations.GetTranslation("everything_else_3_1", "100% complete")
                 : needed > WritesPercentFrom ? $"{Translations.PercentOf(hearts, needed)} ({hearts.ToString("n0", culture)})"
                 : $"{hearts.ToString("n0", culture)}/{needed.ToString("n0", culture)}";
-        ShowPassive(girl, isLover, passive);
+        ShowPassive(girl, passive);
         UpdateAffectionPointerPosition(girl);
-        if (!isLover) UpdateRequirementFill(0, hearts / (float)Math.Max(1, needed));
+        if (!girl.IsLover) UpdateRequirementFill(0, hearts / (float)Math.Max(1, needed));
     }
 
-    void ShowPassive(Girl girl, bool isLover, float perSecond)
+    void ShowPassive(Girl girl, float perSecond)
     {
         if (StatBonus?.Object.Parent is not { } chip) return;
-        chip.Active = perSecond > 0 && !girl.Forgets && !isLover;
+        chip.Active = perSecond > 0 && !girl.Forgets && !girl.IsLover;
         if (!chip.Active) return;
         var digits = perSecond < 0.1 ? "0.##" : perSecond < 10 ? "0.#" : "n0";
         StatBonus.Value = Translations.Format("text_hearts_per_second", "+{0}/s", perSecond.ToString(digits, Translations.CultureContext));

@@ -55,7 +55,7 @@ public sealed partial class Girls
         if (CurrentGirl is not { } girl) return;
         OnGirlInteraction.Raise(girl);
         var needed = girl.HeartRequirement;
-        if (girl.Hearts >= needed || girl.Love == (int)Girl.LoveLevel.Lover) PokeGirl();
+        if (girl.Hearts >= needed || girl.IsLover) PokeGirl();
         else
         {
             girl.Hearts = Math.Min(needed, girl.Hearts + TotalUnlockedGirlCount);
@@ -109,7 +109,7 @@ public sealed partial class Girls
     public void OnClickAccept()
     {
         if (CurrentGirl is not { } girl) return;
-        if (!girl.MeetsRequirements() || (girl.Hearts < girl.HeartRequirement && girl.Love < (int)Girl.LoveLevel.Lover))
+        if (!girl.MeetsRequirements() || (girl.Hearts < girl.HeartRequirement && !girl.IsLover))
         {
             // The money went elsewhere while she waited: her hearts stay.
             girl.DisplayFollowUp = false;
@@ -140,7 +140,7 @@ public sealed partial class Girls
     void Raise(Girl girl)
     {
         girl.AdvanceRelationship();
-        if (girl.Love < (int)Girl.LoveLevel.Lover) MobileFeaturesUtil.StartReview(false);
+        if (!girl.IsLover) MobileFeaturesUtil.StartReview(false);
         else if (girl.GirlName == Balance.GirlName.Bearverly) Voiceover.LoadBundle(girl);
         Utilities.PlaySound(Audio.AudioFile.LevelUp);
         if (girl.GirlName == Balance.GirlName.Dadive && IntroScreen.TutorialState <= IntroScreen.State.AllActive) GameState.GetIntroScreen()?.HobbyStart();
@@ -182,7 +182,7 @@ public sealed partial class Girls
         if (Girl.PictureOf(girl.Love) is not { } kind) return;
         Album.Add(girl.Data, kind - Girl.SpriteType.Intro);
         if (!Settings.PopupsDisabled) Viewer?.InitAsync(girl, kind);
-        if (girl.Love < (int)Girl.LoveLevel.Lover) return;
+        if (!girl.IsLover) return;
         GameState.GetIntroScreen()?.FinalImageStart();
         if (girl.GirlName == Balance.GirlName.DarkOne) SetGirl(Girl.FindGirl(Balance.GirlName.Sutra));
     }

@@ -53,7 +53,7 @@ public sealed partial class Girls
     /// <param name="wasReady">Her heart was full before that.</param>
     void React(Girl girl, Act act, long hearts, bool wasReady)
     {
-        var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
+        var isLover = girl.IsLover;
         if (!wasReady || isLover) Answer(girl, act, hearts);
         else if (act == Act.Poke) HideReactions();
         UpdateHeartText(false);
@@ -73,7 +73,7 @@ public sealed partial class Girls
     /// <summary>Whoever wants to be paid for something for her asks first: she may be ready for the next level since a moment ago.</summary>
     internal bool OffersLevel()
     {
-        if (CurrentGirl is not { Love: < (int)Girl.LoveLevel.Lover } girl || !IsReady(girl)) return false;
+        if (CurrentGirl is not { IsLover: false } girl || !IsReady(girl)) return false;
         SetGirl();
         return true;
     }
@@ -95,7 +95,7 @@ public sealed partial class Girls
             if (PreviousGirl != null) OnGirlDeselected.Raise(PreviousGirl);
             return true;
         }
-        if (girl.Love == (int)Girl.LoveLevel.Lover && act == Act.Nothing) return false;
+        if (girl.IsLover && act == Act.Nothing) return false;
         // An offered level stands until it is taken.
         return InteractionBox is not { LevelUp: true } || act == Act.Followup;
     }
@@ -150,7 +150,7 @@ public sealed partial class Girls
     internal static long TalkPayout(Girl girl)
     {
         double skill = girl.SkillForHer;
-        var lovers = Girl.ActiveGirls.Count(static g => g is { Love: (int)Girl.LoveLevel.Lover });
+        var lovers = Girl.ActiveGirls.Count(static g => g is { IsLover: true });
         var payout = Math.Pow(skill * skill + 20, 1 + lovers / 6.5) * (Universe.PES ? 2 : 1);
         return payout >= long.MaxValue ? long.MaxValue : (long)payout;
     }

@@ -30,10 +30,9 @@ public sealed partial class Girls
         UpdateSpeedRequirements();
         Object.Get<DateDlcDisplay>()?.UpdateState(girl);
         if (Object.Find("Girl Information/Requirements") is not { IsShown: true } card || Requirements.Count == 0) return;
-        var isLover = girl.Love == (int)Girl.LoveLevel.Lover;
         // It speaks of the next level, and there is none.
-        card.Show("Heading", !isLover);
-        if (isLover) ShowLover();
+        card.Show("Heading", !girl.IsLover);
+        if (girl.IsLover) ShowLover();
         else ShowNeeds(girl);
         OfferChat(girl);
         if (wasMetOrLost && girl == PreviousGirl) ReportProgress(girl);
@@ -44,7 +43,7 @@ public sealed partial class Girls
     static void ReportProgress(Girl girl)
     {
         // The wishes of her last level are behind her.
-        var rows = girl.Love < (int)Girl.LoveLevel.Lover ? girl.CachedLevel?.Requirements ?? [] : [];
+        var rows = girl.IsLover ? [] : girl.CachedLevel?.Requirements ?? [];
         AnalyticsManager.OnGirlProgress(girl.Data.Id, girl.Love, Universe.CurrentUniverseId, [.. rows.Take(ReportedRows).Select((row, i) =>
             new AnalyticsManager.GirlRequirement((int)row.Kind, row.Id, row.Quantity, i == 0 ? girl.Hearts : Saturated(girl.Requirements[i - 1].GetCurrentValue())))]);
         AnalyticsManager.TrackPlayerState();

@@ -11,7 +11,7 @@ public sealed partial class Girls
         for (var i = 1; i < Requirements.Count; i++)
         {
             if (Requirements[i].Find("Speed") is not { } speed) continue;
-            var wish = CanSpeed && girl.Love < (int)Girl.LoveLevel.Lover ? Missing(girl, i) : null;
+            var wish = CanSpeed && !girl.IsLover ? Missing(girl, i) : null;
             speed.Active = wish is { Count: > 0 };
             if (wish is { } w && speed.Get<Button>() is { } button)
                 button.Interactable = w.Cost < PlayerResources.Cash && (w.Date == null || FreeTime.Free >= w.Date.TimeBlocks);

@@ -93,7 +93,7 @@ public sealed class InteractionBox : Component
     /// <summary>Showing the box is the moment in which the hearts are hers.</summary>
     void Credit(Girl girl, long payout, bool levelUp)
     {
-        if (girl.Love == (int)Girl.LoveLevel.Lover) payout = 0;
+        if (girl.IsLover) payout = 0;
         payout = Math.Min(payout, girl.HeartRequirement - girl.Hearts);
         var isShown = payout != 0 && !levelUp;
         Object.Show("Content/Hearts", isShown);

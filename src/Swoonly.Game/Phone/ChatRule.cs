@@ -63,7 +63,7 @@ sealed record ChatRule(Func<bool> IsMet, Func<string> Promise)
     /// <summary>A lover's number can be bought, or comes with her.</summary>
     public static bool BelongsToLover(short contact) => (IsSold(contact) || IsIncluded(contact)) && IsLover(PhoneModel.GirlOf(contact));
 
-    public static bool IsLover(Balance.GirlName girl) => Girl.FindGirl(girl) is { Love: (int)Girl.LoveLevel.Lover };
+    public static bool IsLover(Balance.GirlName girl) => Girl.FindGirl(girl) is { IsLover: true };
 
     public static bool HasNumber(Balance.GirlName girl) =>
         Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(girl.ToString(), out var number) && KorvaneInventory.FlingPurchases.HasFlag(number);

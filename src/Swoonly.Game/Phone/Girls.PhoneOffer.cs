@@ -13,7 +13,7 @@ public sealed partial class Girls
     void OfferChat(Girl girl)
     {
         if (PurchasePhoneFling is not { } offer) return;
-        offer.Active = girl.Love == (int)Girl.LoveLevel.Lover && IsChatForSale(girl) && Cellphone.ContactOf(girl.GirlName) != null;
+        offer.Active = girl.IsLover && IsChatForSale(girl) && Cellphone.ContactOf(girl.GirlName) != null;
         if (offer.Active)
             offer.Write("Text", () => Translations.Format("text_unlock_pf", "Now that you've reached Lover level you can unlock {0}'s Phone Fling conversation!", Translations.TranslateGirlName(girl.GirlName)));
     }

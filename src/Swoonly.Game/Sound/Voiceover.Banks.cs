@@ -42,7 +42,7 @@ public sealed partial class Voiceover
         var name = girlName + "/audio" + (_cellphoneActive ? "_pf" : "");
         if (Universe.PES) return PesManager.PesTheme is not { Length: > 0 } theme || (theme == "spooky" && girlName != "vaviduvev") ? name : $"{name}_{theme}";
         if (girlName != "bearverly") return name;
-        return name + (Girl.FindGirl(Balance.GirlName.Bearverly) is { Love: < (int)Girl.LoveLevel.Lover } ? "_bear" : "_human");
+        return name + (Girl.FindGirl(Balance.GirlName.Bearverly) is { IsLover: false } ? "_bear" : "_human");
     }
 
     /// <summary>Fetches ahead what the player may want to hear.</summary>

@@ -160,7 +160,7 @@ public sealed partial class Store2
             InventoryObjects |= outfit;
             KeepOutfitPacks();
             // Whoever paid looks for them at once, and finds none that can be worn.
-            if (!Girl.ActiveGirls.OfType<Girl>().Any(static g => g.Love == (int)Girl.LoveLevel.Lover))
+            if (!Girl.ActiveGirls.OfType<Girl>().Any(static g => g.IsLover))
                 Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_14_1", "Outfits wearable at Lover level");
             return;
         }

@@ -72,7 +72,7 @@ public sealed partial class IntroProvider
     /// <summary>Behind the curtain she stands on the girls' screen already, unless the player came from the album.</summary>
     static void Greet(Girl girl)
     {
-        if (girl.Love == (int)Girl.LoveLevel.Lover || Popup.IsOpen("Memory Album")) return;
+        if (girl.IsLover || Popup.IsOpen("Memory Album")) return;
         if (GameState.GetGirlScreen() is { Object.IsShown: true } screen) screen.SetGirl(girl);
     }
 
