@@ -182,7 +182,9 @@ public static partial class Utilities
         _ => Translations.Format("season_amount", "{0} {1}", Translations.Number(count), CurrencyName(currency, count)),
     };
 
-    internal static string CurrencyName(CurrencyType currency, int count) => (currency, count) switch
+    /// <param name="currency">Whose name.</param>
+    /// <param name="count">One has another name than many.</param>
+    internal static string CurrencyName(CurrencyType currency, int count = int.MaxValue) => (currency, count) switch
     {
         (CurrencyType.Tickets, 1) => Translations.GetTranslation("ticket_name", "Ticket"),
         (CurrencyType.Tickets, _) => Translations.GetTranslation("ticket_name_p", "Tickets"),

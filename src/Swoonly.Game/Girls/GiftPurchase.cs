@@ -69,7 +69,7 @@ public sealed class GiftPurchase : Component
             ShowNeeds(5, girl);
         }
         Open(gift.GiftImage, isDate: false);
-        if (Universe.PES) Write("General Text", () => Translations.Format("gift_or_use", "or use {0}", Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "")));
+        if (Universe.PES) Write("General Text", () => Translations.Format("gift_or_use", "or use {0}", Utilities.CurrencyName(Utilities.HardCurrency)));
         foreach (var name in new[] { "Add Quantity Button", "Remove Quantity Button" })
             Object.Find<Button>("Dialog/" + name)?.Interactable = !IsSingle;
     }

@@ -9,9 +9,7 @@ public sealed partial class Girl
         if (isTimeWarp && !TakeCrystal()) return;
         Utilities.AwardDiamondsPlayerInitiated(count, "girl_level", GetAnalyticsId());
         var season = PesManager.ActivePES;
-        var currency = count == 1
-            ? Translations.GetTranslation("currency_name", season?.CurrencyNameSingular ?? "")
-            : Translations.GetTranslation("currency_name_p", season?.CurrencyNamePlural ?? "");
+        var currency = Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, count);
         var crystal = Translations.GetTranslation("the_rest_timewarp_ui_6", "Time Crystal");
         var prize = (isTimeWarp, count) switch
         {

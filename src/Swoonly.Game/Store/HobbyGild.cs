@@ -16,7 +16,7 @@ public sealed class HobbyGild : Component
         if (!CanPay(HobbyGildCost) || hobby.Gilded) return;
         Show(HobbyGildCost,
             Universe.PES
-                ? Translations.Format("text_hobby_gild_confirm", "Spend {0} to apply a permanent x16 speed boost to this hobby?", SeasonCurrency)
+                ? Translations.Format("text_hobby_gild_confirm", "Spend {0} to apply a permanent x16 speed boost to this hobby?", Utilities.CurrencyName(Utilities.HardCurrency))
                 : Translations.GetTranslation("everything_else_22_0", "Spend diamonds to apply a permanent x16 speed boost to this hobby?"),
             Translations.GetTranslation("everything_else_23_0", "x16 Speed Boost"), hobby.Object);
         (selectedJob, selectedHobby) = (null, hobby);
@@ -27,7 +27,7 @@ public sealed class HobbyGild : Component
         if (!CanPay(JobGildCost) || job.Gilded) return;
         Show(JobGildCost,
             Job2.TellGilded(Universe.PES
-                ? Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", SeasonCurrency)
+                ? Translations.Format("text_job_gild_confirm", "Spend {0} to apply a permanent x5 output to this job?", Utilities.CurrencyName(Utilities.HardCurrency))
                 : Translations.GetTranslation("everything_else_21_0", "Spend diamonds to apply a permanent x5 output to this job?")),
             Job2.TellGilded(Translations.GetTranslation("everything_else_98_0", "x5 Money Output")), job.Object);
         (selectedJob, selectedHobby) = (job, null);
@@ -40,8 +40,6 @@ public sealed class HobbyGild : Component
         else if (selectedJob is { } job)
             Utilities.BuyNow(JobGildCost, "job_gild", "", $"job_{job.Data.Id}", () => Gilded(job.AddMultiplier, job.Data.Name), () => job.Gilded);
     }
-
-    static string SeasonCurrency => Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? "");
 
     static bool CanPay(int cost)
     {

@@ -12,7 +12,6 @@ public sealed class StoreUICategoryData
     static readonly Dictionary<string, string> LabelKeys = new()
     {
         ["Diamonds"] = "text_diamonds",
-        [SeasonCurrency] = "currency_name_p",
         ["Starter Pack"] = "text_starterpack",
         ["Regular Bundles"] = "the_rest_tab3_text",
         ["Value Bundles"] = "the_rest_tab2_text",
@@ -147,7 +146,7 @@ public sealed class StoreUICategoryData
         const string pattern = "{0} cannot be transferred to your Main Game.";
         // A season may call the page otherwise than its money.
         if (IsSeasonCurrency(name) || name == PesManager.ActivePES?.StoreTabLabel)
-            return Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation("currency_name_p", PesManager.ActivePES?.CurrencyNamePlural ?? ""));
+            return Translations.Format("the_rest_pes_ui_28", pattern, Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency));
         return StaysInSeason.TryGetValue(name, out var kept)
             ? Translations.Format("the_rest_pes_ui_28", pattern, Translations.GetTranslation(kept.Key, kept.English))
             : Translations.GetTranslation("text_pes_disclaimer_diamonds", "Diamonds are shared between the Main Game and Parallel Event.");
@@ -156,7 +155,7 @@ public sealed class StoreUICategoryData
     static string LabelOf(string name)
     {
         // French money is written small, but not on its own tab.
-        if (IsSeasonCurrency(name)) return Translations.GetTranslation(LabelKeys[SeasonCurrency], PesManager.ActivePES?.CurrencyNamePlural ?? "").ToTitleCase()!;
+        if (IsSeasonCurrency(name)) return Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency).ToTitleCase()!;
         return LabelKeys.TryGetValue(name, out var key) ? Translations.GetTranslation(key, name) : name;
     }
 
