@@ -83,6 +83,9 @@ public sealed partial class GameState
         }
     }
 
+    /// <summary>Game seconds in a second.</summary>
+    public static float Speed => TimeMultiplier.Value * PurchasedAdMultiplier;
+
     public static void RegisterUpdate(IUpdateable updateable)
     {
         if (!FrameUpdates.Contains(updateable)) FrameUpdates.Add(updateable);
@@ -131,7 +134,7 @@ public sealed partial class GameState
         CountMinutes(elapsed);
         elapsed = UpdateStopwatch(elapsed);
 
-        UpdatePanels(Advance(Time.Scale * (elapsed * TimeMultiplier.Value * Math.Max(1, PurchasedAdMultiplier))));
+        UpdatePanels(Advance(Time.Scale * elapsed * Speed));
         OpenHobbies();
         WorkSaveQueue();
     }

@@ -30,7 +30,7 @@ public sealed partial class Date
         ShowPlace(overlay);
         ShowEnd(false);
         Begin(0);
-        Show(0, 0, Length / Speed);
+        Show(0, 0, Length / GameState.Speed);
         overlay.Get<BackButtonView>()?.SetLocksView(true);
         overlay.Active = true;
     }

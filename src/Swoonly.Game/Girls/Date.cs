@@ -15,11 +15,10 @@ public sealed partial class Date : Component, IUpdateable
     /// <summary>Also while it waits to be completed.</summary>
     public bool IsUnderWay { get; private set; }
 
-    static float Speed => GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
     static bool IsWithDodizez => Girls.CurrentGirl is { GirlName: Balance.GirlName.Dodizez };
 
     /// <summary>In game seconds.</summary>
-    float Length => IsWithDodizez ? Math.Max((float)Data.Time, Speed * ShortestWithDodizez) : (float)Data.Time;
+    float Length => IsWithDodizez ? Math.Max((float)Data.Time, GameState.Speed * ShortestWithDodizez) : (float)Data.Time;
 
     protected override void OnStart()
     {
@@ -80,7 +79,7 @@ public sealed partial class Date : Component, IUpdateable
         else
         {
             currentTime += dt;
-            Show(currentTime / length, currentTime / Speed, (length - currentTime) / Speed);
+            Show(currentTime / length, currentTime / GameState.Speed, (length - currentTime) / GameState.Speed);
         }
         return GameState.UpdateType.None;
     }

@@ -50,7 +50,7 @@ public sealed partial class Girls
         if (CurrentGirl is not { } girl) return;
         var (hearts, needed) = (girl.Hearts, girl.HeartRequirement);
         // A full heart stands still, and her skill and the game's speed go on.
-        var passive = girl.HeartsPerSecond * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
+        var passive = girl.HeartsPerSecond * GameState.Speed;
         var now = (hearts, needed, girl.Love, girl.GirlName, passive);
         if (!changeLanguage && lastHeartText == now) return;
         lastHeartText = now;
@@ -121,7 +121,7 @@ public sealed partial class Girls
     void DoCooldown(string button, string defaultText, float cooldown, float cooldownLength)
     {
         if (Object.Find($"Girl Information/Interaction Buttons/{button}") is not { } o) return;
-        var left = cooldown / (GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier);
+        var left = cooldown / GameState.Speed;
         var text = cooldown <= 0 ? defaultText
             : left > 60 ? string.Create(CultureInfo.InvariantCulture, $"{Math.Floor(left / 60):n0}:{left % 60:n0}s")
             : Translations.TimerOf(string.Create(Translations.CultureContext, $"{left:0.0}s"));

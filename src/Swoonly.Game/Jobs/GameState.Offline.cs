@@ -140,8 +140,8 @@ public sealed partial class GameState
         UpdatePanels(Advance(step));
     }
 
-    public void UpdateJobProgress(float dt) => UpdatePanels(Advance(TimeMultiplier.Value * dt * PurchasedAdMultiplier, static u => u is Job2));
-    public void UpdateHobbyProgress(float dt) => UpdatePanels(Advance(TimeMultiplier.Value * dt * PurchasedAdMultiplier, static u => u is Hobby2));
+    public void UpdateJobProgress(float dt) => UpdatePanels(Advance(dt * Speed, static u => u is Job2));
+    public void UpdateHobbyProgress(float dt) => UpdatePanels(Advance(dt * Speed, static u => u is Hobby2));
 
     public void UpdateOfflineProgressMoney(double moneyValue, string itemType, string itemId, OfflineProgress.ProgressReason reason = OfflineProgress.ProgressReason.JadeportAdIncreaseMoney)
     {

@@ -41,7 +41,7 @@ public sealed partial class Hobby2
     /// <summary>A stopped hobby shows what its next level would take.</summary>
     void ShowRemaining()
     {
-        var speed = (Gilded ? GildedSpeed : 1) * GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier;
+        var speed = (Gilded ? GildedSpeed : 1) * GameState.Speed;
         var remaining = (long)((BaseTime - currentTime) / speed);
         if (remaining == lastRemaining || remainingText == null) return;
         lastRemaining = remaining;

@@ -91,7 +91,7 @@ public sealed partial class Job2
         }
         DisableStripe();
         progressImage.Fill = currentTime / Current.TimeToComplete;
-        var left = (Current.TimeToComplete - currentTime) / (GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier);
+        var left = (Current.TimeToComplete - currentTime) / GameState.Speed;
         var whole = (int)MathF.Round(left, MidpointRounding.ToEven);
         if (whole == shownSeconds || remainingText == null) return;
         shownSeconds = whole;

@@ -68,7 +68,7 @@ public sealed partial class Job2 : Component, IUpdateable
     JobAvatar? Viewer => jobAvatar ??= GameState.currentState?.Object.Find<JobAvatar>("Jobs");
 
     /// <summary>A cycle shorter than a second is a moving stripe instead of a bar.</summary>
-    bool IsQuick => Current.TimeToComplete / (GameState.TimeMultiplier.Value * GameState.PurchasedAdMultiplier) < 1;
+    bool IsQuick => Current.TimeToComplete / GameState.Speed < 1;
 
     internal static void StartRun()
     {
@@ -86,7 +86,7 @@ public sealed partial class Job2 : Component, IUpdateable
     }
 
     public static double GetTotalIncomePerSecond() =>
-        ActiveJobs.Where(static j => j.IsActive).Sum(static j => j.IncomePerSecond * (j.Gilded ? GildedMultipler : 1) * GameState.PurchasedAdMultiplier * GameState.TimeMultiplier.Value);
+        ActiveJobs.Where(static j => j.IsActive).Sum(static j => j.IncomePerSecond * (j.Gilded ? GildedMultipler : 1) * GameState.Speed);
 
     public void LoadSprites()
     {

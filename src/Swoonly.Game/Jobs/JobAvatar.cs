@@ -111,7 +111,7 @@ public sealed class JobAvatar : Component
 
     void ShowPay(Job2 job)
     {
-        var factor = GameState.PurchasedAdMultiplier * GameState.TimeMultiplier.Value * (job.Gilded ? Job2.GildedMultipler : 1);
+        var factor = GameState.Speed * (job.Gilded ? Job2.GildedMultipler : 1);
         promotionProperty.Value = job.Level == job.MaxLevel ? 0 : job.IncomeDiff * factor;
         payoutProperty.Value = job.IncomePerSecond * factor;
     }
