@@ -63,7 +63,7 @@ public sealed partial class Girl
     /// <summary>The end of all things does not grow fond of anybody: time takes her hearts away.</summary>
     public bool Forgets => GirlName == Balance.GirlName.DarkOne && !Universe.PES;
 
-    bool IsBeingShown => Girls.CurrentGirl == this && GameState.GetGirlScreen() is { Object.IsShown: true };
+    bool IsBeingShown => Girls.CurrentGirl == this && Girls.IsOpen;
 
     /// <summary>Quietly: not counted, no sound.</summary>
     public void SetHearts(long value, bool playParticles)

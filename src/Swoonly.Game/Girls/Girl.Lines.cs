@@ -188,7 +188,7 @@ public sealed partial class Girl
         }
         var id = text.AudioID.Length > 0 ? text.AudioID : $"{girlName.ToLowerFriendlyString()}_{text.ID}";
         // A date may end, or the language change, while the player looks at another page.
-        if (bundleType != Voiceover.BundleType.Girl || GameState.GetGirlScreen() is { Object.IsShown: true })
+        if (bundleType != Voiceover.BundleType.Girl || Girls.IsOpen)
             Voiceover.Play(girlName, bundleType, id, delay, text.LocaContext.GetText(), face ?? SpriteTypeToName(CurrentSpriteType));
         return text.LocaContext;
     }

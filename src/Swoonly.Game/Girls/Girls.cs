@@ -12,6 +12,9 @@ public sealed partial class Girls : Component
     /// <summary>Who is shown.</summary>
     public static Girl? CurrentGirl { get; set; }
 
+    /// <summary>The player is with the girls.</summary>
+    internal static bool IsOpen => GameState.GetGirlScreen() is { Object.IsShown: true };
+
     public Signal<Girl> OnGirlSelected { get; } = new();
     public Signal<Girl> OnGirlDeselected { get; } = new();
     public Signal<Girl> OnGirlInteraction { get; } = new();

@@ -30,8 +30,8 @@ public static partial class MobileFeaturesUtil
     {
         if (lateReview)
         {
-            yield return Wait.Until(static () => !IsWithGirls);
-            yield return Wait.Until(static () => IsWithGirls);
+            yield return Wait.Until(static () => !Girls.IsOpen);
+            yield return Wait.Until(static () => Girls.IsOpen);
         }
         yield return Turn.Of(Speaker.Question);
         // A start and several levels may all have been waiting for this moment.
@@ -46,8 +46,6 @@ public static partial class MobileFeaturesUtil
         yield return review;
         if (review.Result != ReviewErrorCode.NoError) Log.Warning($"Request Review Error: {review.Result}");
     }
-
-    static bool IsWithGirls => GameState.GetGirlScreen()?.Object.IsShown == true;
 
     /// <summary>Without a store the game asks itself.</summary>
     static void CreateReviewPopup()

@@ -81,7 +81,7 @@ public sealed class StarterPack : Component
     /// <summary>The button belongs to the girls' screen, and not over a date or a sheet that covers it.</summary>
     void FollowScreen()
     {
-        var isActive = State?.GirlScreen is { IsShown: true } && KorvaneClient.LoggedIn && !Popup.IsSheetOpen;
+        var isActive = Girls.IsOpen && KorvaneClient.LoggedIn && !Popup.IsSheetOpen;
         if (isActive == _isActive) return;
         _isActive = isActive;
         ShowButton(isActive && !firstRun);

@@ -63,7 +63,7 @@ public sealed class ToastPlace : Component
         else if (HighestShelf(isInPopup) is { } lift)
         {
             var bottom = BottomBar + lift + Gap;
-            if (!isInPopup && GameState.GetGirlScreen() is { Object.IsShown: true })
+            if (!isInPopup && Girls.IsOpen)
             {
                 var chin = Chin * Screen.Canvas.Y;
                 bottom = Math.Min(bottom, chin - Height);

@@ -50,7 +50,7 @@ public static class Turn
     static bool IsSettled => IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive && played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook && !IsListening;
 
     /// <summary>She has begun to say what leads to the next level, and her second line is the point of it.</summary>
-    static bool IsListening => GameState.GetGirlScreen() is { Object.IsShown: true } && Girls.CurrentGirl is { DisplayFollowUp: true };
+    static bool IsListening => Girls.IsOpen && Girls.CurrentGirl is { DisplayFollowUp: true };
 
     /// <summary>Somebody is writing to the player. Only what can't wait calls him away.</summary>
     static bool IsOnPhone => GameState.GetCellphone() is { Object.IsShown: true };
