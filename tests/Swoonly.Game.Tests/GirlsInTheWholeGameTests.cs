@@ -39,13 +39,16 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
     [Fact]
     public void Who_came_yesterday_is_still_new_today()
     {
-        const string alert = "Girls/Girl List/GirlTabsButton/Alert";
+        const string alert = "Girls/Girl List/GirlTabsButton/Alert", groups = "Popups/Girl Tabs Popup/Dialog/";
         Skills.SkillLevel[(int)Requirement.Skill.Mysterious] = 60;
         GameState.GetGirlScreen()!.UnlockGirls();
+        // Somebody else was won in a season, and is there when the game opens.
+        KorvaneInventory.AwardItems([KorvaneInventory.KorvaneItem.Nixie]);
         game.Close();
         game.Dispose();
         game = GameHost.Start(saves);
         Assert.True(game.Get(alert).Active);
+        Assert.Equal((true, true), (game.Get(groups + "CoreGirls/Alert").Active, game.Get(groups + "EventGirls/Alert").Active));
         foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Where(static g => Girls.IsUnlocked(g.Data.Id)).ToArray()) GameState.GetGirlScreen()!.SetGirl(girl);
         game.Close();
         game.Dispose();

@@ -12,9 +12,19 @@ public sealed partial class Girls
     /// <summary>The phone girls share theirs with the store girls.</summary>
     readonly float[] scrollValues = new float[3];
 
-    /// <summary>Who has come and was not looked at yet.</summary>
-    readonly HashSet<Balance.GirlName> news = [];
+    HashSet<Balance.GirlName>? news;
     Tab? openTab;
+
+    /// <summary>Who has come and was not looked at yet. Who came yesterday is still new today, also when somebody else is there before the game opens.</summary>
+    HashSet<Balance.GirlName> News
+    {
+        get
+        {
+            if (news != null) return news;
+            var kept = PlayerPrefs.GetString(NewsKey).Split(',');
+            return news = [.. Enum.GetValues<Balance.GirlName>().Where(girl => kept.Contains($"{(int)girl}"))];
+        }
+    }
 
     SceneObject? Panel => Object.Find("Girl List/Scroll View/Viewport/Content Panel");
     ScrollView? List => Object.Find<ScrollView>("Girl List/Scroll View");
@@ -64,34 +74,26 @@ public sealed partial class Girls
     void AddNotificationToGirlTab(Girl unlockedGirl)
     {
         if (!Object.Active) GameState.currentState?.Object.Show("Bottom UI/GirlsBTN/Notification", true);
-        news.Add(unlockedGirl.GirlName);
+        News.Add(unlockedGirl.GirlName);
         KeepNews();
     }
 
     /// <summary>However she came to be shown.</summary>
     void ForgetNews(Girl girl)
     {
-        if (news.Remove(girl.GirlName)) KeepNews();
+        if (News.Remove(girl.GirlName)) KeepNews();
     }
 
     void KeepNews()
     {
-        PlayerPrefs.SetString(NewsKey, string.Join(',', news.Select(static girl => (int)girl)));
-        ShowNews();
-    }
-
-    /// <summary>Who came yesterday is still new today.</summary>
-    void RecallNews()
-    {
-        foreach (var number in PlayerPrefs.GetString(NewsKey).Split(','))
-            if (int.TryParse(number, CultureInfo.InvariantCulture, out var girl)) news.Add((Balance.GirlName)girl);
+        PlayerPrefs.SetString(NewsKey, string.Join(',', News.Select(static girl => (int)girl)));
         ShowNews();
     }
 
     void ShowNews()
     {
-        Object.Show("Girl List/GirlTabsButton/Alert", news.Count > 0);
-        for (var i = 0; i < TabButtons.Length; i++) TabButton((Tab)i).Show("Alert", news.Any(girl => TabOf(girl) == (Tab)i));
+        Object.Show("Girl List/GirlTabsButton/Alert", News.Count > 0);
+        for (var i = 0; i < TabButtons.Length; i++) TabButton((Tab)i).Show("Alert", News.Any(girl => TabOf(girl) == (Tab)i));
     }
 
     public void SortGirls()

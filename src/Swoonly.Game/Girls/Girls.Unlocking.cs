@@ -23,7 +23,7 @@ public sealed partial class Girls
     public void LoadAssets(bool universeReady)
     {
         if (!universeReady) return;
-        RecallNews();
+        ShowNews();
         UnlockGirls();
         if (Universe.GirlList.Count == 0) return;
         foreach (var row in Unlocked())
