@@ -3,7 +3,8 @@ namespace Swoonly.Game;
 /// <summary>What stands before or behind a price.</summary>
 public static class CurrencySymbols
 {
-    static readonly Dictionary<string, string?> s_isoCodeSymbolMap = [];
+    /// <summary>Dollars are known even where .NET was told to do without ICU, and knows no country.</summary>
+    static readonly Dictionary<string, string?> s_isoCodeSymbolMap = new() { ["USD"] = "$" };
 
     /// <returns>Null for a currency that no country has.</returns>
     public static string? GetSymbolFromIsoCode(string? code)
