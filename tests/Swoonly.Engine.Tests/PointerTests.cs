@@ -92,6 +92,31 @@ public sealed class PointerTests : IDisposable
         }
     }
 
+    /// <summary>The system takes any two quick clicks for a double click that lie close to each other.</summary>
+    [Fact]
+    public void A_quick_hand_presses_neighbours_in_turn()
+    {
+        Button("Left", canvas, new(-20, 0)).Object.Size = new(40, 40);
+        Button("Right", canvas, new(20, 0)).Object.Size = new(40, 40);
+        foreach (var x in new[] { -5, 5, -5 })
+        {
+            Point(x, 0, down: true, isRepeated: true);
+            Point(x, 0, down: false);
+        }
+        Assert.Equal(["Left", "Right", "Left"], clicked);
+
+        // Nor is it one where the hand has gone elsewhere meanwhile, however small the window is.
+        var popup = Button("Close", canvas);
+        popup.Clicked.Add(() => popup.Object.Active = false);
+        Button("Far", canvas, new(100, 0));
+        foreach (var x in new[] { 0, 90 })
+        {
+            Point(x, 0, down: true, isRepeated: x > 0);
+            Point(x, 0, down: false);
+        }
+        Assert.Equal(["Close", "Far"], clicked[3..]);
+    }
+
     /// <summary>A slow computer draws for a second, and the player clicks again because nothing happens.</summary>
     [Fact]
     public void Clicks_count_while_a_picture_is_drawn_but_answer_nothing_that_was_not_seen()

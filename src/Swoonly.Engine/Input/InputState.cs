@@ -102,6 +102,9 @@ sealed class InputState
         return null;
     }
 
+    /// <summary>What a click there would press.</summary>
+    public SceneObject? ClickableAt(Vector2 point) => TargetAt(point) is { } target ? PointerCall.Click.Handler(target) : null;
+
     void Down(Vector2 at, bool isRepeated, bool isEarly)
     {
         PointerWasUsed = true;
@@ -154,7 +157,7 @@ sealed class InputState
         var isClick = press is { Dragged: null, Clickable.IsShown: true };
         End(press);
         // A click needs the same receiver at both ends: a finger that slides off the button changes its mind.
-        if (!isClick || TargetAt(at) is not { } over || PointerCall.Click.Handler(over) != press.Clickable) return;
+        if (!isClick || ClickableAt(at) != press.Clickable) return;
         Strays.Follow(press.Clickable!, at);
         PointerCall.Click.Tell(press.Clickable!, press);
     }

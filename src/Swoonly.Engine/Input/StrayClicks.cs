@@ -65,10 +65,11 @@ sealed class StrayClicks
     /// <param name="isRepeated">The system takes it for the second half of a double click.</param>
     /// <param name="isEarly">It came while the last picture was being drawn.</param>
     public bool Misses(Vector2 at, SceneObject? next, bool isRepeated, bool isEarly) =>
-        (isRepeated && Time.RealSinceStart - since < Double && !MayRepeat(next))
-        || (isEarly && (next?.Get<Button>() is { IsUnseen: true } || (Time.Frame <= shownIn + 1 && IsNear(at) && !MayRepeat(next))));
+        (isEarly && next?.Get<Button>() is { IsUnseen: true })
+        || (((isRepeated && Time.RealSinceStart - since < Double) || (isEarly && Time.Frame <= shownIn + 1)) && IsNear(at) && !MayFollow(next));
 
-    bool MayRepeat(SceneObject? next) => IsClicked(next) && next!.Get<Button>() is not { IsSwitch: true };
+    /// <summary>While the clicked thing still lies in its place, a quick hand that presses the one beside it means that.</summary>
+    bool MayFollow(SceneObject? next) => IsClicked(next) ? next!.Get<Button>() is not { IsSwitch: true } : IsClicked(Host.Current.Input.ClickableAt(place));
     bool IsClicked(SceneObject? next) => next != null && clicked != null && clicked.TryGetTarget(out var before) && before == next;
     bool IsNear(Vector2 at) => Vector2.Distance(at, place) < Slip;
 }
