@@ -6,7 +6,7 @@ namespace Swoonly.Engine;
 sealed class Press(SceneObject target, Vector2 at)
 {
     /// <summary>A press that moved further is a drag and can no longer become a click.</summary>
-    public const float DragDistance = 12;
+    public const float DragDistance = 18;
 
     Vector2 before = at;
 
