@@ -78,6 +78,28 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal(120, PlayerResources.Diamonds);
     }
 
+    /// <summary>Also for whoever spends the first one at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_next_pack_can_be_bought_right_after_the_thanks(bool spends)
+    {
+        for (var packs = 1; packs < 3; packs++)
+        {
+            game.Tap(Packs + "Row 1/Large Diamond Purchase 1/Button");
+            game.Frame(20);
+            game.Tap(Question + "Pay Button");
+            game.Frame(20);
+            Assert.Equal(120 * packs - (spends ? 10 * (packs - 1) : 0), PlayerResources.Diamonds);
+            ReadThanks();
+            if (!spends) continue;
+            Store.PurchaseItem(Store2.PurchaseType.TimeblockSmall, 10, 1, new("Time", null));
+            game.Frame(20);
+            game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+            game.Frame(20);
+        }
+    }
+
     /// <summary>The card on the shelf may be older than the inventory.</summary>
     [Fact]
     public void Nobody_pays_for_what_is_owned()

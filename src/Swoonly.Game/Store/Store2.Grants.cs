@@ -35,7 +35,7 @@ public sealed partial class Store2
             Log.Exception(e, $"[Store2] {item.Id} was bought and not given completely");
         }
         GrantAdditionalItems(item);
-        DisableBundles();
+        EndPause();
         KorvaneIntegration.ClearInventoryCache();
         KorvaneIntegration.ConsumeKorvaneInventory();
     }

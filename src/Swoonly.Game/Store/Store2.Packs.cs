@@ -101,8 +101,8 @@ public sealed partial class Store2
         card.Find<Button>("Button").Rebind(() =>
         {
             SetPacksBuyable(false);
-            Payments.Buy(pack, () => SetPacksBuyable(true));
             disabledTime = PurchaseLock;
+            Payments.Buy(pack, EndPause);
         });
         return hasMore || pack.Price != usualPrice;
     }

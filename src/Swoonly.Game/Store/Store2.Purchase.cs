@@ -63,6 +63,7 @@ public sealed partial class Store2
     void EndPause()
     {
         disabledTime = 0;
+        SetPacksBuyable(true);
         DisableBundles();
     }
 

@@ -52,9 +52,7 @@ public sealed partial class Store2 : Component
     {
         if (disabledTime <= 0) return;
         disabledTime -= Time.Delta;
-        if (disabledTime > 0) return;
-        SetPacksBuyable(true);
-        DisableBundles();
+        if (disabledTime <= 0) EndPause();
     }
 
     protected override void OnDisabled()
