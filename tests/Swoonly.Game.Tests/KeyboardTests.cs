@@ -57,6 +57,15 @@ public sealed class KeyboardTests : IDisposable
         Assert.Equal([], wanted.Except(reached).Select(static b => b.Object.Path));
     }
 
+    /// <summary>What is missing then comes a frame later, and where pictures are loaded that is a long one.</summary>
+    [Fact]
+    public void A_page_is_complete_when_a_key_brings_it()
+    {
+        game.Host.Input.KeyChanged(Key.D3, true);
+        game.Until(() => game.Get("Hobbies").IsShown);
+        Assert.DoesNotContain("", game.Get("Hobbies").AllBelow<Hobby2>().Select(static h => h.Object.Find<Text>("Hobby Title Text")!.Value));
+    }
+
     [Fact]
     public void Enter_puts_an_explanation_away()
     {

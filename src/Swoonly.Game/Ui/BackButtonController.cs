@@ -77,7 +77,7 @@ public sealed class BackButtonController : Component
         }
         if (!IsLocked && GameState.currentState != null && GameState.GetGirlScreen()?.Object.Active == false)
         {
-            PanelScript.Current?.ClickGirl();
+            App.Post(static () => PanelScript.Current?.ClickGirl());
             return;
         }
         if (QuitGamePopup == null) return;

@@ -22,7 +22,8 @@ public sealed class Keyboard : Component
         foreach (var (key, way) in Arrows)
             if (Keys.Pressed(key)) Lead(way);
         if (Keys.Pressed(Key.F11) || (Keys.Held(Key.Alt) && Keys.Pressed(Key.Enter))) Screen.Window = Screen.Window == WindowMode.Window ? WindowMode.FullScreen : WindowMode.Window;
-        else if (Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space)) Press();
+        // As with a click, what this opens is complete before it is seen.
+        else if (Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space)) App.Post(Press);
         else ChangePanel();
         ShowRing();
     }
@@ -100,7 +101,7 @@ public sealed class Keyboard : Component
         if (buttons.Length == 0) return;
         if (step != 0) digit = (Array.FindIndex(buttons, static b => b.Find("Icon")?.Scale.X > 1) + step + buttons.Length) % buttons.Length;
         // Below a popup the bar can't be reached, with the mouse as little as with keys.
-        if (digit < buttons.Length && Pointer.Reaches(buttons[digit])) buttons[digit].Get<Button>()!.Press();
+        if (digit < buttons.Length && Pointer.Reaches(buttons[digit])) App.Post(buttons[digit].Get<Button>()!.Press);
     }
 
     void ShowRing()
