@@ -66,6 +66,15 @@ public sealed class KeyboardTests : IDisposable
         Assert.DoesNotContain("", game.Get("Hobbies").AllBelow<Hobby2>().Select(static h => h.Object.Find<Text>("Hobby Title Text")!.Value));
     }
 
+    /// <summary>Both come while a slow computer is still drawing.</summary>
+    [Fact]
+    public void Two_quick_Tabs_lead_two_pages_on()
+    {
+        for (var press = 0; press < 4; press++) game.Host.Input.KeyChanged(Key.Tab, press % 2 == 0);
+        game.Frame(2);
+        Assert.True(game.Get("Hobbies").IsShown);
+    }
+
     [Fact]
     public void Enter_puts_an_explanation_away()
     {

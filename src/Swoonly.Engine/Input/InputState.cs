@@ -9,15 +9,15 @@ namespace Swoonly.Engine;
 sealed class InputState
 {
     readonly Queue<Action> waiting = new();
-    readonly HashSet<Key> pressedKeys = [];
+    readonly List<Key> pressedKeys = [];
     readonly HashSet<Key> heldKeys = [];
     readonly Hover hover = new();
     Press? held;
     bool isDown;
     InputField? editing;
 
-    public IReadOnlySet<Key> PressedKeys => pressedKeys;
-    public bool TakeKey(Key key) => pressedKeys.Remove(key);
+    public IReadOnlyList<Key> PressedKeys => pressedKeys;
+    public bool TakeKey(Key key) => pressedKeys.RemoveAll(k => k == key) > 0;
     public IReadOnlySet<Key> HeldKeys => heldKeys;
 
     /// <summary>Still there in the frame in which it ends: a short tap would not be seen otherwise.</summary>

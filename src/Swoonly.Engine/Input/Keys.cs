@@ -15,6 +15,9 @@ public static class Keys
     /// <summary>Went down in this frame.</summary>
     public static bool Pressed(Key key) => Input.PressedKeys.Contains(key);
 
+    /// <summary>How often: while a slow frame is drawn, a quick hand presses it more than once.</summary>
+    public static int Presses(Key key) => Input.PressedKeys.Count(k => k == key);
+
     /// <summary>The same for the one who answers it: nobody after him hears of it.</summary>
     public static bool Take(Key key) => Input.TakeKey(key);
 

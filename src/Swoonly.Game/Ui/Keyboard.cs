@@ -20,7 +20,7 @@ public sealed class Keyboard : Component
     {
         if (Chosen != null && (Pointer.LeadsNow || !IsReachable(Chosen))) Chosen = null;
         foreach (var (key, way) in Arrows)
-            if (Keys.Pressed(key)) Lead(way);
+            for (var left = Keys.Presses(key); left > 0; left--) Lead(way);
         if (Keys.Pressed(Key.F11) || (Keys.Held(Key.Alt) && Keys.Pressed(Key.Enter))) Screen.Window = Screen.Window == WindowMode.Window ? WindowMode.FullScreen : WindowMode.Window;
         // As with a click, what this opens is complete before it is seen.
         else if (Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space)) App.Post(Press);
@@ -94,12 +94,12 @@ public sealed class Keyboard : Component
     void ChangePanel()
     {
         var digit = Array.FindIndex(Digits, Keys.Pressed);
-        var step = !Keys.Pressed(Key.Tab) ? 0 : Keys.Held(Key.Shift) ? -1 : 1;
+        var step = Keys.Presses(Key.Tab) * (Keys.Held(Key.Shift) ? -1 : 1);
         if ((digit < 0 && step == 0) || GameState.currentState == null || GameState.FindChild("Bottom UI") is not { } bar) return;
         var buttons = bar.Children.Where(static b => b.IsShown && b.Get<Button>() is { CanInteract: true } && b.Name != "ReturnBTN").ToArray();
         // A season may begin with nothing but the way back.
         if (buttons.Length == 0) return;
-        if (step != 0) digit = (Array.FindIndex(buttons, static b => b.Find("Icon")?.Scale.X > 1) + step + buttons.Length) % buttons.Length;
+        if (step != 0) digit = (Array.FindIndex(buttons, static b => b.Find("Icon")?.Scale.X > 1) + step % buttons.Length + buttons.Length) % buttons.Length;
         // Below a popup the bar can't be reached, with the mouse as little as with keys.
         if (digit < buttons.Length && Pointer.Reaches(buttons[digit])) App.Post(buttons[digit].Get<Button>()!.Press);
     }
