@@ -86,6 +86,21 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_read_back_finds_the_next_chat_at_its_end()
+    {
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
+        OpenPhone();
+        OpenChat(1);
+        Read(reply: 2);
+        var view = game.Get<ScrollView>(Messenger + "Messages");
+        view.Scrolled = new(0, 1);
+        Back();
+        OpenChat(1);
+        game.Frame(30);
+        Assert.Equal(0, view.Scrolled.Y);
+    }
+
+    [Fact]
     public void A_chat_waits_for_what_another_one_tells()
     {
         Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);

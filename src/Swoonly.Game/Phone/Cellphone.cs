@@ -87,10 +87,12 @@ public sealed partial class Cellphone : Component
         Object.Show("Phone UI/Contacts", true);
     }
 
+    /// <summary>At the end of the chat, however far the player has read back in the last one.</summary>
     void EnableMessenger()
     {
         Object.Show("Phone UI/Contacts", false);
         Object.Show(Messenger, true);
+        Object.Find<ScrollView>(Messenger + "/Messages")?.Scrolled = Vector2.Zero;
     }
 
     bool IsOpen(string path) => Object.Find(path) is { Active: true };
