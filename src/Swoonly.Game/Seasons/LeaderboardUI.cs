@@ -30,7 +30,7 @@ public sealed class LeaderboardUI : Component
     {
         // Rounded first: the last hundredth may begin a new minute.
         var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 100) * 10);
-        return (time.Days > 0 ? Translations.TimerOf($"{time.Days}d") + " " : "") + time.ToString(@"hh\:mm\:ss\.ff", CultureInfo.InvariantCulture);
+        return (time.Days > 0 ? Translations.TimerOf($"{time.Days}d") + " " : "") + time.ToString(@"hh\:mm\:", CultureInfo.InvariantCulture) + (time.Seconds + time.Milliseconds / 1000m).ToString("00.00", Translations.CultureContext);
     }
 
     public void Init()
