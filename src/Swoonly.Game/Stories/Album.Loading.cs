@@ -35,7 +35,7 @@ public sealed partial class Album
         if (!isWhole) OfferAgain();
     }
 
-    IEnumerator InitMiscPage(int page)
+    IEnumerator InitMiscPage()
     {
         var mine = visit;
         IsLoadingBundle = true;
@@ -48,8 +48,7 @@ public sealed partial class Album
             OfferAgain();
             yield break;
         }
-        var first = page * IMAGES_PER_PAGE;
-        foreach (var (i, picture) in Enumerable.Range(0, Slots.Length).Where(i => HasExclusive(first + i)).Select(i => (i, bundle.LoadAsync<Sprite>(sfwPinupNames[first + i]))).ToArray())
+        foreach (var (i, picture) in exclusive.Index().Where(static e => HasExclusive(e.Item)).Select(e => (e.Index, bundle.LoadAsync<Sprite>(sfwPinupNames[e.Item]))).ToArray())
         {
             yield return picture;
             if (visit != mine) yield break;

@@ -14,6 +14,10 @@ public sealed partial class Album
     static readonly Requirement.DateType[] Dates = [Requirement.DateType.MoonlightStroll, Requirement.DateType.MovieTheater, Requirement.DateType.Sightseeing, Requirement.DateType.Beach];
 
     int[] _pages = [];
+
+    /// <summary>What lies on the exclusive page that is shown. A picture that nothing brings leaves no gap.</summary>
+    int[] exclusive = [];
+
     int _currentPage;
     int _currentImage;
     float startingPosition;
@@ -145,14 +149,14 @@ public sealed partial class Album
         var english = page is 3 or 5 or 7 ? "Animated Pin-Ups" : "Pin-Ups";
         NameText?.Value = Translations.GetTranslation("everything_else_42_11", english);
         ShowHeadings(false);
+        exclusive = [.. Enumerable.Range(page * IMAGES_PER_PAGE, IMAGES_PER_PAGE).Where(static p => HasExclusive(p) || WayTo(p) != null)];
         for (var i = 0; i < Slots.Length; i++)
         {
-            var pinup = page * IMAGES_PER_PAGE + i;
-            if (HasExclusive(pinup)) Slots[i].Wait();
-            else if (WayTo(pinup) is { } way) Slots[i].Lock(way);
-            else Slots[i].LeaveEmpty();
+            if (i >= exclusive.Length) Slots[i].LeaveEmpty();
+            else if (HasExclusive(exclusive[i])) Slots[i].Wait();
+            else Slots[i].Lock(WayTo(exclusive[i])!);
         }
-        GameState.currentState?.Run(InitMiscPage(page));
+        GameState.currentState?.Run(InitMiscPage());
     }
 
     /// <returns>Null where nothing brings a picture.</returns>
@@ -167,7 +171,7 @@ public sealed partial class Album
     /// <summary>A picture that was won comes when the backend has answered.</summary>
     void TakeIn()
     {
-        if (Shown >= _girlCount && Slots.Index().Any(s => s.Item.Unknown.Active && HasExclusive((Shown - _girlCount) * IMAGES_PER_PAGE + s.Index))) InitPage(Shown);
+        if (Shown >= _girlCount && exclusive.Index().Any(e => Slots[e.Index].Unknown.Active && HasExclusive(e.Item))) InitPage(Shown);
     }
 
     static bool HasExclusive(int pinup) => sfwPinupNames[pinup].Length > 0 && IsPinupUnlocked(pinup);

@@ -17,7 +17,7 @@ public sealed partial class Album
         Utilities.PlaySound(Audio.AudioFile.HoverSelect3A);
         if (Shown >= _girlCount)
         {
-            var pinup = (Shown - _girlCount) * IMAGES_PER_PAGE + slot;
+            var pinup = exclusive[slot];
             Open(Balance.GirlName.Unknown, picture, slot, award: pinup == 0, pinup);
             return;
         }
