@@ -71,10 +71,12 @@ sealed class ArtKit
         var recipe = Recipe(person.Recipe) ?? throw new FormatException($"there is no recipe \"{person.Recipe}\"");
         var mood = Moods[choice.Or("mood", person.Mood)];
         var wear = Clothes(recipe, person.Outfit);
+        // Another dress of the same cut is not hers.
+        var isOwn = person.Outfit == "own";
         var face = Face.Of(recipe, mood, choice);
         var mirror = recipe["mirror"] == "1";
         var friend = recipe["with"] == "" ? null : Compose(person with { Recipe = recipe["with"] }, choice.Kind == "mood" ? choice : default);
-        return new Composition(() => Sorted(PartsOf(recipe, mood, wear, face, choice).Select(p => Ready(p.Name, p.Raised, recipe["build"], mirror))), [.. Layers.Names.Select(OnHead)], new FigurePalette(Colours, recipe, wear), mood.Number("tilt"), mirror, friend) { Eyes = face.Eyes };
+        return new Composition(() => Sorted(PartsOf(recipe, mood, wear, isOwn, face, choice).Select(p => Ready(p.Name, p.Raised, recipe["build"], mirror))), [.. Layers.Names.Select(OnHead)], new FigurePalette(Colours, recipe, wear), mood.Number("tilt"), mirror, friend) { Eyes = face.Eyes };
     }
 
     /// <summary>The shapes of each layer, in the order of the parts.</summary>
@@ -109,13 +111,13 @@ sealed class ArtKit
         _ => Outfits[outfit],
     };
 
-    IEnumerable<(string Name, bool Raised)> PartsOf(ArtRow recipe, ArtRow mood, ArtRow wear, Face face, PartChoice choice)
+    IEnumerable<(string Name, bool Raised)> PartsOf(ArtRow recipe, ArtRow mood, ArtRow wear, bool isOwn, Face face, PartChoice choice)
     {
         var (left, right) = (Or(wear["left"], recipe["left"]), recipe["right"]);
         if (recipe["arms"] != "own" && mood.Words("arms") is [var l, var r]) (left, right) = (l, r);
         var thing = Or(wear["prop"], recipe["prop"]);
         // What Myro looks through stays with her own clothes, and no hand is raised for nothing.
-        if (thing == "" && left == "lift" && wear.Name != recipe["outfit"]) left = "relaxed";
+        if (thing == "" && left == "lift" && !isOwn) left = "relaxed";
         (left, right) = (choice.Or("left", left), choice.Or("right", right));
 
         List<string> names =
@@ -127,7 +129,7 @@ sealed class ArtKit
             $"eyes/{recipe["eyes"]}-{face.Eyes}", "brows/" + face.Brows, "mouths/" + face.Mouth,
         ];
         if (mood["blush"] != "") names.Add("face/" + mood["blush"]);
-        names.AddRange(ExtrasOf(recipe, mood, wear).Select(static extra => "extras/" + extra));
+        names.AddRange(ExtrasOf(recipe, mood, wear, isOwn).Select(static extra => "extras/" + extra));
 
         // The player's hair may have no part behind the head, and Alpha once loses an arm.
         foreach (var name in names)
@@ -135,11 +137,11 @@ sealed class ArtKit
         if (thing != "" && left is "hold" or "lift") yield return ("props/" + thing, left == "lift");
     }
 
-    IEnumerable<string> ExtrasOf(ArtRow recipe, ArtRow mood, ArtRow wear)
+    IEnumerable<string> ExtrasOf(ArtRow recipe, ArtRow mood, ArtRow wear, bool isOwn)
     {
         var taken = wear.Words("extras").SelectMany(Slots).ToHashSet();
         // A mailbag stays with the uniform.
-        if (wear.Name != recipe["outfit"]) taken.Add("clothes");
+        if (!isOwn) taken.Add("clothes");
         return recipe.Words("extras").Where(extra => !Slots(extra).Any(taken.Contains)).Concat(wear.Words("extras")).Concat(mood.Words("extras"));
     }
 
