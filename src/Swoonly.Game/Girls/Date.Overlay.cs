@@ -10,6 +10,9 @@ public sealed partial class Date
     /// <summary>Real seconds after which the picture with Dodizez is clear.</summary>
     const float Blurred = 5;
 
+    /// <summary>Two take up the whole width, also where the popcorn and the player are: their faces lie above these.</summary>
+    static readonly Vector2 TwoHigher = new(-20, 140);
+
     int act;
     LocalizationContext? remark;
 
@@ -79,7 +82,7 @@ public sealed partial class Date
         overlay.Find<Image>("Dialog/Date Image/Background/Place")?.Sprite = PlaceOf(Data);
         if (Girls.CurrentGirl is not { } girl) return;
         var pose = Girl.PoseOn(DateType);
-        if (overlay.Find(Her) is { } her) (her.At, her.Scale) = (pose.At, new(pose.Scale));
+        if (overlay.Find(Her) is { } her) (her.At, her.Scale) = (girl.AreTwo ? pose.At + TwoHigher : pose.At, new(pose.Scale));
         overlay.GetBelow<PixelationEffect>()?.SetPicture(IsWithDodizez ? girl.GetPicture(DateType, PersonFrame.Full) : null);
         overlay.Find<DateFront>("Dialog/Date Image/Background/In Front")?.Show(DateType);
     }
