@@ -29,6 +29,13 @@ public sealed class DrawingTests : IDisposable
             var parent = i % 4 == 3 ? things[dice.Next(things.Count)] : canvas;
             things.Add(Picture(parent, names[i % names.Length], dice.Next(-500, 500), dice.Next(-900, 900), dice.Next(30, 500), dice.Next(30, 300)).Object);
         }
+        // Most of them stand behind one of these, partly or wholly.
+        foreach (var (y, high) in new[] { (-700, 500), (200, 300) })
+        {
+            var counter = Picture(canvas, "plain", 0, y, 1080, high).Object;
+            counter.Index = 40;
+            things.Add(counter);
+        }
         things[5].Add<Mask>();
         things[8].Add<Mask>().ByPicture = true;
         for (var i = 0; i < 10; i++) Text(things[i * 3], "Hello 123");
@@ -84,6 +91,10 @@ public sealed class DrawingTests : IDisposable
         var changed = Assert.Single(test.Host.Renderer.Draw(surface, false));
         Assert.InRange(changed.Width * changed.Height, 1, 210 * 20);
         Picture(canvas, "heart", 5000, 0, 50, 50);
+        Assert.Empty(test.Host.Renderer.Draw(surface, false));
+        Picture(canvas, "plain", 0, 0, 1080, 400);
+        Assert.NotEmpty(test.Host.Renderer.Draw(surface, false));
+        bar.Fill = 0.2f;
         Assert.Empty(test.Host.Renderer.Draw(surface, false));
     }
 

@@ -87,15 +87,17 @@ sealed class Renderer : IDisposable
     /// <summary>Nothing came, went or moved: only looks can differ.</summary>
     void LookAgain(DirtyArea dirty)
     {
-        foreach (ref var item in CollectionsMarshal.AsSpan(now))
+        var items = CollectionsMarshal.AsSpan(now);
+        for (var i = 0; i < items.Length; i++)
         {
+            ref var item = ref items[i];
             var (version, step, cutLook) = (item.Who.Version, item.Who.Step(item.Pen), LookOf(item.Cut));
             if (unfinished.Count > 0 && unfinished.Contains(item.Who)) dirty.Add(item.Box);
             if (version == item.Version && step == item.Step && cutLook == item.CutLook) continue;
             var last = item;
             var box = SKRect.Intersect(Skia.Around(item.Who.Extent(item.Size.X, item.Size.Y), item.Matrix), item.Clip);
             item = item with { Version = version, Step = step, CutLook = cutLook, Box = box, IsSolid = item.Who.IsSolid(item.Pen), Pieces = PiecesOf(item.Who, item.Size, item.Matrix) };
-            AddDifference(dirty, last, item);
+            AddDifference(dirty, last, item, items[(i + 1)..]);
         }
     }
 
@@ -213,7 +215,7 @@ sealed class Renderer : IDisposable
         for (var i = 0; i < Math.Max(next.Length, last.Length); i++)
         {
             if (i < next.Length && i < last.Length && next[i] == last[i]) continue;
-            if (i < next.Length && i < last.Length) AddDifference(dirty, last[i], next[i]);
+            if (i < next.Length && i < last.Length) AddDifference(dirty, last[i], next[i], next[(i + 1)..]);
             else dirty.Add(i < next.Length ? next[i].Box : last[i].Box);
         }
     }
@@ -225,7 +227,7 @@ sealed class Renderer : IDisposable
         return pieces;
     }
 
-    static void AddDifference(DirtyArea dirty, in Seen last, in Seen next)
+    static void AddDifference(DirtyArea dirty, in Seen last, in Seen next, ReadOnlySpan<Seen> inFront)
     {
         if (last.Pieces != null || next.Pieces != null)
         {
@@ -235,11 +237,18 @@ sealed class Renderer : IDisposable
         }
         if (next.OnlyLooksDifferFrom(last) && next.Who.Touched(last.Version) is { } part)
         {
-            dirty.Add(SKRect.Intersect(Skia.Around(part, next.Matrix), next.Clip));
+            dirty.Add(Uncovered(SKRect.Intersect(Skia.Around(part, next.Matrix), next.Clip), inFront));
             return;
         }
-        dirty.Add(next.Box);
-        dirty.Add(last.Box);
+        dirty.Add(Uncovered(next.Box, inFront));
+        dirty.Add(Uncovered(last.Box, inFront));
+    }
+
+    /// <summary>Whoever stands behind a counter breathes behind it, too: only what is seen of her is drawn again, and nothing that lies on the counter.</summary>
+    static SKRect Uncovered(SKRect box, ReadOnlySpan<Seen> inFront)
+    {
+        foreach (ref readonly var item in inFront) box = item.Leave(box);
+        return box;
     }
 
     static void AddPieces(DirtyArea dirty, in Seen item)

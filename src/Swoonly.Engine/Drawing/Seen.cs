@@ -36,6 +36,15 @@ readonly record struct Seen(IDrawn Who, int Version, int Step, Matrix3x2 Matrix,
     /// <summary>Whether nothing that was drawn before it can be seen in this area.</summary>
     public bool Hides(in SKRectI area) => IsSolid && Cut == null && Covers(Box.Left, area.Left) && Covers(Box.Top, area.Top) && Covers(area.Right, Box.Right) && Covers(area.Bottom, Box.Bottom);
 
+    /// <summary>What can be seen of something behind it, when that reaches no further to either side.</summary>
+    public SKRect Leave(SKRect behind)
+    {
+        if (!IsSolid || Cut != null || !Covers(Box.Left, behind.Left) || !Covers(behind.Right, Box.Right)) return behind;
+        if (Box.Top <= behind.Top) behind.Top = Math.Max(behind.Top, Box.Bottom);
+        if (Box.Bottom >= behind.Bottom) behind.Bottom = Math.Min(behind.Bottom, Box.Top);
+        return behind.Top < behind.Bottom ? behind : SKRect.Empty;
+    }
+
     // An edge between two pixels is soft.
     static bool Covers(float low, float high) => low <= high - 1 || (Math.Abs(low - high) < 0.01f);
 }
