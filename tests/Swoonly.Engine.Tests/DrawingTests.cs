@@ -92,6 +92,8 @@ public sealed class DrawingTests : IDisposable
         Assert.InRange(changed.Width * changed.Height, 1, 210 * 20);
         Picture(canvas, "heart", 5000, 0, 50, 50);
         Assert.Empty(test.Host.Renderer.Draw(surface, false));
+        bar.Beat = 0.001f;
+        Assert.Empty(test.Host.Renderer.Draw(surface, false));
         Picture(canvas, "plain", 0, 0, 1080, 400);
         Assert.NotEmpty(test.Host.Renderer.Draw(surface, false));
         bar.Fill = 0.2f;

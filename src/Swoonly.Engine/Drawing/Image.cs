@@ -69,9 +69,20 @@ public sealed partial class Image : Graphic, IMeasured
 
     /// <summary>
     /// How much larger than its rectangle it is drawn, as a share: a heart that beats. Nothing is laid out for it, and it alone
-    /// keeps no window awake.
+    /// keeps no window awake. Its edges move by quarters of a pixel: less is not seen.
     /// </summary>
-    public float Beat { get; set { if (field == value) return; field = value; ChangedByLiving(); } }
+    public float Beat
+    {
+        get;
+        set
+        {
+            var quarters = 2 * Object.Width * Host.Current.Screen.PixelsPerUnit;
+            if (quarters > 0) value = MathF.Round(value * quarters) / quarters;
+            if (field == value) return;
+            field = value;
+            ChangedByLiving();
+        }
+    }
 
     /// <summary>A card, a button, a bar: something lies on it.</summary>
     public bool IsFrame => Borders != null;
