@@ -14,6 +14,9 @@ sealed unsafe class SoundDevice : IDisposable
     /// <summary>In bytes, 50 ms. While a scene loads, the garbage collector may stop this thread for 30.</summary>
     const int Ahead = 5 * BlockFrames * sizeof(float) * 2;
 
+    /// <summary>An open device wakes fifty times a second, also for silence, and keeps the sound card from its sleep.</summary>
+    static readonly TimeSpan OpenForSilence = TimeSpan.FromMinutes(1);
+
     static readonly TimeSpan FirstRest = TimeSpan.FromSeconds(5);
     static readonly TimeSpan LongestRest = TimeSpan.FromMinutes(5);
 
@@ -31,6 +34,7 @@ sealed unsafe class SoundDevice : IDisposable
         thread.Start();
     }
 
+    /// <summary>There is one. It may be closed until something sounds again.</summary>
     public bool IsOpen { get; private set; }
 
     public void Wake() => wake.Set();
@@ -41,18 +45,19 @@ sealed unsafe class SoundDevice : IDisposable
         var rest = FirstRest;
         while (!closing)
         {
-            if (!IsOpen && !Open())
+            if (IsOpen && mixer.IsSilent)
             {
+                if (!wake.WaitOne(OpenForSilence)) LetGo();
+                continue;
+            }
+            if (stream == null && !Open())
+            {
+                IsOpen = false;
                 Rest(rest);
                 rest = rest * 2 < LongestRest ? rest * 2 : LongestRest;
                 continue;
             }
             rest = FirstRest;
-            if (mixer.IsSilent)
-            {
-                wake.WaitOne(1000);
-                continue;
-            }
             if (SDL_GetAudioStreamQueued(stream) >= Ahead)
             {
                 Thread.Sleep(5);
@@ -94,6 +99,11 @@ sealed unsafe class SoundDevice : IDisposable
     void Close()
     {
         IsOpen = false;
+        LetGo();
+    }
+
+    void LetGo()
+    {
         if (stream != null) SDL_DestroyAudioStream(stream);
         stream = null;
     }
