@@ -119,6 +119,17 @@ public sealed partial class Image
         if (Next != null && standIn == Sprite) Host.Current.Renderer.Pictures.Prepare(Key(Next.Texture, tint, box, pen));
     }
 
+    /// <summary>Draws the picture beside the game, for where it will be seen: a page that opens then needn't wait for it.</summary>
+    public void Prepare()
+    {
+        if (Sprite == null) return;
+        var own = Object.OwnRect;
+        var box = new SKRect(0, 0, own.Width, own.Height);
+        if (Covers) box = Skia.Covering(box, Sprite.Width / Sprite.Height);
+        var pen = Seen.PenOf(Renderer.ToPixels(Object, own), new Vector2(own.Width, own.Height), 1);
+        Host.Current.Renderer.Pictures.Prepare(Key(Sprite.Texture, Tint, box, pen));
+    }
+
     void DrawRow(SKCanvas canvas, SKRect box, Color tint, float alpha, in Pen pen)
     {
         var width = Sprite!.Width;

@@ -104,10 +104,12 @@ sealed class PictureCache(long room) : IDisposable
     }
 
     /// <summary>Draws what was missed. False when nothing new has arrived in that time; the rest comes when it is ready.</summary>
-    public bool DrawMissing(TimeSpan within)
+    /// <param name="within">How long to wait for it.</param>
+    /// <param name="begunToo">Waits as well for what was begun before.</param>
+    public bool DrawMissing(TimeSpan within, bool begunToo = false)
     {
         if (missing.Count == 0) return false;
-        var tasks = missing.Distinct().Where(key => !underWay.ContainsKey(key)).Select(Start).ToArray();
+        var tasks = missing.Distinct().Select(key => !underWay.TryGetValue(key, out var begun) ? Start(key) : begunToo ? begun : null).OfType<Task>().ToArray();
         missing.Clear();
         if (tasks.Length == 0) return false;
         Task.WaitAll(tasks, within);

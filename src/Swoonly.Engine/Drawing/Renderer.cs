@@ -109,7 +109,7 @@ sealed class Renderer : IDisposable
         {
             var end = Environment.TickCount64 + PageTime;
             // Each pass may ask for more: a tint needs the plain picture first.
-            while (end - Environment.TickCount64 is > 0 and var left && Pictures.DrawMissing(TimeSpan.FromMilliseconds(left))) painter.Paint(target, now, dirty);
+            while (end - Environment.TickCount64 is > 0 and var left && Pictures.DrawMissing(TimeSpan.FromMilliseconds(left), begunToo: true)) painter.Paint(target, now, dirty);
         }
         if (Pictures.DrawMissing(PictureTime)) painter.Paint(target, now, dirty);
         unfinished.Clear();
