@@ -22,6 +22,13 @@ public sealed class PaceTests : IDisposable
         // A clock is no movement.
         Play(seconds: 3, frame => ball.At = new(frame / 30, 0));
         Assert.Equal(10, pace.Rate);
+        // Nor is a number that grows all the time; a line being typed is one.
+        var text = ball.Add<Text>();
+        Play(seconds: 3, frame => text.Value = $"{frame}");
+        Assert.Equal(10, pace.Rate);
+        Play(seconds: 1, frame => text.VisibleLetters = frame);
+        Assert.Equal(72, pace.Rate);
+        Play(seconds: 1, _ => { });
 
         host.Host.Input.PointerMoved(new(5, 5));
         Assert.Equal(72, pace.Rate);

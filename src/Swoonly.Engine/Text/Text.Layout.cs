@@ -48,7 +48,8 @@ public sealed partial class Text
     internal void Relay()
     {
         laid = null;
-        Changed();
+        // A sum that grows all the time is no movement: ten times a second is as often as it can be read.
+        ChangedByLiving();
         Object.ContentChanged();
     }
 
