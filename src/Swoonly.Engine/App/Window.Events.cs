@@ -50,6 +50,7 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 host.App.Focus(host, false);
+                if (OperatingSystem.IsLinux()) Task.Run(static () => GiveBackFreed(0));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 host.Input.PointerMoved(Pixel(e.motion.x, e.motion.y));
@@ -94,6 +95,10 @@ public sealed unsafe partial class Window
         if ((SDL_EventType)e->type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == held && Host.Current.App.Platform is Window window) window.ShowHeld();
         return true;
     }
+
+    /// <summary>Pictures that have gone leave their memory with this program. Whoever turns to another one may need it there.</summary>
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int GiveBackFreed(nuint kept);
 
     void ShowHeld()
     {

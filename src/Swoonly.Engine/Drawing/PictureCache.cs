@@ -31,6 +31,9 @@ sealed class PictureCache(long room) : IDisposable
 
     public long Used => Interlocked.Read(ref used);
 
+    /// <summary>In bytes, for all of them together.</summary>
+    public long Room { get; set; } = room;
+
     /// <summary>Set when something was asked for that is not there yet; the renderer looks at it after each component.</summary>
     public bool Missed { get; set; }
 
@@ -121,10 +124,10 @@ sealed class PictureCache(long room) : IDisposable
     {
         clock++;
         if (underWay.IsEmpty) DisposeRetired();
-        if (Used <= room) return;
+        if (Used <= Room) return;
         foreach (var (key, entry) in entries.ToArray().OrderBy(static e => e.Value.LastUsed))
         {
-            if (Used <= room * 3 / 4 || entry.LastUsed >= clock - 1) break;
+            if (Used <= Room * 3 / 4 || entry.LastUsed >= clock - 1) break;
             Remove(key);
         }
     }

@@ -10,7 +10,10 @@ namespace Swoonly.Engine;
 /// </summary>
 sealed class Renderer : IDisposable
 {
-    const long PictureRoom = 256L << 20;
+    const long MostPictureRoom = 256L << 20;
+
+    /// <summary>So many windows full of pictures are kept for whoever goes back to a page or a girl.</summary>
+    const int KeptWindows = 64;
 
     /// <summary>How long a frame waits for pictures that were never drawn before. Those that take longer appear a frame or two later.</summary>
     static readonly TimeSpan PictureTime = TimeSpan.FromMilliseconds(8);
@@ -32,7 +35,7 @@ sealed class Renderer : IDisposable
 
     public Renderer() => painter = new Painter(Pictures);
 
-    public PictureCache Pictures { get; } = new(PictureRoom);
+    public PictureCache Pictures { get; } = new(MostPictureRoom);
 
     /// <summary>Counts frames in which something was drawn.</summary>
     public int Frame { get; private set; }
@@ -114,6 +117,8 @@ sealed class Renderer : IDisposable
         if (Pictures.DrawMissing(PictureTime)) painter.Paint(target, now, dirty);
         unfinished.Clear();
         unfinished.UnionWith(painter.Unfinished);
+        var window = Host.Current.Screen.Pixels;
+        Pictures.Room = Math.Min(MostPictureRoom, (long)(KeptWindows * window.X * window.Y * sizeof(int)));
         Pictures.Frame();
     }
 
