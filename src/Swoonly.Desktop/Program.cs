@@ -11,6 +11,11 @@ if (args is ["--help" or "-h", ..])
     return 0;
 }
 if (StartOptions.Read(args) is not { } options) return 2;
+if (SystemLibraries.Missing() is { Length: > 0 } missing)
+{
+    Terminal.Complain($"Swoonly needs libraries that are not here. On Debian and Ubuntu, this installs them: sudo apt install {string.Join(' ', missing)}");
+    return 1;
+}
 
 // Somebody may start it again before there is a game that could come forward.
 var isOpen = new TaskCompletionSource();
