@@ -2,7 +2,7 @@ namespace Swoonly.Engine.Tests;
 
 public sealed class SceneFileTests : IDisposable
 {
-    readonly string content = Directory.CreateTempSubdirectory("swoonly").FullName;
+    readonly string content = Directory.CreateTempSubdirectory("schön%20").FullName;
     readonly Host host;
 
     public SceneFileTests()

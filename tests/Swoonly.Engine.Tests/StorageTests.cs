@@ -4,7 +4,7 @@ namespace Swoonly.Engine.Tests;
 
 public sealed class StorageTests : IDisposable
 {
-    readonly string saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+    readonly string saves = Directory.CreateTempSubdirectory("schön%20").FullName;
 
     public void Dispose() => Directory.Delete(saves, recursive: true);
 

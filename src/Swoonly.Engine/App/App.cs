@@ -71,14 +71,18 @@ public static class App
     {
         var parts = page.Split('#', 2);
         var file = Path.Combine(Path.GetFullPath(Host.Current.Options.Content), "pages", parts[0]);
-        if (Path.GetFileName(file) == parts[0] && File.Exists(file)) return State.Platform.OpenLink(Address(new UriBuilder(new Uri(file)) { Fragment = parts.ElementAtOrDefault(1) }.Uri));
+        if (Path.GetFileName(file) == parts[0] && File.Exists(file)) return State.Platform.OpenLink(Address(file, parts.ElementAtOrDefault(1)));
         Log.Warning($"[App] there is no page \"{page}\"");
         return false;
     }
 
     /// <summary>Shows the folder of <see cref="Files"/>. A game that saves nothing has none.</summary>
-    public static bool OpenFiles() => Files.Place is { Length: > 0 } folder && State.Platform.OpenLink(Address(new Uri(Path.GetFullPath(folder) + Path.DirectorySeparatorChar)));
+    public static bool OpenFiles() => Files.Place is { Length: > 0 } folder && State.Platform.OpenLink(Address(Path.GetFullPath(folder) + Path.DirectorySeparatorChar));
 
-    /// <summary>Windows takes an escaped "ü" for two other letters, and finds no such file.</summary>
-    static string Address(Uri file) => OperatingSystem.IsWindows() ? file.ToString().Replace(" ", "%20", StringComparison.Ordinal) : file.AbsoluteUri;
+    /// <summary>A "%20" in the path is part of a name. And Windows takes an escaped "ü" for two other letters, and finds no such file.</summary>
+    static string Address(string path, string? place = null)
+    {
+        var file = new UriBuilder { Scheme = Uri.UriSchemeFile, Host = "", Path = path.Replace("%", "%25", StringComparison.Ordinal), Fragment = place }.Uri;
+        return OperatingSystem.IsWindows() ? file.ToString().Replace(" ", "%20", StringComparison.Ordinal) : file.AbsoluteUri;
+    }
 }

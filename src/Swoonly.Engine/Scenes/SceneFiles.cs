@@ -52,7 +52,9 @@ static class SceneFiles
         if (!File.Exists(full)) throw new SceneFileException(file, 0, "no such file");
         try
         {
-            using var reader = XmlReader.Create(full, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true });
+            // The reader takes a path for an address, and looks for "schön neu" where the folder is called "schön%20neu".
+            using var stream = File.OpenRead(full);
+            using var reader = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true });
             return XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
         }
         catch (XmlException e)
