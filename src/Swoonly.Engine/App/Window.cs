@@ -43,6 +43,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, IsOffScreen ? "offscreen"u8 : "x11,wayland,windows,cocoa"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
+        // The game is open all day. Whoever leaves the computer wants it to lock itself all the same.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetAppMetadata(title, App.Version, App.Identifier);
         StartVideo();
         LostDisplay.Before(() => host.App.Close(host));
