@@ -45,6 +45,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         // The game is open all day. Whoever leaves the computer wants it to lock itself all the same.
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        // Who comes back from another window presses a button at once. Windows and macOS would only bring the game forward.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetAppMetadata(title, App.Version, App.Identifier);
         StartVideo();
         LostDisplay.Before(() => host.App.Close(host));
