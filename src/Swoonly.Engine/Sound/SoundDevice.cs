@@ -14,7 +14,7 @@ sealed unsafe class SoundDevice : IDisposable
     /// <summary>In bytes, 50 ms. While a scene loads, the garbage collector may stop this thread for 30.</summary>
     const int Ahead = 5 * BlockFrames * sizeof(float) * 2;
 
-    /// <summary>An open device wakes fifty times a second, also for silence, and keeps the sound card from its sleep.</summary>
+    /// <summary>An open device wakes fifty times a second, also for silence, and as long as there is one Windows doesn't go to sleep.</summary>
     static readonly TimeSpan OpenForSilence = TimeSpan.FromMinutes(1);
 
     static readonly TimeSpan FirstRest = TimeSpan.FromSeconds(5);
