@@ -118,22 +118,26 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         }
     }
 
-    [Fact]
-    public void An_evening_that_the_end_of_the_game_interrupts_never_happened()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_evening_that_the_end_of_the_game_interrupts_never_happened_unless_it_was_over(bool isOver)
     {
-        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove((int)Girl.LoveLevel.Friendzoned);
+        var girl = Girl.FindGirl(Balance.GirlName.Dadive)!;
+        girl.SetLove((int)Girl.LoveLevel.Friendzoned);
+        GameState.GetGirlScreen()!.SetGirl(girl);
         var free = FreeTime.Free;
         var date = game.Get("Girls/Popups/Dating").AllBelow<Date>().First(static d => d.Data.TimeBlocks > 1);
         Assert.True(date.OnDate(date.Data.TimeBlocks));
-        game.Advance(TimeSpan.FromSeconds(2));
+        game.Advance(TimeSpan.FromSeconds(isOver ? date.Data.Time + 2 : 2));
         Assert.True(FreeTime.Free < free);
 
         game.Close();
         game.Dispose();
         game = GameHost.Start(saves);
         game.Frame(10);
-        Assert.Equal((free, 0), (FreeTime.Free, PlayerResources.DateCount));
-        Assert.Equal((Girl.LoveLevel.Friendzoned, default), ((Girl.LoveLevel)Girl.GetLove(Balance.GirlName.Dadive), Girl.FindGirl(Balance.GirlName.Dadive)!.LifetimeDates));
+        Assert.Equal((free, isOver ? 1 : 0), (FreeTime.Free, PlayerResources.DateCount));
+        Assert.Equal((Girl.LoveLevel.Friendzoned, isOver ? date.DateType : default), ((Girl.LoveLevel)Girl.GetLove(Balance.GirlName.Dadive), Girl.FindGirl(Balance.GirlName.Dadive)!.LifetimeDates));
         Assert.False(game.Get("Girls/Popups/Date Overlay").Active);
     }
 }

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>A kind of date: the button that sells it, and the evening itself. A date that runs when the game ends never happened.</summary>
+/// <summary>A kind of date: the button that sells it, and the evening itself. A date that still runs when the game ends never happened.</summary>
 public sealed partial class Date : Component, IUpdateable
 {
     /// <summary>Real seconds: her pictures load slowly on purpose.</summary>
