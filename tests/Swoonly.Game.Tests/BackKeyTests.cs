@@ -33,6 +33,16 @@ public sealed class BackKeyTests : IDisposable
         return isWrong;
     }
 
+    /// <summary>She has nothing to teach then.</summary>
+    [Fact]
+    public void A_thank_you_closes()
+    {
+        host.Get<IntroScreen>("Popups/Intro Tutorial").DiamondPurchase(usePesParticles: false);
+        host.Frame(2);
+        host.Press(Key.Escape);
+        Assert.Equal((false, false), (host.Get("Popups/Intro Tutorial").Active, host.Get("Popups/Quit Popup").Active));
+    }
+
     /// <summary>Girls go on talking while the player reads something else.</summary>
     [Fact]
     public void What_appears_behind_a_popup_waits()

@@ -54,7 +54,12 @@ public sealed partial class IntroScreen : Component
 
     protected override void OnCreated()
     {
-        Object.Get<BackButtonView>()?.CanBeDisabled = false;
+        if (Object.Get<BackButtonView>() is { } view)
+        {
+            view.CanBeDisabled = false;
+            view.SetOnPopOnlyFromBackButton(true);
+            view.SetDoOnPopAction(NextButton);
+        }
         SetStage();
     }
 
@@ -131,6 +136,8 @@ public sealed partial class IntroScreen : Component
         // A new player's own language may arrive after her first words.
         TextBox.Write(line.GetText);
         ButtonText.Write(() => Translations.GetTranslation(Answers[(int)reply].Key, Answers[(int)reply].English));
+        // The back key leaves no lesson, but it can close a thank-you.
+        Object.Get<BackButtonView>()?.SetLocksView(reply != Answer.Close);
         var comes = !Object.Active;
         foreach (var part in new[] { SpeechBox, Faery, Object }) part?.Active = true;
         shownFor = 0;
