@@ -45,6 +45,7 @@ public sealed class VoteTests : IDisposable
         game.Tap("Canvas/Bottom UI/GirlsBTN");
         game.Frame(20);
         game.Screenshot("vote/button");
+        Assert.False(game.Get(HudButton + "/VoteNowText").Active, "it still calls");
         game.Tap(HudButton);
         game.Frame(20);
         PlayerResources.Diamonds = 0;

@@ -20,7 +20,7 @@ public sealed class VoteBetween2Button : Component
         Object.Get<Button>().Rebind(Open);
         Utilities.CheckCachedServerTime(valid =>
         {
-            if (!valid || !EventDataResolver.IsNews(News)) return;
+            if (!valid) return;
             if (ShowsResults) Invite();
             else if (TakesVotes) Duel?.GetPollResponse(reply =>
             {
@@ -29,9 +29,13 @@ public sealed class VoteBetween2Button : Component
         }, this);
     }
 
+    /// <summary>The free vote is what calls, as long as nobody has given it.</summary>
+    protected override void OnFrame() => Object.Show("VoteNowText", TakesVotes && Duel is { HasVoted: false });
+
     /// <summary>The button may be hidden with the girls meanwhile.</summary>
     void Invite()
     {
+        if (!EventDataResolver.IsNews(News)) return;
         invitation?.Stop();
         invitation = GameState.currentState?.Run(OpenInTurn());
 
@@ -58,7 +62,6 @@ public sealed class VoteBetween2Button : Component
         Object.Active = TakesVotes || ShowsResults;
         Object.Parent?.Active = Object.Active;
         if (!Object.Active) return;
-        Object.Show("VoteNowText", TakesVotes);
         Object.Show("Countdown", TakesVotes);
         Object.Show("ViewResultsText", ShowsResults);
         if (Object.Find<CountdownBehaviour>("Countdown") is not { } countdown) return;
