@@ -84,6 +84,7 @@ public sealed class EventCenterTests : IDisposable
         game.Skip(TimeSpan.FromDays(2));
         game.Frame(90);
         Assert.Equal("PES Rewards", Shown());
+        Assert.Equal("Beach Bash is over", Page("Beach Bash_pes4").Find<Text>("About/Text")!.Value);
     }
 
     [Fact]

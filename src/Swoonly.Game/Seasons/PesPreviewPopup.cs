@@ -61,7 +61,6 @@ public sealed class PesPreviewPopup : Component
     void Refresh()
     {
         if (_pesManager is not { } season) return;
-        WriteTexts(season);
         ShowDiscount(season);
         CheckReward();
         ShowState();
@@ -113,6 +112,7 @@ public sealed class PesPreviewPopup : Component
         if (_pesManager is not { } season) return;
         var now = Utilities.ServerTimeWithOffset;
         var (hasBegun, isOver) = (now >= season.StartTime, now > season.EndTime);
+        WriteTexts(season, isOver);
         _comingSoonButton?.Active = !hasBegun;
         _taskButton?.Object.Active = hasBegun && !isOver && !Universe.PES && season.IsClientVersionValid();
         _updateButton?.Object.Active = !isOver && !season.IsClientVersionValid();
@@ -121,10 +121,13 @@ public sealed class PesPreviewPopup : Component
         GameState.currentState?.ShowPESRewards(footer, season);
     }
 
-    void WriteTexts(PesManager season)
+    /// <summary>A season that is over invites nobody any more.</summary>
+    void WriteTexts(PesManager season, bool isOver)
     {
         _title.Write(() => TextOf(season, "pes_name", "pes_name", FALLBACK_TITLE_TEXT));
-        _description.Write(() => TextOf(season, "pes_popup_description", "description", FALLBACK_DESCRIPTION_TEXT));
+        _description.Write(() => isOver
+            ? Translations.Format("season_over", "{0} is over", season.GetLocalizedPesName())
+            : TextOf(season, "pes_popup_description", "description", FALLBACK_DESCRIPTION_TEXT));
     }
 
     static string TextOf(PesManager season, string key, string previewKey, string fallback)
