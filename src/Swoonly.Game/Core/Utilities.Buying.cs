@@ -15,19 +15,20 @@ public static partial class Utilities
     /// <returns>Whether it was bought.</returns>
     internal static bool Buy(int amount, CurrencyType currency, string itemType, string itemSubtype, string itemId, Action handOver, Func<bool>? isOwned)
     {
-        var isBought = false;
         // Something else may have been bought while the question stood there.
-        if (Owned(currency) < amount) PurchaseCurrency(amount, currency);
-        else if (isOwned?.Invoke() != true)
+        if (Owned(currency) < amount)
         {
-            Take(amount);
-            isBought = Succeeds();
-            if (isBought) Turn.PlayFirst();
-            else
-            {
-                Take(-amount);
-                Popup.Show("Purchase Error Popup");
-            }
+            PurchaseCurrency(amount, currency);
+            return false;
+        }
+        if (isOwned?.Invoke() == true) return false;
+        Take(amount);
+        var isBought = Succeeds();
+        if (isBought) Turn.PlayFirst();
+        else
+        {
+            Take(-amount);
+            Popup.Show("Purchase Error Popup");
         }
         GameState.currentState?.QueueQuickSave();
         PlayerPrefs.Save();
