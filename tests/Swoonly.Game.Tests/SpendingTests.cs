@@ -44,7 +44,7 @@ public sealed class SpendingTests : IDisposable
         game.Expect("*broken on purpose*");
         PlayerResources.Diamonds = 100;
         var isOwned = false;
-        Utilities.ConfirmPurchase(30, Utilities.CurrencyType.Diamonds, Test with { IsOwned = () => isOwned }, "store_bundle", "", "test", () =>
+        Utilities.ConfirmPurchase(30, Utilities.CurrencyType.Diamonds, Test with { IsSettled = () => isOwned }, "store_bundle", "", "test", () =>
         {
             isOwned = hasArrived;
             throw new InvalidOperationException("broken on purpose");

@@ -75,8 +75,14 @@ public sealed class VoteTests : IDisposable
         game.Until(() => game.Get(HudButton).IsShown);
         game.Tap(HudButton);
         game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 0/10 times.");
+        PlayerResources.Diamonds = 20;
+        game.Tap(Popup + "/Dialog/VoteLeft");
+        game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 1/10 times.");
+        game.Tap(Popup + "/Dialog/VoteRight");
+        game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
         game.Skip(TimeSpan.FromHours(2.1));
         game.Until(() => Label("WinText/NameTitle") == "Dakota!");
+        Assert.False(game.Get("Popups/Confirm Purchase").Active);
         Assert.False(game.Get(Popup + "/Dialog/VoteLeft").Active);
         game.Press(Key.Escape);
 

@@ -84,8 +84,8 @@ public static partial class Utilities
     /// <param name="IsPhoto">It fills the disc; things lie on it.</param>
     public sealed record Goods(string Name, Sprite? Picture, bool IsPhoto = false)
     {
-        /// <summary>For what one can have only once. It may come from elsewhere while the question stands there: then that goes.</summary>
-        public Func<bool>? IsOwned { get; init; }
+        /// <summary>Nothing is left to buy: it came from elsewhere while the question stood there, it has ended by itself, or its time is over. Then the question goes.</summary>
+        public Func<bool>? IsSettled { get; init; }
 
         /// <summary>They come with it: the player has them as soon as it is paid.</summary>
         public int Diamonds { get; init; }
@@ -123,15 +123,15 @@ public static partial class Utilities
             box.Write("Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
             box.Find<Button>("Dialog/Pay Button").Rebind(() => popup.Accept(() =>
             {
-                if (!Buy(amount, currencyType, itemType, itemSubtype, itemId, onSuccess, goods.IsOwned)) onCancel?.Invoke();
+                if (!Buy(amount, currencyType, itemType, itemSubtype, itemId, onSuccess, goods.IsSettled)) onCancel?.Invoke();
             }));
             popup.WhenClosed(onCancel);
             box.Active = true;
-            if (goods.IsOwned != null) popup.Run(CloseWhenOwned());
+            if (goods.IsSettled != null) popup.Run(CloseWhenSettled());
 
-            IEnumerator CloseWhenOwned()
+            IEnumerator CloseWhenSettled()
             {
-                yield return Wait.Until(goods.IsOwned);
+                yield return Wait.Until(goods.IsSettled);
                 popup.Close();
             }
         });

@@ -66,7 +66,7 @@ public sealed partial class TaskManager
         Object.Show(Rewards + "Won", isWon);
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
-        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsOwned = () => HasEquivalent(now.EventID) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
+        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
     }
 
     void BuyTokens(EventData bought)

@@ -80,7 +80,7 @@ public sealed partial class VoteBetween2Girls : Component
     void Choose(uint question)
     {
         var face = Sprite.Person(question == Left ? "Dakota" : "Isabelle", "happy", "own", PersonFrame.Icon);
-        poll.VoteOrBuy(Poll.VoteFor(question == Left ? Dakota : Isabelle, face), $"pollid_{POLL_ID}_girl{question}", purchased => VoteForGirl(question, purchased));
+        poll.VoteOrBuy(Poll.VoteFor(question == Left ? Dakota : Isabelle, face) with { IsSettled = () => IsOver }, $"pollid_{POLL_ID}_girl{question}", purchased => VoteForGirl(question, purchased));
     }
 
     void VoteForGirl(uint id, bool purchased)

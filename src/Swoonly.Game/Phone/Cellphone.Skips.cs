@@ -40,23 +40,12 @@ public sealed partial class Cellphone
     /// <summary>The next message arrives now.</summary>
     public void Purchase()
     {
-        if (TimeLeft <= 0 || message is not { } priced) return;
-        var price = PriceOf(TimeLeft);
-        ConfirmCellphonePurchase(price, priced.Id, () =>
+        if (TimeLeft <= 0 || message is not { } priced || CurrentGirl is not { } girl) return;
+        // She may write while the player is still thinking about it.
+        var goods = new Utilities.Goods(Translations.Format("phone_next_message_of", "The next message from {0}", Translations.GetCellphoneName(girl)), IconOf(girl), IsPhoto: true) { IsSettled = () => message != priced };
+        Utilities.ConfirmPurchase(PriceOf(TimeLeft), goods, "purchase_phone_fling", $"message_{priced.Id}", $"cellphone_girl_{girl.Id}", () =>
         {
-            if (message == priced && currentTime > 0) currentTime = Soon;
-            // She wrote while the player was still thinking about it.
-            else Utilities.AwardDiamonds(price);
-        });
-    }
-
-    void ConfirmCellphonePurchase(int diamonds, short messageId, Action onSuccess)
-    {
-        if (diamonds < 0 || CurrentGirl is not { } girl) return;
-        var goods = new Utilities.Goods(Translations.Format("phone_next_message_of", "The next message from {0}", Translations.GetCellphoneName(girl)), IconOf(girl), IsPhoto: true);
-        Utilities.ConfirmPurchase(diamonds, goods, "purchase_phone_fling", $"message_{messageId}", $"cellphone_girl_{girl.Id}", () =>
-        {
-            onSuccess();
+            currentTime = Soon;
             Object.Show(Messenger + "/Purchase", false);
         });
     }

@@ -18,7 +18,7 @@ public sealed partial class TicketBooth
         if (prizeItem.KorvaneItem is not { } prize) return;
         EnablePrizeButtons(false);
         var category = _currentCategory;
-        var goods = new Utilities.Goods(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true) { IsOwned = () => IsItemOwned(prize, category) };
+        var goods = new Utilities.Goods(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true) { IsSettled = () => IsItemOwned(prize, category) };
         Utilities.ConfirmPurchase((int)prize.Price, Utilities.CurrencyType.Tickets, goods, "ticketbooth", category, prize.Id,
             () => Buy(prizeItem, prize), () => EnablePrizeButtons(true));
     }
