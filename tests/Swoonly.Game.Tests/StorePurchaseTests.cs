@@ -219,6 +219,7 @@ public sealed class StorePurchaseTests : IDisposable
     {
         Payments.Platform!.Pay(Item("zovir").Id, 499, static _ => { });
         Payments.Platform!.Pay(Item("diamond55").Id, 499, static _ => { });
+        Payments.Platform!.Pay(Item("pes28_starterpack").Id, 499, static _ => { });
         PlayAgain(crashed: true);
         // Zovir brings ten.
         Assert.Equal((true, 65), (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Zovir), PlayerResources.Diamonds));

@@ -52,7 +52,7 @@ public sealed partial class Store2
         AdjustEventManager.Instance.QueuePurchase(revenue, currency, item.Id);
     }
 
-    /// <returns>What flies while she says thank you; null when the player had it all before.</returns>
+    /// <returns>What flies while she says thank you; null when there is nothing to hand over here.</returns>
     IntroScreen.CelebrationType? Grant(KorvaneItem item)
     {
         var id = item.Id;
@@ -60,6 +60,8 @@ public sealed partial class Store2
         if (Has(id, ".starterpack") || Has(id, ".cstarterpack")) return GrantStarterPack(id);
         if (IsSeasonPack(id, PesManager.ActivePES?.StarterpackItemId)) return GrantSeasonStarter(id);
         if (IsSeasonPack(id, PesManager.ActivePES?.FinishpackItemId)) return GrantSeasonFinish();
+        // Paid in the last moment there: it waits in its season.
+        if (Has(id, "_starterpack") || Has(id, "_finishpack")) return null;
         if (Array.Find(Sets, set => Has(id, "." + set)) is { } name) GrantSet(ItemGrant.Known[name]);
         else if (Has(id, ".removeadsbundle1")) GrantPromotion(item, KorvaneInventory.KorvaneItem.RemoveAdsBundle1, "remove_ads_bundle", RemoveAdsOffer.Contents);
         else if (Has(id, ".specialticketbundle")) GrantPromotion(item, KorvaneInventory.KorvaneItem.SpecialTicketBundle, "special_ticket_bundle", SpecialTicketOffer.Contents);
