@@ -13,6 +13,22 @@ public sealed class ClockAndSaveTests
         Assert.Equal(7 * 1440, PlayerResources.TotalTime - before);
     }
 
+    /// <summary>Both ways: forward, and back again while the game runs.</summary>
+    [Fact]
+    public void What_began_by_a_wrong_clock_ends_when_it_is_put_right()
+    {
+        var clock = GameHost.BeachDays;
+        using var game = GameHost.Start(clock: clock, taught: true);
+        game.Until(static () => GameState.GetTaskSystem()!.CurrentEvent != null);
+        var now = GameState.GetTaskSystem()!.CurrentEvent!.EventID;
+        clock.Shift = TimeSpan.FromDays(30);
+        game.Until(() => GameState.GetTaskSystem()!.CurrentEvent!.EventID != now);
+        GameState.currentState!.Boost2EndTime = Utilities.ServerTimeWithOffset.AddHours(2);
+        clock.Shift = default;
+        game.Until(() => GameState.GetTaskSystem()!.CurrentEvent!.EventID == now);
+        Assert.True(GameState.currentState.Boost2EndTime < Time.UtcNow.AddDays(1), "the boost lasts a month");
+    }
+
     [Fact]
     public void Somebody_who_never_stops_clicking_is_saved_once_a_minute()
     {

@@ -98,6 +98,7 @@ public sealed partial class GameState
     {
         if (news == null) return;
         MobileFeaturesUtil.ReadNews(news);
+        TaskSystem?.LookAgain();
         ShowSale(news.SaleData);
         ListSeasons(news);
         if (_shownPromo && !Universe.PES) Promote(news);

@@ -20,6 +20,12 @@ public sealed partial class TaskManager
 
     public void LoadEvent() => CheckEvent(loadEvent: true);
 
+    /// <summary>A clock that was put right, forward or back, leads into another event.</summary>
+    internal void LookAgain()
+    {
+        if (initialized && (CurrentEvent == null || !IsOn(CurrentEvent, Now))) LoadEventInternal();
+    }
+
     public void CheckEvent(bool loadEvent)
     {
         if (!Universe.PES) Utilities.CheckCachedServerTime(valid => CheckEventCallback(valid, loadEvent));
