@@ -58,7 +58,7 @@ public sealed class EventsPopup : Component
     /// <returns>False when it has waited for too long: the player has it by now, or the sale is over.</returns>
     bool TryCount(RequirementData popup, string asset)
     {
-        if (!EventDataResolver.IsEventValid(popup, asset) || (IsSale(asset) && news?.SaleData?.GetEndOfSale() < Utilities.ServerTimeWithOffset)) return false;
+        if (!EventDataResolver.IsEventValid(popup, asset) || IsOver(asset)) return false;
         EventDataResolver.CountPopupAndSave(asset);
         // One with a pause of its own may come again in a run that lasts for weeks.
         if (popup is not { displayCooldownMinutes: > 0, hideEventRequirement: not HideEventRequirement.None }) s_shownPopups.Add(asset);
@@ -66,6 +66,9 @@ public sealed class EventsPopup : Component
     }
 
     static bool IsSale(string asset) => asset.StartsWith(NewcomerSale, StringComparison.Ordinal);
+
+    /// <summary>The news that comes with the end of a sale knows of none.</summary>
+    bool IsOver(string asset) => IsSale(asset) && !(news?.SaleData?.GetEndOfSale() > Utilities.ServerTimeWithOffset);
 
     IEnumerator ShowSent(RequirementData popup, string asset)
     {
@@ -92,7 +95,7 @@ public sealed class EventsPopup : Component
             yield return description.Deserialize(shown);
             if (IsSale(asset) && news?.SaleData is { } sale) CountDown(shown, sale.GetEndOfSale());
             (group.Alpha, group.TakesPointer) = (1, true);
-            yield return Wait.While(() => shown.Active);
+            yield return Wait.While(() => shown.Active && !IsOver(asset));
         }
         finally
         {
