@@ -121,7 +121,7 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_evening_that_the_end_of_the_game_interrupts_never_happened_unless_it_was_over(bool isOver)
+    public void An_evening_that_the_end_of_the_game_interrupts_has_happened(bool isOver)
     {
         var girl = Girl.FindGirl(Balance.GirlName.Dadive)!;
         girl.SetLove((int)Girl.LoveLevel.Friendzoned);
@@ -136,8 +136,8 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         game.Dispose();
         game = GameHost.Start(saves);
         game.Frame(10);
-        Assert.Equal((free, isOver ? 1 : 0), (FreeTime.Free, PlayerResources.DateCount));
-        Assert.Equal((Girl.LoveLevel.Friendzoned, isOver ? date.DateType : default), ((Girl.LoveLevel)Girl.GetLove(Balance.GirlName.Dadive), Girl.FindGirl(Balance.GirlName.Dadive)!.LifetimeDates));
+        Assert.Equal((free, 1), (FreeTime.Free, PlayerResources.DateCount));
+        Assert.Equal((Girl.LoveLevel.Friendzoned, date.DateType), ((Girl.LoveLevel)Girl.GetLove(Balance.GirlName.Dadive), Girl.FindGirl(Balance.GirlName.Dadive)!.LifetimeDates));
         Assert.False(game.Get("Girls/Popups/Date Overlay").Active);
     }
 }

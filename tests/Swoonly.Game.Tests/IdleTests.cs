@@ -87,6 +87,29 @@ public sealed class IdleTests : IDisposable
         }
     }
 
+    /// <summary>The evening was paid when it began.</summary>
+    [Fact]
+    public void Whoever_leaves_in_the_middle_of_a_date_has_been_there()
+    {
+        var saves = Directory.CreateTempSubdirectory("swoonly").FullName;
+        game = GameHost.Start(saves, withBackend: false, clock: clock, taught: true);
+        game.GrowUp();
+        GameState.GetGirlScreen()!.SetGirl(Girl.ActiveGirls[3]);
+        var cash = PlayerResources.Cash;
+        game.Get("Girls/Popups/Dating").AllBelow<Date>().First().Buy();
+        game.Frame(30);
+        Assert.True(PlayerResources.Cash < cash);
+        for (var start = 0; start < 2; start++)
+        {
+            game.Close();
+            game.Dispose();
+            game = GameHost.Start(saves, withBackend: false, clock: clock);
+            Assert.Equal((1, true), (PlayerResources.DateCount, Girl.ActiveGirls[3]!.Hearts > 1));
+        }
+        game.Dispose();
+        Directory.Delete(saves, recursive: true);
+    }
+
     /// <summary>A laptop wakes for some seconds to look after its mail. In the morning the player reads of the whole night.</summary>
     [Fact]
     public void A_restless_night_is_one_absence()

@@ -176,6 +176,7 @@ public sealed partial class GameState
 
     void CatchUp()
     {
+        Date.EndLast();
         CalculateOfflineProgress();
         Game.Achievements.HandleReset();
         Game.Achievements.HandleMisc();

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>A kind of date: the button that sells it, and the evening itself. A date that still runs when the game ends never happened.</summary>
+/// <summary>A kind of date: the button that sells it, and the evening itself.</summary>
 public sealed partial class Date : Component, IUpdateable
 {
     /// <summary>Real seconds: her pictures load slowly on purpose.</summary>
@@ -65,6 +65,7 @@ public sealed partial class Date : Component, IUpdateable
         IsUnderWay = true;
         dateTimeCost = timeCost;
         currentTime = 0;
+        Remember();
         OpenOverlay();
         FreeTime.AllocateDateTime(timeCost);
         GameState.RegisterUpdate(this);
@@ -99,6 +100,7 @@ public sealed partial class Date : Component, IUpdateable
         CloseOverlay();
         IsUnderWay = false;
         currentTime = 0;
+        Forget();
         Girls.CurrentGirl?.GiveDate(DateType, 1);
         GameState.GetGirlScreen()?.DateGirl(this);
         PlayerResources.DateCount++;

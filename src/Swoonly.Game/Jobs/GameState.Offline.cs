@@ -48,14 +48,6 @@ public sealed partial class GameState
         PlayerPrefs.Save();
     }
 
-    /// <summary>Whoever closes the window after a lovely evening has had it.</summary>
-    protected override void OnQuit()
-    {
-        if (Object.Find("Girls/Popups/Dating")?.AllBelow<Date>().FirstOrDefault(static d => d.IsUnderWay) is not { } date) return;
-        date.OnCompleteButton();
-        SaveNow();
-    }
-
     public void CalculateOfflineProgress()
     {
         if (!Universe.PES) SafeCalculateOfflineProgress(Time.UtcNow);
