@@ -27,7 +27,11 @@ public sealed class PesStarterPackPopup : PesStarterPack
     public void ShowPopup(PesManager pes)
     {
         Dress(pes, pes.PesSalePromoBackgroundImage);
-        Object.GetBelow<CountdownBehaviour>()?.EndDate = pes.StarterpackAvailableUntil;
+        if (Object.GetBelow<CountdownBehaviour>() is { } countdown)
+        {
+            countdown.OnCompleted = () => Object.Active = false;
+            countdown.EndDate = pes.StarterpackAvailableUntil;
+        }
         _button.Rebind(static () => PanelScript.Current?.ClickPESBundles());
         Object.Active = true;
     }
