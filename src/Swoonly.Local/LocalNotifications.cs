@@ -10,6 +10,9 @@ public sealed class LocalNotifications(Action<NotificationData> show) : ILocalNo
     /// <summary>A computer that slept does not tell its timers, so the clock is looked at now and then.</summary>
     static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(10);
 
+    /// <summary>What began longer ago may be over: a sale lasts three days.</summary>
+    static readonly TimeSpan StaysNews = TimeSpan.FromDays(2);
+
     readonly Lock gate = new();
     readonly TimeProvider clock = Time.Provider;
     readonly Dictionary<int, NotificationData> pending = [];
@@ -51,7 +54,7 @@ public sealed class LocalNotifications(Action<NotificationData> show) : ILocalNo
             foreach (var (id, data) in pending.Where(p => p.Value.FireTime <= now).OrderBy(static p => p.Value.FireTime).ToArray())
             {
                 pending.Remove(id);
-                latest = data;
+                if (now - data.FireTime < StaysNews) latest = data;
             }
             Wait();
         }

@@ -117,6 +117,9 @@ public sealed class NotificationTests : IDisposable
         clock.Advance(TimeSpan.FromHours(1));
         local.ShowDue();
         local.ShowDue();
+        local.Schedule(6, "", new() { Title = "a sale", FireTime = Time.Now.AddHours(1) });
+        clock.Advance(TimeSpan.FromDays(4));
+        local.ShowDue();
         Assert.Equal(["3", "5"], shown);
     }
 
