@@ -73,8 +73,10 @@ public sealed class StarterPack : Component
         Utilities.CheckCachedServerTime(isKnown =>
         {
             if (!isKnown) Object.Active = false;
-            if (PlayerPrefs.GetLong(Created, ignorePes: true) == 0) PlayerPrefs.SetLong(Created, Utilities.ServerTimeWithOffset.ToBinary(), ignorePes: true);
-            EndTime = SavedDate.FromBinary(PlayerPrefs.GetLong(Created, ignorePes: true)) + LimitedTime;
+            var (created, now) = (SavedDate.FromBinary(PlayerPrefs.GetLong(Created, ignorePes: true)), Utilities.ServerTimeWithOffset);
+            // The clock may have been ahead by years at the first start.
+            if (created == default || created > now) PlayerPrefs.SetLong(Created, (created = now).ToBinary(), ignorePes: true);
+            EndTime = created + LimitedTime;
         }, this);
     }
 
