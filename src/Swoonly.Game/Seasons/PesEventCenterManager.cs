@@ -139,18 +139,20 @@ public sealed partial class PesEventCenterManager : Component
     /// <summary>A season closes behind its last player, too, and not before he has his prizes.</summary>
     void EndInTime(PesManager season) => Utilities.CheckCachedServerTime(isKnown =>
     {
-        if (!isKnown || season != PesManager.ActivePES || season.EndTime == default || Utilities.ServerTimeWithOffset <= season.EndTime || GameState.currentState is not { } state) return;
+        if (!isKnown || season != PesManager.ActivePES || !season.HasEnded || GameState.currentState is not { } state) return;
         // Whom the last goal brings has something to say, and the way home must not cut her short.
         if (IsTelling) return;
         var isWaiting = state.Object.Find<Goals>("Goals")?.ClaimRest() == true && ++lastLooks <= MostLastLooks;
         if (!isWaiting && !IsTelling) GoHome(state, season);
     }, this);
 
+    internal static void TellEnd(string season) => Notifications.AddNotification(Notifications.NotificationType.Message, "season_over", "{0} is over", season);
+
     /// <summary>Who looked at anything but the clock reads why he is at home. Prizes that come along say it themselves.</summary>
     static void GoHome(GameState state, PesManager season)
     {
         var name = season.GetLocalizedPesName();
         state.DisablePES();
-        if (!LateSeason.All.Exists(s => s.Id == season.IdNumber)) Notifications.AddNotification(Notifications.NotificationType.Message, "season_over", "{0} is over", name);
+        if (!LateSeason.All.Exists(s => s.Id == season.IdNumber)) TellEnd(name);
     }
 }

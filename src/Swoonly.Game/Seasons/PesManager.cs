@@ -69,6 +69,8 @@ public sealed partial class PesManager(PESData? entry = null, PesData? data = nu
     /// <param name="now">By the server's clock.</param>
     public bool IsLive(DateTime now) => StartTime <= now && now < EndTime;
 
+    internal bool HasEnded => EndTime != default && Utilities.ServerTimeWithOffset > EndTime;
+
     static string IdOf(PESData entry) => $"pes{entry.Id}";
     static DateTime DateOf(long? packed) => packed is null or 0 ? default : SavedDate.FromBinary(packed.Value);
 }
