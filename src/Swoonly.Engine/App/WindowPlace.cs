@@ -29,6 +29,8 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
     {
         // What nobody sees need not fit anywhere.
         var (at, size) = Window.IsOffScreen ? (null, wanted) : Kept() ?? (null, Fitting(wanted));
+        // A desktop that is asked to do without its compositor loses the shadows and transparency of all windows, not only of this one.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         // Hidden until it stands in its place.
         var window = SDL_CreateWindow(title, (int)size.X, (int)size.Y, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         if (window == null) return window;
