@@ -11,8 +11,11 @@ sealed unsafe class SoundDevice : IDisposable
 {
     const int BlockFrames = 441;
 
-    /// <summary>In bytes, 50 ms. While a scene loads, the garbage collector may stop this thread for 30.</summary>
-    const int Ahead = 5 * BlockFrames * sizeof(float) * 2;
+    /// <summary>In bytes, 70 ms. While a scene loads, the garbage collector may stop this thread for 30.</summary>
+    const int Ahead = 7 * BlockFrames * sizeof(float) * 2;
+
+    /// <summary>Waking up costs more than the music itself, and a device takes its share every 10 or 20 ms.</summary>
+    static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(20);
 
     /// <summary>An open device wakes fifty times a second, also for silence, and as long as there is one Windows doesn't go to sleep.</summary>
     static readonly TimeSpan OpenForSilence = TimeSpan.FromMinutes(1);
@@ -60,7 +63,7 @@ sealed unsafe class SoundDevice : IDisposable
             rest = FirstRest;
             if (SDL_GetAudioStreamQueued(stream) >= Ahead)
             {
-                Thread.Sleep(5);
+                Thread.Sleep(BetweenLooks);
                 continue;
             }
             mixer.Mix(block);
