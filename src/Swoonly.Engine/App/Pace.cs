@@ -23,6 +23,8 @@ sealed class Pace(Host host, Shake shake)
 
     static double Now => Time.RealSinceStart;
 
+    public bool IsCalm => Rate <= Calm;
+
     public int Rate
     {
         get

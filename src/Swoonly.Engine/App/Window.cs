@@ -32,6 +32,7 @@ public sealed unsafe partial class Window : IDisposable
 
     /// <summary>So long the system could tell of nothing, because a frame was drawn. What it reports now happened at some moment of that.</summary>
     TimeSpan unasked;
+    bool isExact = true;
     volatile bool closing;
     volatile bool isCalled;
     volatile bool hasNews;
@@ -153,6 +154,7 @@ public sealed unsafe partial class Window : IDisposable
         unasked = TimeSpan.Zero;
         while (!closing)
         {
+            KeepTime(!pace.IsCalm);
             var due = last + TimeSpan.FromSeconds(1.0 / pace.Rate);
             var now = clock.Elapsed;
             if ((due - now).TotalMilliseconds is > 0.5 and var left)
@@ -165,6 +167,14 @@ public sealed unsafe partial class Window : IDisposable
             return now - due < Late ? due : now;
         }
         return last;
+    }
+
+    /// <summary>For exact time Windows wakes the processor a thousand times a second. Only what moves needs that.</summary>
+    void KeepTime(bool exactly)
+    {
+        if (isExact == exactly) return;
+        isExact = exactly;
+        SDL_SetHint(SDL_HINT_TIMER_RESOLUTION, exactly ? "1"u8 : "0"u8);
     }
 
     void SizeChanged()
