@@ -83,6 +83,18 @@ public sealed class KeyboardTests : IDisposable
         Assert.False(game.Get("Popups/Reset Info Popup").Active);
     }
 
+    /// <summary>They open the window's menu, or change the way to write.</summary>
+    [Theory]
+    [InlineData(Key.Alt)]
+    [InlineData(Key.Control)]
+    public void Shortcuts_of_the_desktop_press_nothing(Key held)
+    {
+        Open("Popups/Reset Info Popup");
+        game.Host.Input.KeyChanged(held, true);
+        game.Press(Key.Space);
+        Assert.True(game.Get("Popups/Reset Info Popup").Active);
+    }
+
     [Fact]
     public void A_chat_is_opened_read_and_answered()
     {

@@ -22,8 +22,8 @@ public sealed class Keyboard : Component
         foreach (var (key, way) in Arrows)
             for (var left = Keys.Presses(key); left > 0; left--) Lead(way);
         if (Keys.Pressed(Key.F11) || (Keys.Held(Key.Alt) && Keys.Pressed(Key.Enter))) Screen.Window = Screen.Window == WindowMode.Window ? WindowMode.FullScreen : WindowMode.Window;
-        // As with a click, what this opens is complete before it is seen.
-        else if (Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space)) App.Post(Press);
+        // As with a click, what this opens is complete before it is seen. With Alt or Control the space bar is the desktop's.
+        else if ((Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space)) && !Keys.Held(Key.Alt) && !Keys.Held(Key.Control)) App.Post(Press);
         else ChangePanel();
         ShowRing();
     }
