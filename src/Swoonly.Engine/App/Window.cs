@@ -55,6 +55,7 @@ public sealed unsafe partial class Window : IDisposable
         place = new WindowPlace(host.Storage.Machine, host.Screen.Pixels);
         window = place.Open(title);
         if (window == null) throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
+        OtherPrograms.LeaveAlone(window);
         wakeEvent = SDL_RegisterEvents(1);
         SDL_AddEventWatch(&TakeAtOnce, 0);
         host.Work.Wake = Wake;
