@@ -338,6 +338,12 @@ public sealed class GirlScreenTests : IDisposable
         game.Frame(30);
         Assert.Equal((1, 0L, false), (girl.Love, girl.Hearts, game.Get(Offer).IsShown));
 
+        // What he is to her now is not told of the next girl.
+        var ribbon = game.Get("Girls/Level Celebration");
+        Assert.True(ribbon.Active);
+        Show(Balance.GirlName.Iro, Girl.LoveLevel.Adversary);
+        Assert.False(ribbon.Active);
+
         string Line() => game.Get<Text>("Girls/Interaction Box/Content/Generic/Speech").Value;
     }
 

@@ -42,7 +42,7 @@ public sealed partial class Girls
     {
         HeartParticles(MostParticles);
         ShowFace(girl, girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy);
-        Object.Find<LevelCelebration>("Level Celebration")?.Show(girl.NewsOfLevel);
+        Object.Find<LevelCelebration>("Level Celebration")?.Show(girl);
     }
 
     public void UpdateHeartText(bool changeLanguage)

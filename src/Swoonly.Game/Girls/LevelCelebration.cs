@@ -11,6 +11,7 @@ public sealed class LevelCelebration : Component
     /// <summary>Seconds until the light that fills the gaps has taken over and gone again.</summary>
     const float LightChanges = 1.8f;
 
+    Girl? girl;
     float time;
     bool isTold;
 
@@ -22,16 +23,22 @@ public sealed class LevelCelebration : Component
     /// <summary>For the next level. They come when the ribbon goes: in a low window it would lie on them.</summary>
     public Group? Wishes { get; set; }
 
-    public void Show(string feeling)
+    public void Show(Girl girl)
     {
-        Feeling?.Value = feeling;
-        (time, isTold) = (0, false);
+        Feeling?.Value = girl.NewsOfLevel;
+        (this.girl, time, isTold) = (girl, 0, false);
         Object.Active = true;
         Place();
     }
 
     protected override void OnFrame()
     {
+        // Whoever goes on to another girl sees her wishes, not what he is to the one before.
+        if (Girls.CurrentGirl != girl)
+        {
+            Object.Active = false;
+            return;
+        }
         // First come the congratulations that want an answer. Those for a level say the same as the ribbon: then only the light is left.
         if (Popup.IsAnyOpen)
         {
