@@ -266,6 +266,7 @@ public sealed class SeasonTests
         game.Until(static () => PesManager.LoadedPES.Count == 1 && PesManager.Initialized);
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
         Enter(game);
+        Assert.True(game.Get("Girls/HUD Container/Event Center Button").Active, "how long the season lasts is told too late");
         (PlayerResources.Cash, PlayerResources.Diamonds) = (48_200, 12);
         foreach (var popup in new[] { "Popups/Modern Intro", "Popups/Intro Tutorial" }) game.Get(popup).Active = false;
         var bearverly = Girl.FindGirl(Balance.GirlName.Bearverly)!;

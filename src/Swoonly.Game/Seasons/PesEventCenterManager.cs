@@ -126,6 +126,8 @@ public sealed partial class PesEventCenterManager : Component
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
     {
+        // In a season all this begins while the game still loads, and a look would be too early for everything.
+        yield return Wait.Until(static () => GameState.UniverseReady.Value);
         while (true)
         {
             if (PesManager.ActivePES is { } season) EndInTime(season);
