@@ -17,7 +17,7 @@ public sealed class StarterPack : Component
 
     bool firstRun = true;
     bool _isActive = true;
-    float tick;
+    float tick = 1;
     float _disabledTime;
 
     /// <summary>In UTC; the default date until it is known.</summary>
