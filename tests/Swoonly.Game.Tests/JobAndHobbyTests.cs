@@ -85,6 +85,23 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.False(hobby.Enabled);
     }
 
+    /// <summary>It says that practice begins, swells and is gone.</summary>
+    [Fact]
+    public void The_sign_of_a_hobby_that_goes_on_does_not_come_back_when_it_is_gilded()
+    {
+        var hobby = Rows<Hobby2>("Hobbies")[0];
+        hobby.Unlock(spawnParticles: false);
+        game.Get("Hobbies").Active = true;
+        hobby.ToggleHobby();
+        game.Frame(90);
+        var sign = hobby.Object.Find<Image>("Icon")!;
+        hobby.AddMultiplier();
+        game.Frame(2);
+        Assert.Equal(0, sign.Alpha);
+        hobby.ToggleHobby();
+        Assert.Equal((1, Vector2.One), (sign.Alpha, sign.Object.Scale));
+    }
+
     [Fact]
     public void The_viewer_shows_the_job_and_Escape_leaves_it_at_work()
     {

@@ -89,12 +89,7 @@ public sealed partial class Hobby2
         FindChildren();
         var isLearned = Level.Value >= MaxLevel;
         Object.Get<RowLook>()?.Show(locked ? RowLook.State.Locked : isLearned ? RowLook.State.Learned : !isActive && HasBegun ? RowLook.State.Stopped : Gilded ? RowLook.State.Gilded : RowLook.State.Working);
-        if (icon != null)
-        {
-            icon.Sprite = isLearned ? Checkbox : isActive ? PlayIcon : HasBegun ? PauseIcon : BeginIcon;
-            icon.Tint = Color.White;
-            if (!isActive) icon.Object.Scale = Vector2.One;
-        }
+        icon?.Sprite = isLearned ? Checkbox : isActive ? PlayIcon : HasBegun ? PauseIcon : BeginIcon;
         remainingText?.Object.Active = !isLearned && !locked;
         Object.Show("Stat Payout Text/Time", !isLearned && !locked);
         Object.Show("Opens", locked);

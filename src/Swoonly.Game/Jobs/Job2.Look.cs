@@ -110,9 +110,7 @@ public sealed partial class Job2
     {
         ShowState();
         Object.Get<RowLook>()?.LetSignGo();
-        if (icon == null) return;
-        icon.Sprite = PlayIcon;
-        icon.Tint = Color.White;
+        icon?.Sprite = PlayIcon;
     }
 
     void ShowStopped()
@@ -121,10 +119,6 @@ public sealed partial class Job2
         DisableStripe();
         ShowState();
         Object.Get<RowLook>()?.KeepSign();
-        if (icon == null) return;
-        icon.Sprite = HasBegun ? PauseIcon : BeginIcon;
-        icon.Tint = Color.White;
-        icon.Object.Scale = Vector2.One;
     }
 
     /// <summary>A job that nobody ever tried invites; one that was stopped rests.</summary>

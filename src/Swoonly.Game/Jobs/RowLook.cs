@@ -32,7 +32,11 @@ public sealed class RowLook : Component
     /// <summary>That something begins is said once: the sign swells, fades and is gone.</summary>
     public void LetSignGo() => signTime = 1;
 
-    public void KeepSign() => signTime = 0;
+    public void KeepSign()
+    {
+        signTime = 0;
+        if (sign != null) (sign.Tint, sign.Object.Scale) = (Color.White, Vector2.One);
+    }
 
     protected override void OnFrame()
     {
