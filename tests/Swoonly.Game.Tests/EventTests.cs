@@ -176,6 +176,12 @@ public sealed class EventTests : IDisposable
         Open();
         game.Tap("Task System/Dialog/Miss Reward/Purchase Last Event");
         game.Frame(30);
+        // The bar stays in reach, and the question goes with its page.
+        game.Tap("Bottom UI/JobsBTN");
+        Open();
+        Assert.False(game.Get("Task System/Confirm Previous Purchase").IsShown);
+        game.Tap("Task System/Dialog/Miss Reward/Purchase Last Event");
+        game.Frame(30);
         Assert.True(game.Get("Task System/Confirm Previous Purchase").IsShown);
         KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Rosa);
         game.Advance(TimeSpan.FromSeconds(2));

@@ -4,6 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class TaskManager
 {
     const string Missed = "Dialog/Miss Reward/";
+    const string MissedQuestion = "Confirm Previous Purchase";
 
     EventData? MissedEvent => CurrentEvent!.PreviousEventID is >= 1 and var id && CurrentEvent.EventID != NewcomerEvent && !IsCompletedEventSet(id) && !HasEquivalent(id)
         ? Universe.Events.GetValueOrDefault(id) : null;
@@ -14,7 +15,7 @@ public sealed partial class TaskManager
         ShowTokens();
         if (MissedEvent != null) return;
         ShowOffer(false);
-        Object.Show("Confirm Previous Purchase", false);
+        Object.Show(MissedQuestion, false);
     }
 
     void SetUpPreviousReward()
@@ -51,7 +52,7 @@ public sealed partial class TaskManager
 
     public void ConfirmMissedPurchase(int diamonds, string eventText, int lteId, Action OnSuccess) => KorvaneIntegration.VerifyIsCurrentSession(() =>
     {
-        if (diamonds < 0 || Object.Find("Confirm Previous Purchase") is not { } question) return;
+        if (diamonds < 0 || !Object.IsShown || Object.Find(MissedQuestion) is not { } question) return;
         if (PlayerResources.Diamonds < diamonds)
         {
             Utilities.PurchaseCurrency(diamonds, Utilities.CurrencyType.Diamonds);

@@ -26,7 +26,12 @@ public sealed partial class TaskManager
         if (CurrentEvent is { RewardSprite: null }) LoadRewardSprite();
     }
 
-    protected override void OnDisabled() => DebugCanvasController.Current?.HandleLteWidget(enableWidget: false);
+    protected override void OnDisabled()
+    {
+        // The bar stays in reach below the question.
+        Object.Show(MissedQuestion, false);
+        DebugCanvasController.Current?.HandleLteWidget(enableWidget: false);
+    }
 
     protected override void OnFrame()
     {

@@ -124,7 +124,7 @@ public sealed partial class TaskManager
     void HideQuestions()
     {
         Popup.Show("Confirm Purchase", false);
-        Object.Show("Confirm Previous Purchase", false);
+        Object.Show(MissedQuestion, false);
     }
 
     /// <summary>The screen follows what is safe on the disk.</summary>
