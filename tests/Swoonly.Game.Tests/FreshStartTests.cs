@@ -193,7 +193,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
         game.Frame(180);
     }
 
-    static void OpenEverything(GameHost game)
+    internal static void OpenEverything(GameHost game)
     {
         // Nobody's list changes its order while he reads it.
         game.Get("Stats/Achievements").Active = game.Get("Cellphone").Active = false;

@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>What must hold whatever the hands do.</summary>
@@ -103,5 +105,25 @@ sealed partial class Hands
             if (!IsHome) Do(round % 5 == 4 ? new(Deed.Wheel, "", 500, 500, 20) : new(Deed.Tap, AnyButton(dice)));
         }
         if (!IsHome) throw new TestFailure($"no way leads home from {string.Join(", ", OpenPopups())}");
+    }
+
+    /// <summary>A fresh start leads out of a season, and past what the guide still has to say.</summary>
+    void NoButtonMayWaitForANewStart()
+    {
+        if (isLeaving || !IsReady || Universe.PES || IntroScreen.TutorialState < IntroScreen.State.HobbiesActive || LocalBackend.Current!.Fault != BackendFault.None) return;
+        // Some rest for five seconds after a purchase.
+        Frames(400);
+        var dead = Buttons(static b => !b.Interactable);
+        PlayAgain(new(Deed.Reopen));
+        Frames(200);
+        dead.IntersectWith(Buttons(static b => b.Interactable));
+        if (dead.Count > 0) throw new TestFailure($"dead until the next start: {string.Join(", ", dead)}");
+    }
+
+    /// <summary>On all pages. Popups are set up by whoever opens them.</summary>
+    HashSet<string> Buttons(Predicate<Button> which)
+    {
+        FreshStartTests.OpenEverything(game);
+        return [.. Places.Shown().Where(o => o.Get<Button>() is { } button && which(button) && !o.Path.Contains("Popups/", StringComparison.Ordinal)).Select(Places.IdOf)];
     }
 }

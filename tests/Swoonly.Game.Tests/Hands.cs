@@ -28,6 +28,9 @@ sealed partial class Hands : IDisposable
         game = Open(window, () => PlayerPrefs.SetInt("SettingsLanguage", (int)language, ignorePes: true));
     }
 
+    /// <summary>In the end he starts anew, and no more buttons may answer than before. That takes some seconds.</summary>
+    public bool IsThorough { get; init; }
+
     /// <summary>What was done so far, the way home included.</summary>
     public List<Move> Done { get; } = [];
 
@@ -66,6 +69,7 @@ sealed partial class Hands : IDisposable
     void Leave()
     {
         GoHome();
+        if (IsThorough) NoButtonMayWaitForANewStart();
         game.Close();
     }
 

@@ -7,7 +7,7 @@ using static Translations.Language;
 /// <summary>
 /// Hands that know nothing play a little with every age of the game. Each seed is another player, and whatever he breaks is told with the
 /// few moves that it takes. SWOONLY_HANDS=1000,2000 ./test --filter RandomPlay tries all seeds between these, which takes an hour, and a third
-/// number lets each of them play that many moves.
+/// number lets each of them play that many moves. These also look for buttons that answer only after a new start.
 /// </summary>
 public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFixture<RandomPlayTests.Players>
 {
@@ -16,6 +16,7 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     /// <summary>To find out which moves can be left out.</summary>
     const int MostTries = 50;
 
+    static readonly string? Asked = Environment.GetEnvironmentVariable("SWOONLY_HANDS");
     static readonly DateTimeOffset FirstDay = new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero);
     static readonly Translations.Language[] Languages = [English, German, French, Japanese];
     static readonly (int, int)[] Windows = [(450, 700), (500, 1200), (1920, 1000), (540, 960)];
@@ -84,7 +85,7 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     [Fact]
     public void Nor_by_many_hands()
     {
-        if (Environment.GetEnvironmentVariable("SWOONLY_HANDS")?.Split(',').Select(int.Parse).ToArray() is not [var first, var last, .. var more]) return;
+        if (Asked?.Split(',').Select(int.Parse).ToArray() is not [var first, var last, .. var more]) return;
         // Whoever ends it early has what was found so far.
         var notes = Path.Combine(Checkout.Root, "artifacts", $"hands-{first}.txt");
         Directory.CreateDirectory(Path.GetDirectoryName(notes)!);
@@ -111,7 +112,7 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     {
         // Most come back soon, the others at another time of the year.
         var day = seed % 3 == 0 ? seed % 250 : seed % 5;
-        return new Hands(players.Saves[seed % 4], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]);
+        return new Hands(players.Saves[seed % 4], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]) { IsThorough = Asked != null };
     }
 
     static Life Live(Hands hands, Action play)
