@@ -173,15 +173,17 @@ public sealed class LongLinesTests : IDisposable
     void Ask()
     {
         var wish = game.Get<Text>("Canvas/Girls/Girl Information/Requirements/Row 1/Requirement");
+        var ribbon = game.Get<Text>("Canvas/Girls/Level Celebration/Ribbon/Feeling");
         foreach (var level in Enum.GetValues<Girl.LoveLevel>()) Read(game.Get<Text>("Canvas/Girls/Girl Information/Affection Bar/Level"), level.ToFriendlyString(), $"level {level}");
         foreach (var girl in Girl.ActiveGirls.OfType<Girl>())
         {
             var (row, her) = (girl.Object.Find<Text>("Requirement")!, girl.GirlName);
             foreach (var condition in new[] { Translations.GetGirlRequirement(girl), Translations.GetStoreRequirement(her), Translations.GetChatRequirement(her) }) Read(row, condition, $"the way to {her}");
-            for (var love = 0; love < (int)Girl.LoveLevel.Lover; love++)
+            for (var love = 0; love <= (int)Girl.LoveLevel.Lover; love++)
             {
                 girl.SetLove(love);
-                foreach (var asked in girl.Requirements) Read(wish, asked.Text, $"{her} {love}");
+                Read(ribbon, girl.NewsOfLevel, $"the news of {her} {love}");
+                foreach (var asked in love < (int)Girl.LoveLevel.Lover ? girl.Requirements : []) Read(wish, asked.Text, $"{her} {love}");
             }
         }
         foreach (var contact in Universe.CellphoneGirls.Keys)
