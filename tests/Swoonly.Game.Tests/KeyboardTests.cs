@@ -127,6 +127,15 @@ public sealed class KeyboardTests : IDisposable
         Assert.True(game.Get("Hobbies").Active);
         game.Press(Key.Escape);
 
+        // The ring stays on the tab that it has opened, and on no other one: Enter would lead back there.
+        var jobs = Keyboard.Chosen = game.Get<Button>("Bottom UI/JobsBTN");
+        game.Press(Key.Enter);
+        game.Frame(2);
+        Assert.Equal((true, jobs), (game.Get("Jobs").Active, Keyboard.Chosen));
+        game.Press(Key.D3);
+        game.Frame(2);
+        Assert.Equal((true, null), (game.Get("Hobbies").Active, Keyboard.Chosen));
+
         // As in a season that has only begun.
         foreach (var button in game.Get("Bottom UI").Children) button.Active = false;
         game.Press(Key.Tab);

@@ -9,8 +9,15 @@ public sealed class Keyboard : Component
 
     static readonly (Key Key, Vector2 Way)[] Arrows = [(Key.Up, new(0, 1)), (Key.Down, new(0, -1)), (Key.Left, new(-1, 0)), (Key.Right, new(1, 0))];
 
-    /// <summary>Where the arrows have led. It is forgotten as soon as something lies over it.</summary>
-    internal Button? Chosen { get; set; }
+    /// <summary>The page on which it was chosen, or which it has opened.</summary>
+    SceneObject? page;
+
+    /// <summary>Where the arrows have led. It is forgotten as soon as something lies over it, or another key has led to another page.</summary>
+    internal Button? Chosen
+    {
+        get;
+        set => (field, page) = (value, PanelScript.Page);
+    }
 
     public SceneObject? Ring { get; set; }
     public Sprite? Round { get; set; }
@@ -18,7 +25,7 @@ public sealed class Keyboard : Component
 
     protected override void OnFrame()
     {
-        if (Chosen != null && (Pointer.LeadsNow || !IsReachable(Chosen))) Chosen = null;
+        if (Chosen != null && (Pointer.LeadsNow || !IsReachable(Chosen) || PanelScript.Page != page)) Chosen = null;
         foreach (var (key, way) in Arrows)
             for (var left = Keys.Presses(key); left > 0; left--) Lead(way);
         if (Keys.Pressed(Key.F11) || (Keys.Held(Key.Alt) && Keys.Pressed(Key.Enter))) Screen.Window = Screen.Window == WindowMode.Window ? WindowMode.FullScreen : WindowMode.Window;
@@ -35,6 +42,7 @@ public sealed class Keyboard : Component
         {
             button.Object.Get<ButtonAudio>()?.PlayClick();
             button.Press();
+            page = PanelScript.Page;
         }
     }
 
