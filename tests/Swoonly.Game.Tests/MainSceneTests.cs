@@ -108,6 +108,9 @@ public sealed class MainSceneTests : IDisposable
         foreach (var job in jobs[..3]) job.OnJobClicked();
         jobs[0].AddMultiplier();
         Shoot("jobs-working");
+        host.Tap("Canvas/Jobs/Job Viewer/Gilding FYI");
+        Assert.True(host.Get("Canvas/Popups/Gild Popup").Active);
+        host.Press(Key.Escape);
 
         Panels.ClickHobby();
         host.Frame();

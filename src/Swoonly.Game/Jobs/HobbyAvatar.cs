@@ -42,7 +42,7 @@ public sealed class HobbyAvatar : Component
     {
         frames.Restart();
         hobby?.LoadSprites();
-        Viewers.ShowGilding(Object, "Hobby Viewer", "HobbyViewer Overlay", isShown: hobby != null, isGilded: hobby?.Gilded == true);
+        Viewers.ShowGilding(Object, "Hobby Viewer", "HobbyViewer Overlay", hobby?.Object.Find<Button>("Plus Button"), isGilded: hobby?.Gilded == true);
         Write(hobby);
     }
 
