@@ -21,7 +21,7 @@ public sealed class KeyboardTests : IDisposable
     [Theory]
     [InlineData("Jobs", "job-row")]
     [InlineData("Girls/Popups/Gifting", "gift-slot")]
-    [InlineData("Popups/More", "Settings Button")]
+    [InlineData("Popups/More", "Memory Album Button")]
     [InlineData("Popups/Memory Album", "Picture 1")]
     public void The_first_arrow_leads_into_what_was_opened(string part, string first)
     {
@@ -93,6 +93,19 @@ public sealed class KeyboardTests : IDisposable
         game.Host.Input.KeyChanged(held, true);
         game.Press(Key.Space);
         Assert.True(game.Get("Popups/Reset Info Popup").Active);
+    }
+
+    [Fact]
+    public void A_language_is_chosen()
+    {
+        Open("Popups/Settings Popup");
+        foreach (var key in new[] { Key.Up, Key.Enter, Key.Up, Key.Up, Key.Enter })
+        {
+            game.Press(key);
+            game.Frame(2);
+        }
+        var list = game.Get("Popups/Settings Popup").GetBelow<DropDown>()!;
+        Assert.Equal((false, list.Options[^2]), (list.IsOpen, list.SelectedText));
     }
 
     [Fact]

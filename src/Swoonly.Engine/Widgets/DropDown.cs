@@ -3,7 +3,7 @@ namespace Swoonly.Engine;
 /// <summary>
 /// A choice from a list that opens on a press. The list lies in front of everything, over a blocker that closes it.
 /// </summary>
-public sealed class DropDown : Control, IPointerArea
+public sealed class DropDown : Button
 {
     readonly List<SceneObject> rows = [];
     SceneObject? blocker;
@@ -39,16 +39,18 @@ public sealed class DropDown : Control, IPointerArea
 
     public bool IsOpen => blocker != null;
 
+    public DropDown() => Clicked.Add(Toggle);
+
     public void SetQuietly(int index)
     {
         selected = index;
         Label?.Value = SelectedText ?? "";
     }
 
-    protected internal override void OnPointerClick(PointerEvent e)
+    void Toggle()
     {
         if (IsOpen) Close();
-        else if (CanInteract) Open();
+        else Open();
     }
 
     protected override void OnFrame()
@@ -56,7 +58,11 @@ public sealed class DropDown : Control, IPointerArea
         if (IsOpen && Keys.Take(Key.Escape)) Close();
     }
 
-    protected override void OnDisabled() => Close();
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Close();
+    }
 
     void Open()
     {
