@@ -54,6 +54,22 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
+    /// <summary>Both end in the middle of a pixel, which shows some of each.</summary>
+    [Fact]
+    public void What_lies_behind_something_of_its_size_is_drawn_at_the_soft_edge()
+    {
+        var canvas = Canvas();
+        var behind = Picture(canvas, "plain", 0, 0, 401, 401);
+        Picture(canvas, "plain", 0, 0, 401, 401);
+        using var byParts = Surface();
+        using var whole = Surface();
+        test.Host.Renderer.Draw(byParts, true);
+        Tinted(behind, new Color(0, 0, 0));
+        test.Host.Renderer.Draw(byParts, false);
+        test.Host.Renderer.Draw(whole, true);
+        Assert.Equal(0, Different(byParts, whole));
+    }
+
     static void Change(SceneObject o, Random dice)
     {
         var image = o.Get<Image>()!;

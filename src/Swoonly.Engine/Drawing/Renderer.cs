@@ -252,6 +252,8 @@ sealed class Renderer : IDisposable
     /// <summary>Whoever stands behind a counter breathes behind it, too: only what is seen of her is drawn again, and nothing that lies on the counter.</summary>
     static SKRect Uncovered(SKRect box, ReadOnlySpan<Seen> inFront)
     {
+        // Where both end within the same pixel, it shows some of each.
+        box = new SKRect(MathF.Floor(box.Left), MathF.Floor(box.Top), MathF.Ceiling(box.Right), MathF.Ceiling(box.Bottom));
         foreach (ref readonly var item in inFront) box = item.Leave(box);
         return box;
     }

@@ -40,8 +40,8 @@ readonly record struct Seen(IDrawn Who, int Version, int Step, Matrix3x2 Matrix,
     public SKRect Leave(SKRect behind)
     {
         if (!IsSolid || Cut != null || !Covers(Box.Left, behind.Left) || !Covers(behind.Right, Box.Right)) return behind;
-        if (Box.Top <= behind.Top) behind.Top = Math.Max(behind.Top, Box.Bottom);
-        if (Box.Bottom >= behind.Bottom) behind.Bottom = Math.Min(behind.Bottom, Box.Top);
+        if (Covers(Box.Top, behind.Top)) behind.Top = Math.Max(behind.Top, MathF.Floor(Box.Bottom));
+        if (Covers(behind.Bottom, Box.Bottom)) behind.Bottom = Math.Min(behind.Bottom, MathF.Ceiling(Box.Top));
         return behind.Top < behind.Bottom ? behind : SKRect.Empty;
     }
 
