@@ -206,6 +206,21 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["Row"], clicked);
     }
 
+    /// <summary>Also in a popup that takes clicks itself.</summary>
+    [Fact]
+    public void A_slider_goes_with_the_hand_from_the_first_pixel_on()
+    {
+        var popup = Button("Popup", canvas);
+        popup.Object.Size = new(500, 500);
+        var slider = SceneObject.New("Slider", popup.Object).Add<ValueSlider>();
+        slider.Object.Size = new(400, 40);
+        Point(0, 0, down: true);
+        Point(4, 0);
+        Assert.Equal(0.51f, slider.Value, 0.001f);
+        Point(4, 0, down: false);
+        Assert.Empty(clicked);
+    }
+
     /// <summary>Whoever waits for a resting hand would wait until the next click.</summary>
     [Fact]
     public void A_mouse_that_moves_on_at_once_no_longer_touches()

@@ -125,8 +125,10 @@ sealed class InputState
             if (PointerCall.Drag.Handler(target) is not { } pulled) return;
             (target, clickable) = (pulled, null);
         }
-        var press = held = new Press(target, at) { Clickable = clickable, Holder = PointerCall.Up.Handler(target) };
-        if (PointerCall.Down.Handler(target) is { } pressed) PointerCall.Down.Tell(pressed, press);
+        var pressed = PointerCall.Down.Handler(target);
+        var isKnob = pressed != null && pressed != clickable && pressed == PointerCall.Drag.Handler(target);
+        var press = held = new Press(target, at) { Clickable = clickable, Holder = PointerCall.Up.Handler(target), IsKnob = isKnob };
+        if (pressed != null) PointerCall.Down.Tell(pressed, press);
     }
 
     void Move(Vector2 at)
@@ -136,7 +138,7 @@ sealed class InputState
         if (isDown) Touch = new(at, Touch is { Phase: TouchPhase.Began } ? TouchPhase.Began : TouchPhase.Moved);
         if (held is not { } press) return;
         press.MoveTo(at);
-        if (press.Dragged == null && Vector2.Distance(at, press.PressedAt) > Press.DragDistance) BeginDrag(press);
+        if (press.Dragged == null && Vector2.Distance(at, press.PressedAt) > (press.IsKnob ? 0 : Press.DragDistance)) BeginDrag(press);
         if (press.Dragged is { IsShown: true } dragged) PointerCall.Drag.Tell(dragged, press);
     }
 

@@ -20,6 +20,9 @@ sealed class Press(SceneObject target, Vector2 at)
     /// <summary>Who is clicked when the finger goes up above it.</summary>
     public SceneObject? Clickable { get; init; }
 
+    /// <summary>It answers the press itself and is no button: it goes with the hand from the first pixel on.</summary>
+    public bool IsKnob { get; init; }
+
     public SceneObject? Dragged { get; set; }
 
     /// <summary>When this is hidden or destroyed, the press is over.</summary>
