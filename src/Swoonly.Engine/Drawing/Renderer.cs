@@ -254,7 +254,12 @@ sealed class Renderer : IDisposable
     {
         // Where both end within the same pixel, it shows some of each.
         box = new SKRect(MathF.Floor(box.Left), MathF.Floor(box.Top), MathF.Ceiling(box.Right), MathF.Ceiling(box.Bottom));
-        foreach (ref readonly var item in inFront) box = item.Leave(box);
+        foreach (ref readonly var item in inFront)
+        {
+            // Most rows of a list that scrolls are out of view.
+            if (box.IsEmpty) break;
+            box = item.Leave(box);
+        }
         return box;
     }
 
