@@ -50,6 +50,37 @@ public sealed class AccountPopupTests : IDisposable
         Assert.Equal(1234, PlayerResources.Diamonds);
     }
 
+    [Fact]
+    public void A_saved_game_is_replaced_only_after_a_yes()
+    {
+        const string slot = Slots + "/Dialog/Save Slot 1";
+        PlayerResources.Diamonds = 1;
+        Choose("Save Game");
+        game.Until(() => game.Get(Slots).IsShown);
+        game.Tap(slot);
+        PlayerResources.Diamonds = 2;
+        Open();
+        game.Tap(slot);
+        Shoot("replace-saved-game");
+        Answer("No");
+        game.Press(Key.Escape);
+        Open();
+        Assert.Equal("1", game.Get<Text>(slot + "/Diamond Text").Value);
+        game.Tap(slot);
+        Answer("Yes");
+        Open();
+        Assert.Equal("2", game.Get<Text>(slot + "/Diamond Text").Value);
+
+        void Answer(string answer) => game.Tap($"Canvas/Popups/Feedback Popup/Dialog/Buttons/{answer} Button");
+
+        void Open()
+        {
+            game.Frame(30);
+            Tap("Save Game");
+            game.Until(() => game.Get(Slots).IsShown);
+        }
+    }
+
     /// <summary>The button of a slot may still do what it did when the player was about to save.</summary>
     [Fact]
     public void A_damaged_slot_is_called_so_and_a_tap_leaves_it_alone()

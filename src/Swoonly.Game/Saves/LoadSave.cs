@@ -55,7 +55,7 @@ public sealed partial class LoadSave : Component
     public void InitSaveSlot(Button slot, Dictionary<string, object> save, string slotName, bool enable)
     {
         UpdateSlot(slotName, slot, save);
-        slot.Rebind(() => Choose(slotName));
+        slot.Rebind(() => AskToReplace(slotName, save));
         slot.Interactable = enable;
     }
 
@@ -112,6 +112,11 @@ public sealed partial class LoadSave : Component
             if (dialog.IsAlive()) fill(dialog, reply.Data ?? []);
         });
     }
+
+    void AskToReplace(string slotName, Dictionary<string, object> save) => GameState.currentState?.Object.Get<FeedbackPopup>()?.Show(
+        new FeedbackPopupData { YesButtonAction = () => Choose(slotName) }.Center(true).SetText(
+            Translations.GetTranslation("everything_else_50_0", "Save Game"),
+            Translations.Format("save_slot_replace", "Replace this game?\n{0}", SavedGame.Summary(save))));
 
     void Choose(string slotName)
     {
