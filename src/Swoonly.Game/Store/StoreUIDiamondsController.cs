@@ -7,6 +7,9 @@ public sealed class StoreUIDiamondsController : Component
     const float LeastTime = 4;
     const float Pause = 0.5f;
 
+    /// <summary>Seconds without a touch after which everything comes to rest: by then it was seen, or nobody is there.</summary>
+    const float Rests = 20;
+
     /// <summary>Degrees. Turning a picture is slow to draw, and less can't be seen on this soft light.</summary>
     const float LeastTurn = 0.4f;
 
@@ -14,6 +17,7 @@ public sealed class StoreUIDiamondsController : Component
     float _delayBetweenAnimations;
     float _minDelay;
     float turn;
+    float untouched;
     IReadOnlyList<Wiggle2> _wiggleComponents = [];
     Particles? _sparkleSystem;
     SceneObject[] order = [];
@@ -29,6 +33,7 @@ public sealed class StoreUIDiamondsController : Component
 
     protected override void OnEnabled()
     {
+        untouched = 0;
         order = [.. _diamondPanels];
         if (order.Length > 1) Utilities.Shuffle(order);
         DoDelay(init: true);
@@ -37,7 +42,8 @@ public sealed class StoreUIDiamondsController : Component
     protected override void OnFrame()
     {
         if (order.Length == 0) return;
-        turn += Time.Delta * _burstSpeed;
+        untouched = Turn.IsTouched ? 0 : untouched + Time.Delta;
+        if (untouched < Rests) turn += Time.Delta * _burstSpeed;
         if (MathF.Abs(turn) >= LeastTurn)
         {
             _burst1?.Rotation += turn;
@@ -96,7 +102,7 @@ public sealed class StoreUIDiamondsController : Component
         _minDelay -= Time.Delta;
         if (_minDelay > 0 || _wiggleComponents.Any(static w => !w.IsDone)) return;
         _sparkleSystem?.Stop();
-        DoDelay(init: true);
+        if (untouched < Rests) DoDelay(init: true);
     }
 
     void HideSparkles()

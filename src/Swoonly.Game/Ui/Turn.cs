@@ -43,6 +43,9 @@ public static class Turn
     static bool hasInvited;
     static bool wasFree;
 
+    /// <summary>The player does something in this frame.</summary>
+    public static bool IsTouched => Pointer.Touch != null || Pointer.IsTurned || Keys.AnyHeld;
+
     /// <summary>Nothing lies over the game, and nobody is talking.</summary>
     public static bool IsFree => GameState.UniverseReady.Value && !StoryTime.IsOn && !Popup.IsGameCovered;
 
@@ -75,9 +78,8 @@ public static class Turn
     /// <summary>Measures the visit, frame by frame. To answer popups is not to play.</summary>
     internal static void FollowPlayer()
     {
-        var isTouched = Pointer.Touch != null || Pointer.IsTurned || Keys.AnyHeld;
         var pause = (Time.UtcNow - lastTouch).TotalSeconds;
-        if (!isTouched) return;
+        if (!IsTouched) return;
         lastTouch = Time.UtcNow;
         if (pause is < 0 or > NewVisitAfter) (played, hasInvited) = (0, false);
         else if (IsFree) played += Math.Min(pause, LongestLook);
