@@ -117,11 +117,16 @@ public sealed unsafe partial class Window
         displayRate = rate;
     }
 
-    // Events count in window units, which differ from pixels on dense displays.
-    Vector2 Pixel(float x, float y)
+    Vector2 Pixel(float x, float y) => new Vector2(x, y) * Density;
+
+    /// <summary>Pixels for each unit in which the system counts: more than one on dense displays.</summary>
+    Vector2 Density
     {
-        int width, height;
-        SDL_GetWindowSize(window, &width, &height);
-        return new Vector2(x, y) * host.Screen.Pixels / new Vector2(Math.Max(1, width), Math.Max(1, height));
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(window, &width, &height);
+            return host.Screen.Pixels / new Vector2(Math.Max(1, width), Math.Max(1, height));
+        }
     }
 }

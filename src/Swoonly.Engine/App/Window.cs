@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -29,6 +30,7 @@ public sealed unsafe partial class Window : IDisposable
     SDL_Surface* between;
     readonly Shake shake = new();
     bool whole = true;
+    SKRectI caret;
 
     /// <summary>So long the system could tell of nothing, because a frame was drawn. What it reports now happened at some moment of that.</summary>
     TimeSpan unasked;
@@ -106,6 +108,7 @@ public sealed unsafe partial class Window : IDisposable
             begun = WaitForFrame(begun);
             if (closing || host.App.IsPaused) continue;
             host.Frame();
+            FollowCaret();
             Show();
         }
         place.Keep(window);
@@ -134,6 +137,23 @@ public sealed unsafe partial class Window : IDisposable
         else Update(changed);
         whole = false;
         FrameShown?.Invoke();
+    }
+
+    /// <summary>Beside it the system shows the words between which a Japanese player chooses.</summary>
+    void FollowCaret()
+    {
+        if (host.Input.Caret is not { } box)
+        {
+            caret = default;
+            return;
+        }
+        var density = Density;
+        var (from, to) = (new Vector2(box.Left, box.Top) / density, new Vector2(box.Right, box.Bottom) / density);
+        var now = new SKRectI((int)from.X, (int)from.Y, (int)MathF.Ceiling(to.X), (int)MathF.Ceiling(to.Y));
+        if (now == caret) return;
+        caret = now;
+        var area = new SDL_Rect { x = now.Left, y = now.Top, w = now.Width, h = now.Height };
+        SDL_SetTextInputArea(window, &area, 0);
     }
 
     void Update(IReadOnlyList<SKRectI> changed)

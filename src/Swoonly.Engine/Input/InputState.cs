@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Swoonly.Engine;
 
@@ -64,6 +65,9 @@ sealed class InputState
     public Vector2 Position => held?.Position ?? hover.Place ?? Vector2.Zero;
 
     public bool IsEditing(InputField field) => editing == field;
+
+    /// <summary>Where the next letter will stand, in pixels; null while nobody writes.</summary>
+    public SKRect? Caret => editing?.CaretBox is { } box ? Screen.ToPixelBox(box) : null;
 
     /// <summary>Gives the caret to a field; null takes it away.</summary>
     public void Edit(InputField? field)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Swoonly.Engine;
 
@@ -14,6 +15,8 @@ public sealed partial class InputField
 
     /// <summary>How far a text that is longer than its field was moved aside to show the caret.</summary>
     float aside;
+
+    internal SKRect? CaretBox => caretBar == null ? null : DrawOrder.Box(caretBar);
 
     internal void LostCaret()
     {
