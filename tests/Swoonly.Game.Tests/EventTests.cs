@@ -225,6 +225,7 @@ public sealed class EventTests : IDisposable
         GameState.currentState!.ResetAll();
         game.Until(static () => !GameState.UniverseReady.Value);
         game.Until(static () => GameState.UniverseReady.Value && Events.CurrentEvent != null, TimeSpan.FromSeconds(60));
+        Assert.Equal((6, Events.CurrentEvent!.TokenRequirement), (Events.CurrentEvent.EventID, Events.GetClaimedEventTokens()));
         game.Skip(TimeSpan.FromDays(1));
         Events.LoadEventInternal();
         game.Frame(10);

@@ -32,9 +32,11 @@ public sealed partial class TaskManager
             PlayerPrefs.DeleteKey(Prefix(i) + "Complete");
             PlayerPrefs.DeleteKey(Prefix(i) + "Claimed");
         }
-        StoreEvent();
+        // Whoever starts over keeps what he has won: no token is left to earn.
+        if (IsCompletedEventSet(CurrentEvent!.EventID))
+            foreach (var task in EpicTasks.Take(CurrentEvent.TokenRequirement)) task.Finish();
         UpdateTimeBlockRequirement();
-        State?.QueueSave();
+        StoreState();
     }
 
     public void StoreState()
