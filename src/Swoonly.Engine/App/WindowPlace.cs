@@ -40,6 +40,8 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         var large = Window.IsOffScreen ? 0 : (SDL_WindowFlags)machine.GetInt(LargeKey);
         if (large.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) SDL_SetWindowFullscreen(window, true);
         else if (large != 0) SDL_MaximizeWindow(window);
+        // Wayland answers later. Whoever asks for the window's memory meanwhile keeps that of the small one, and the picture is stretched.
+        if (large != 0) SDL_SyncWindow(window);
         return window;
     }
 
