@@ -94,8 +94,13 @@ public sealed unsafe partial class Window : IPlatform
         Wake();
     }
 
-    // Only some systems let a program wait for the display; elsewhere frames come by the clock.
-    void IPlatform.UseVSync(bool wanted) => SDL_SetWindowSurfaceVSync(window, wanted ? 1 : 0);
+    void IPlatform.UseVSync(bool wanted) => WaitForDisplay(wanted);
+
+    /// <summary>
+    /// Only some systems let a program wait for the display; elsewhere frames come by the clock. Wayland shows whole pictures anyway, and
+    /// SDL would wait there for ever when somebody logs out: nothing could be saved.
+    /// </summary>
+    void WaitForDisplay(bool wanted) => SDL_SetWindowSurfaceVSync(window, wanted && SDL_GetCurrentVideoDriver() != "wayland" ? 1 : 0);
 
     void IPlatform.ShowHand(bool wanted)
     {

@@ -219,7 +219,7 @@ public sealed unsafe partial class Window : IDisposable
             memory = between;
         }
         surface = SKSurface.Create(new SKImageInfo(memory->w, memory->h, color ?? SKColorType.Bgra8888, SKAlphaType.Opaque), memory->pixels, memory->pitch);
-        SDL_SetWindowSurfaceVSync(window, host.Screen.VSync ? 1 : 0);
+        WaitForDisplay(host.Screen.VSync);
         host.Screen.Resize(memory->w, memory->h);
         whole = true;
     }
