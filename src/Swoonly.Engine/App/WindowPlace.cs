@@ -28,7 +28,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
     public SDL_Window* Open(string title)
     {
         // What nobody sees need not fit anywhere.
-        var (at, size) = Window.IsOffScreen ? (null, wanted) : Kept() ?? (null, Fitting(wanted));
+        var (at, size) = Window.IsOffScreen ? (null, wanted) : Kept() ?? (null, Fitting(SDL_GetPrimaryDisplay()));
         // A desktop that is asked to do without its compositor loses the shadows and transparency of all windows, not only of this one.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         // Hidden until it stands in its place.
@@ -51,9 +51,26 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         if (Window.IsOffScreen || flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) return;
         machine.Set(LargeKey, (int)(flags & Large));
         int x, y, width, height;
-        if ((flags & Large) == 0 && SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
-            machine.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
+        if ((flags & Large) != 0) Follow(SDL_GetDisplayForWindow(window));
+        else if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height)) Keep(x, y, width, height);
         machine.Save();
+    }
+
+    void Keep(int x, int y, int width, int height) => machine.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
+
+    /// <summary>A large window opens on the display where the small one has its place. If it went to another, so does that place.</summary>
+    void Follow(SDL_DisplayID display)
+    {
+        var before = SDL_GetPrimaryDisplay();
+        if (Kept() is ({ } at, var small))
+        {
+            var bar = new SDL_Rect { x = (int)at.X, y = (int)at.Y, w = (int)small.X, h = Frame };
+            before = SDL_GetDisplayForRect(&bar);
+        }
+        SDL_Rect bounds;
+        if (display == before || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
+        var size = Fitting(display);
+        Keep(bounds.x + (bounds.w - (int)size.X) / 2, bounds.y + (bounds.h + Frame - (int)size.Y) / 2, (int)size.X, (int)size.Y);
     }
 
     /// <summary>Null when there is none, or when its display is gone or has become too small.</summary>
@@ -71,12 +88,11 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         return (Vector2.Min(new Vector2(numbers[0], numbers[1]), new Vector2(bounds.x + bounds.w, bounds.y + bounds.h) - size), size);
     }
 
-    static Vector2 Fitting(Vector2 size)
+    Vector2 Fitting(SDL_DisplayID display)
     {
-        var display = SDL_GetPrimaryDisplay();
         // Where windows are measured in pixels, this tells how many more of them the player wants for everything.
         var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
-        size *= scale;
+        var size = wanted * scale;
         SDL_Rect bounds;
         if (!SDL_GetDisplayUsableBounds(display, &bounds)) return size;
         // On a low display it is first of all less high, so that letters keep their size.
