@@ -52,11 +52,11 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetAppMetadata(title, App.Version, App.Identifier);
         StartVideo();
-        LostDisplay.Before(() => host.App.Close(host));
 
         place = new WindowPlace(host.Storage.Machine, host.Screen.Pixels);
         window = place.Open(title);
         if (window == null) throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
+        LostDisplay.Before(window, () => host.App.Close(host), () => closing = true);
         OtherPrograms.LeaveAlone(window);
         wakeEvent = SDL_RegisterEvents(1);
         SDL_AddEventWatch(&TakeAtOnce, 0);
