@@ -92,9 +92,10 @@ public sealed partial class GameState
         audio.SetVolume();
     }
 
+    /// <summary>The guide promises that it more than doubles the speed, also to who has flown off before.</summary>
     void OfferPrestige(float pending)
     {
-        if (pending <= 1 || Object.Find("Popups/Girl Introduction") is { Active: true }) return;
+        if (pending <= TimeMultiplier.Value || Object.Find("Popups/Girl Introduction") is { Active: true }) return;
         GetIntroScreen()?.PrestigeStart();
     }
 
