@@ -46,6 +46,8 @@ public sealed partial class Cellphone
         Utilities.ConfirmPurchase(PriceOf(TimeLeft), goods, "purchase_phone_fling", $"message_{priced.Id}", $"cellphone_girl_{girl.Id}", () =>
         {
             currentTime = Soon;
+            // The save that takes the price comes before the message.
+            KeepWait();
             Object.Show(Messenger + "/Purchase", false);
         });
     }
