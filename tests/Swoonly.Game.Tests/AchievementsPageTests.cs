@@ -53,6 +53,17 @@ public sealed class AchievementsPageTests : IDisposable
         Assert.NotEqual("", Shown("Scroll View/Content Panel/Gifts/Title"));
     }
 
+    /// <summary>What is earned in an evening, an ending or the credits comes without its popup.</summary>
+    [Fact]
+    public void Every_fourth_one_is_a_time_block_at_once()
+    {
+        var achievements = GameState.GetAchievements()!;
+        achievements.UpdateFreeTime();
+        var blocks = FreeTime.TimeSlots;
+        for (var i = 0; i < 4; i++) achievements.ForceAchievement(achievements.ActiveAchievements[^1]);
+        Assert.Equal(blocks + 1, FreeTime.TimeSlots);
+    }
+
     [Fact]
     public void A_page_that_is_opened_again_keeps_its_filter_and_knows_who_came()
     {
