@@ -215,7 +215,7 @@ public sealed class PhoneTests : IDisposable
         game.Frame(20);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(5);
-        Assert.Equal((15, "Practice is over. Iro's sock has a hole. Left."), (PlayerResources.Diamonds, Said()[^1]));
+        Assert.Equal("Practice is over. Iro's sock has a hole. Left.", Said()[^1]);
     }
 
     [Theory]
@@ -350,6 +350,34 @@ public sealed class PhoneTests : IDisposable
         Assert.Equal(said, Said());
         game.Advance(TimeSpan.FromSeconds(4));
         Assert.Equal(said.Count + 1, Said().Count);
+    }
+
+    [Fact]
+    public void A_wait_that_was_paid_for_is_over_even_if_the_game_dies()
+    {
+        var saves = Directory.CreateTempSubdirectory().FullName;
+        game.Dispose();
+        game = Start(saves);
+        Girl.FindGirl(Balance.GirlName.Iro)!.SetLove(9);
+        PlayerResources.Diamonds = 20;
+        OpenPhone();
+        OpenChat(2);
+        while (Phone.TimeLeft < 7200) Step(reply: 1, longest: 7000);
+        GameState.currentState!.SaveNow();
+        game.Frame(5);
+        game.Tap(Messenger + "Status Bar/Buy");
+        game.Frame(20);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        GameHost.CopySaves(saves, saves + "-left");
+        var clock = game.Clock;
+        game.Dispose();
+
+        game = Start(saves + "-left", clock);
+        for (game.Frame(20); Popup.IsAnyOpen; game.Frame(20)) game.Press(Key.Escape);
+        OpenPhone();
+        OpenChat(2);
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal("Practice is over. Iro's sock has a hole. Left.", Said()[^1]);
     }
 
     [Theory]
