@@ -101,6 +101,18 @@ public sealed class PromptTests
     }
 
     [Fact]
+    public void A_link_waits_until_the_open_popup_was_read()
+    {
+        using var game = GameHost.Start(taught: true);
+        Popup.Show("Support Popup");
+        App.StartedAgain("swoonly://open?p=jobs");
+        game.Frame(30);
+        Assert.True(game.Get("Girls").IsShown);
+        game.Press(Key.Escape);
+        game.Until(() => game.Get("Jobs").IsShown);
+    }
+
+    [Fact]
     public void The_first_lessons_can_not_be_skipped_by_a_link()
     {
         using var game = GameHost.Start();

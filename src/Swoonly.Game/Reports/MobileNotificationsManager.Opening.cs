@@ -16,11 +16,9 @@ public static partial class MobileNotificationsManager
         _ => null,
     };
 
-    /// <summary>What had been open when the player left, and the report of his absence, come first.</summary>
     static IEnumerator Opening(string panel, NotificationData data)
     {
-        yield return Wait.Until(static () => !Popup.IsAnyOpen && !StoryTime.IsOn);
-        GameState.currentState?.Object.Get<DeeplinkManager>()?.OpenPanelByName(panel);
+        yield return GameState.currentState?.Object.Get<DeeplinkManager>()?.OpenWhenReady(panel);
         if (data.NotificationType == MobileNotificationType.PhoneFlingNewText) GameState.GetCellphone()?.OpenChat((short)data.ID);
     }
 }

@@ -45,8 +45,10 @@ public sealed class DeeplinkManager : Component
         if (PanelOf(link) is { } panel) Run(OpenWhenReady(panel));
     }
 
-    IEnumerator OpenWhenReady(string panelName)
+    /// <summary>What had been open when the link came, and the report of an absence, come first.</summary>
+    internal IEnumerator OpenWhenReady(string panelName)
     {
+        yield return Wait.Until(static () => !Popup.IsAnyOpen && !StoryTime.IsOn);
         for (var waited = 0f; waited < LongestWait && Panels.TryGetValue(panelName, out var panel) && !CanBeTapped(panel.Button); waited += Time.Delta) yield return null;
         OpenPanelByName(panelName);
     }
@@ -73,7 +75,7 @@ public sealed class DeeplinkManager : Component
         return found;
     }
 
-    internal void OpenPanelByName(string panelName)
+    void OpenPanelByName(string panelName)
     {
         if (!Panels.TryGetValue(panelName, out var panel)) Log.Warning($"Unknown panel name {panelName}");
         else if (!CanBeTapped(panel.Button)) Log.Info($"[DeeplinkManager] {panelName} is not open yet");
