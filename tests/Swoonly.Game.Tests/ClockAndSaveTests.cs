@@ -44,6 +44,19 @@ public sealed class ClockAndSaveTests
         Assert.NotEqual(saved, PlayerPrefs.GetString("GameStateDateUTC"));
     }
 
+    [Fact]
+    public void What_is_saved_at_once_waits_for_nobody_else()
+    {
+        using var game = GameHost.Start(withBackend: false, taught: true);
+        game.Advance(TimeSpan.FromSeconds(15));
+        var isSaved = false;
+        PlayerPrefs.SaveCallbacks.Add(() => isSaved = true);
+        GameState.currentState!.QueueQuickSave();
+        GameState.currentState.QueueSave();
+        game.Frame(2);
+        Assert.True(isSaved);
+    }
+
     sealed class Broken : IUpdateable
     {
         public GameState.UpdateType PerformUpdate(float dt) => throw new InvalidOperationException("broken on purpose");

@@ -28,6 +28,8 @@ public sealed partial class GameState
     /// <summary>Another change starts the wait anew, but nobody who keeps clicking waits longer than a minute.</summary>
     public void QueueSave()
     {
+        // What is due takes this change along.
+        if (queueSave && timeSinceLastQueue <= 0) return;
         if (!queueSave) pendingFor = 0;
         queueSave = true;
         timeSinceLastQueue = SaveDelay;
