@@ -34,16 +34,12 @@ public sealed partial class Date
         ShowEnd(false);
         Begin(0);
         Show(0, 0, Length / GameState.Speed);
-        overlay.Get<BackButtonView>()?.SetLocksView(true);
+        if (overlay.Get<BackButtonView>() is { } view)
+        {
+            view.SetLocksView(true);
+            view.SetDoOnPopAction(OnCompleteButton);
+        }
         overlay.Active = true;
-    }
-
-    /// <summary>Before the overlay goes its action does: hiding it must not give the same date twice.</summary>
-    static void CloseOverlay()
-    {
-        if (Overlay is not { } overlay) return;
-        overlay.Get<BackButtonView>()?.RemoveDoOnPopAction();
-        overlay.Active = false;
     }
 
     void Show(float done, float seconds, float secondsLeft)

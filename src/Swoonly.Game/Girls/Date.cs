@@ -97,7 +97,7 @@ public sealed partial class Date : Component, IUpdateable
     /// <summary>Gives the date to her and frees the evening.</summary>
     public void OnClose()
     {
-        CloseOverlay();
+        Overlay?.Active = false;
         IsUnderWay = false;
         currentTime = 0;
         Forget();
@@ -121,11 +121,7 @@ public sealed partial class Date : Component, IUpdateable
 
     void End()
     {
-        if (Overlay?.Get<BackButtonView>() is { } view)
-        {
-            view.SetLocksView(false);
-            view.SetDoOnPopAction(OnCompleteButton);
-        }
+        Overlay?.Get<BackButtonView>()?.SetLocksView(false);
         ShowEnd(true);
         // Whoever looked away meanwhile hears it, also without her voice.
         if (Overlay is { IsShown: true }) Audio.Current?.PlayOnce(Audio.MoodUp);

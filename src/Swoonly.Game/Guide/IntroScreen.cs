@@ -52,16 +52,7 @@ public sealed partial class IntroScreen : Component
 
     bool IsArriving => introState == 0 && transition < ArrivalTime;
 
-    protected override void OnCreated()
-    {
-        if (Object.Get<BackButtonView>() is { } view)
-        {
-            view.CanBeDisabled = false;
-            view.SetOnPopOnlyFromBackButton(true);
-            view.SetDoOnPopAction(NextButton);
-        }
-        SetStage();
-    }
+    protected override void OnCreated() => SetStage();
 
     protected override void OnEnabled() => Background?.Alpha = 0;
 

@@ -47,7 +47,6 @@ public sealed class CreditsMobile : Component
     {
         _currentTime = _fadeTime = 0;
         _isReady = false;
-        Object.Get<BackButtonView>()?.SetDoOnPopAction(Skip);
         Content?.At = Vector2.Zero;
         if (Thanks is { } thanks) thanks.Tint = thanks.Tint.WithAlpha(1);
         GameState.Voiceover?.AddPlaybackBlocker(Object);
