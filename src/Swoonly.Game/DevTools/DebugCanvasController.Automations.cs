@@ -46,7 +46,7 @@ public sealed partial class DebugCanvasController
     IEnumerator RunStoreTests()
     {
         yield return BuyAll(Store2.PurchaseType.TimeblockSmall, ".timeblocks.", static count => $"Before: {FreeTime.Free}, After: {FreeTime.Free + count}");
-        yield return Buy(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1, $"Purchasing +{GameState.PendingPrestige.Value} Reset Boost", $"Before: {GameState.TimeMultiplier.Value} | After: {Store2.AfterSkippedReset}");
+        yield return Buy(Store2.PurchaseType.SkipReset, Store2.SkipResetCost, 1, $"Purchasing +{GameState.PendingPrestige.Value} Reset Boost", $"Before: {GameState.TimeMultiplier.Value} | After: {GameState.BoostAfterReset}");
         yield return BuyAll(Store2.PurchaseType.SpeedBoostSmall, ".speedboost.", static times => $"Before: {GameState.PurchasedMultiplier}, After: {Math.Min(GameState.MostPurchased, times * GameState.PurchasedMultiplier)}");
         yield return BuyAll(Store2.PurchaseType.TimeSkipSmall, ".timeskip.", static hours => $"Skipping: {hours} Hours ({hours / 24} Days)");
     }

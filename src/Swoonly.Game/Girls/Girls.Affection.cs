@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Girls
 {
     const float BarLength = 441;
-    const long WritesPercentFrom = 100000000;
+    const long MostHeartsInFull = 100_000_000;
     const int MostParticles = 25;
 
     static readonly Color[] AffectionColors =
@@ -54,11 +54,7 @@ public sealed partial class Girls
         var now = (hearts, needed, girl.Love, girl.GirlName, passive);
         if (!changeLanguage && lastHeartText == now) return;
         lastHeartText = now;
-        var culture = Translations.CultureContext;
-        if (HeartValue != null)
-            HeartValue.Value = girl.IsLover ? Translations.GetTranslation("everything_else_3_1", "100% complete")
-                : needed > WritesPercentFrom ? $"{Translations.PercentOf(hearts, needed)} ({hearts.ToString("n0", culture)})"
-                : $"{hearts.ToString("n0", culture)}/{needed.ToString("n0", culture)}";
+        HeartValue?.Value = girl.IsLover ? Translations.GetTranslation("everything_else_3_1", "100% complete") : Translations.Progress(hearts, needed, MostHeartsInFull);
         ShowPassive(girl, passive);
         UpdateAffectionPointerPosition(girl);
         if (!girl.IsLover) UpdateRequirementFill(0, hearts / (float)Math.Max(1, needed));

@@ -5,7 +5,7 @@ public sealed class JobAvatar : Component
 {
     public delegate void OnInactiveHandler();
 
-    const long WritesPercentFrom = 1000000000;
+    const long MostExperienceInFull = 999_999_999;
 
     /// <summary>Bars a second.</summary>
     const float StripeSpeed = 0.1f;
@@ -101,10 +101,7 @@ public sealed class JobAvatar : Component
         if (ActiveJob.Value is not { } job) return;
         var (done, needed) = (reached.Experience, job.ExperienceToLevel);
         var isTop = job.ExperiencePayout == -1;
-        if (PromotionText != null)
-            PromotionText.Value = isTop ? Translations.GetTranslation("everything_else_19_1", "Max Level!")
-                : needed >= WritesPercentFrom ? string.Create(Translations.CultureContext, $"{Translations.PercentOf(done, needed)} ({job.Experience:n0})")
-                : string.Create(Translations.CultureContext, $"{done:n0}/{needed:n0}");
+        PromotionText?.Value = isTop ? Translations.GetTranslation("everything_else_19_1", "Max Level!") : Translations.Progress(done, needed, MostExperienceInFull);
         var part = (float)done / needed;
         PromotionBar?.Fill = isTop || !(part >= 0 && part <= 1) ? 1 : part;
     }

@@ -37,6 +37,12 @@ public static partial class Translations
     /// <summary>Cut, so that nobody reads 100% before the end.</summary>
     public static string PercentOf(long done, long needed) => Percent(Math.Floor(1000.0 * done / needed) / 10);
 
+    /// <summary>12/50, or 24% (12) when the whole is larger than there is room for.</summary>
+    public static string Progress(long done, long needed, long largest) => needed > largest ? $"{PercentOf(done, needed)} ({Number(done)})" : $"{Number(done)}/{Number(needed)}";
+
+    /// <summary>2.05: reset boosts grow by hundredths.</summary>
+    public static string Boost(float boost) => boost.ToString("0.00", CultureContext);
+
     /// <summary>Whatever the number is, the word before it stays right.</summary>
     public static string Labelled(string key, string english, double number) => Format("text_labelled", "{0}: {1}", GetTranslation(key, english), Number(number));
 

@@ -17,6 +17,9 @@ public sealed partial class GameState
     /// <summary>What the next reset adds to the boost.</summary>
     public static ReactiveProperty<float> PendingPrestige { get; } = new();
 
+    /// <summary>Also what one buys who skips the reset.</summary>
+    internal static float BoostAfterReset => Math.Min(HighestBoost, TimeMultiplier.Value + Math.Max(0, PendingPrestige.Value));
+
     /// <summary>Levels and achievements pay into it. Some are earned while the game starts, before the save was read.</summary>
     public static void AddPrestige(float more)
     {

@@ -68,7 +68,7 @@ public sealed partial class LoadSave : Component
             Describe(slot, Translations.GetTranslation("save_slot_damaged", "Damaged"), "0", usable: false);
             return;
         }
-        Describe(slot, SavedGame.DateText(save), SavedGame.Diamonds(save).ToString("N0", Translations.CultureContext), usable: true);
+        Describe(slot, SavedGame.DateText(save), Translations.Number(SavedGame.Diamonds(save)), usable: true);
         slot.Rebind(() => CompareSavedGame(slotName, save));
     }
 

@@ -5,14 +5,14 @@ public sealed class ResetPage : Component
 {
     public static string CurrentBoost => Boost(beforeThousands: " ");
 
-    public static string NextBoost => string.Create(Translations.CultureContext, $"{Translations.statsTransBonusAdd} +{NextBonus:0.00}");
+    public static string NextBoost => $"{Translations.statsTransBonusAdd} +{Translations.Boost(NextBonus)}";
 
     static string Boost(string beforeThousands)
     {
         var boost = GameState.TimeMultiplier.Value;
         return Translations.statsTransResetBoost + (boost > 1000
             ? string.Create(Translations.CultureContext, $"{beforeThousands}x{boost:0.}")
-            : string.Create(Translations.CultureContext, $" x{boost:0.00}"));
+            : $" x{Translations.Boost(boost)}");
     }
 
     /// <summary>What a reset would add now.</summary>
@@ -28,7 +28,7 @@ public sealed class ResetPage : Component
         GameState.TimeMultiplier.Follow(BoostChanged);
         Object.Write("Bottom Box/Current Reset Boost/Text", static () => Boost(beforeThousands: "\n"));
         Object.Write("Bottom Box/Bonus Text/Text", static () => NextBoost);
-        Object.Write("Bottom Box/Bonus Text/Sum", static () => string.Create(Translations.CultureContext, $"= x{GameState.TimeMultiplier.Value + NextBonus:0.00}"));
+        Object.Write("Bottom Box/Bonus Text/Sum", static () => $"= x{Translations.Boost(GameState.BoostAfterReset)}");
         Object.Write("Bottom Box/Promise", Promise);
         Object.Write("Bottom Box/Current Reset Boost/Current Speed Boost/Text", static () => $"x{GameState.PurchasedMultiplier}");
     }
@@ -42,7 +42,7 @@ public sealed class ResetPage : Component
             return;
         }
         question.Write("Dialog/Text", static () => NextBonus > 0
-            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", string.Create(Translations.CultureContext, $"{GameState.TimeMultiplier.Value + NextBonus:0.00}"))
+            ? Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", Translations.Boost(GameState.BoostAfterReset))
             : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts start over, and there's no bonus yet. Fly off for nothing?"));
         question.Active = true;
     }
@@ -51,7 +51,7 @@ public sealed class ResetPage : Component
     {
         var boost = GameState.TimeMultiplier.Value;
         return NextBonus < boost && 2 * boost <= GameState.HighestBoost
-            ? Translations.Format("text_reset_grows", "Every new level with a girl adds to it. At +{0} you fly twice as fast.", boost.ToString("0.00", Translations.CultureContext))
+            ? Translations.Format("text_reset_grows", "Every new level with a girl adds to it. At +{0} you fly twice as fast.", Translations.Boost(boost))
             : Translations.GetTranslation("scene_hearts_jobs_and_money", "Hearts, jobs and money start again. The speed stays.");
     }
 

@@ -35,8 +35,8 @@ public sealed partial class Store2
     {
         if (skipResetTab == null) return;
         skipResetTab.Write("Parent/Layout/Text/Expected Boost",
-            Translations.Format("everything_else_129_0", "Current Boost: x{0}", Exact(GameState.TimeMultiplier.Value)) + "\n"
-            + Translations.Format("everything_else_129_1", "<b>Boost After Skip Reset: x{1}</b>", "", Exact(AfterSkippedReset)));
+            Translations.Format("everything_else_129_0", "Current Boost: x{0}", Translations.Boost(GameState.TimeMultiplier.Value)) + "\n"
+            + Translations.Format("everything_else_129_1", "<b>Boost After Skip Reset: x{1}</b>", "", Translations.Boost(GameState.BoostAfterReset)));
         SetUsable(skipResetTab.Find<Button>("Parent/Layout/Text/Button"), BringsBoost);
     }
 
@@ -156,6 +156,4 @@ public sealed partial class Store2
         label.Value = text;
         label.Tint = color;
     }
-
-    static string Exact(float number) => number.ToString("0.00", Translations.CultureContext);
 }

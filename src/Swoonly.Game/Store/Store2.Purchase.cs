@@ -76,7 +76,7 @@ public sealed partial class Store2
                 FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + quantity);
                 break;
             case PurchaseType.SkipReset:
-                GameState.SetTimeMultiplier(AfterSkippedReset);
+                GameState.SetTimeMultiplier(GameState.BoostAfterReset);
                 break;
             case PurchaseType.SpeedBoostSmall or PurchaseType.SpeedBoostMedium or PurchaseType.SpeedBoostLarge:
                 GameState.PurchasedMultiplier = Math.Max(quantity, GameState.PurchasedMultiplier * quantity);
@@ -131,10 +131,8 @@ public sealed partial class Store2
 
     public void ShowPurchaseErrorPopup() => Popup.Show("Purchase Error Popup");
 
-    internal static float AfterSkippedReset => Math.Min(GameState.HighestBoost, GameState.TimeMultiplier.Value + Math.Max(0, GameState.PendingPrestige.Value));
-
     /// <summary>Right after a reset there is nothing to skip.</summary>
-    static bool BringsBoost => AfterSkippedReset > GameState.TimeMultiplier.Value;
+    static bool BringsBoost => GameState.BoostAfterReset > GameState.TimeMultiplier.Value;
 
     static KorvaneInventory.KorvaneItem? ItemOf(GirlModel girl) =>
         Utilities.EnumTryParse<KorvaneInventory.KorvaneItem>(girl.Name, out var item, ignoreCase: true) && Enum.IsDefined(item) ? item : null;
