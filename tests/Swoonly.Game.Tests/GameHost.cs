@@ -82,6 +82,14 @@ sealed class GameHost : PlayerHost
     /// <summary>The game runs and the title is gone.</summary>
     public void UntilReady() => Until(static () => GameState.UniverseReady.Value && GameState.currentState != null && Scenes.First<TitleScreen>(hiddenToo: true) == null, TimeSpan.FromSeconds(60));
 
+    /// <summary>Whatever lies over the game goes: greetings, thanks and questions.</summary>
+    public void ClosePopups()
+    {
+        // Two of them only hold others.
+        foreach (var popup in Get("Popups").Children.SelectMany(static p => p.Name is "PES" or "Ticket Booth Popups" ? p.Children : [p])) popup.Active = false;
+        Frame(2);
+    }
+
     /// <summary>A new game begins with a scene. At its end the guide takes over.</summary>
     public void ReadIntroduction()
     {

@@ -26,7 +26,7 @@ public sealed class GoodsTests
                 Assert.False(box.Find<Image>("Dialog/Picture/Thing")!.Sprite is null or { Name: "pile" }, $"{name} has no picture");
                 if (asked.Add(name) && asked.Count is 1 or 8 or 12 or 16) { game.Frame(15); game.Screenshot("purchase-" + asked.Count); }
             }
-            foreach (var popup in game.Get("Popups").Children) popup.Active = false;
+            game.ClosePopups();
         }
         Assert.True(asked.Count > 10, string.Join(", ", asked));
     }

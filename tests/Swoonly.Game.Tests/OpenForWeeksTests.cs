@@ -88,9 +88,7 @@ public sealed class OpenForWeeksTests : IDisposable
 
         void Enter(string season)
         {
-            GameState.currentState!.EnablePES(PesManager.LoadedPES.Single(s => s.Id == season));
-            game.Until(static () => Universe.PES);
-            game.UntilReady();
+            SeasonPlace.Jump(game, PesManager.LoadedPES.Single(s => s.Id == season));
             game.Frame(30);
         }
     }
@@ -108,7 +106,7 @@ public sealed class OpenForWeeksTests : IDisposable
 
     static Dictionary<string, string> Look(GameHost game)
     {
-        ClosePopups(game);
+        game.ClosePopups();
         if (!game.Get("Store Revamp").Active) Open("Bottom UI/StoreBTN");
         game.Frame(40);
         var (store, bar) = (Sight.Of(game.Get("Store Revamp")), Sight.Of(game.Get("Bottom UI")));
@@ -123,15 +121,9 @@ public sealed class OpenForWeeksTests : IDisposable
 
         void Open(string button)
         {
-            ClosePopups(game);
+            game.ClosePopups();
             game.Tap(button);
             game.Frame(40);
         }
-    }
-
-    static void ClosePopups(GameHost game)
-    {
-        foreach (var popup in game.Get("Popups").Children) popup.Active = false;
-        game.Frame(2);
     }
 }

@@ -41,9 +41,7 @@ public sealed class PartySelectionTests
         // The next time everybody is there already.
         GameState.currentState!.DisablePES();
         game.UntilReady();
-        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-        game.Until(static () => Universe.PES);
-        game.UntilReady();
+        SeasonPlace.Jump(game);
         Assert.Equal((6, true), (Universe.Girls.Count, PesManager.ActivePES!.HasSelectedParty));
 
         // A party that no longer fits today's season is picked anew.

@@ -42,9 +42,8 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
             {
                 game.Until(static () => PesManager.LoadedPES.Count > 0);
                 game.GrowUp();
-                GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-                game.Until(static () => Universe.PES);
-                SeasonPlace.Arrive(game);
+                SeasonPlace.Jump(game);
+                game.Frame(60);
                 new SeasonPlayer(game).Play(days: 1);
             }),
         ];

@@ -205,9 +205,7 @@ public sealed class SeasonEndTests
 
     static void EnterSeason(GameHost game)
     {
-        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-        game.Until(static () => Universe.PES);
-        game.UntilReady();
+        SeasonPlace.Jump(game);
         CloseAll(game);
     }
 
@@ -246,7 +244,6 @@ public sealed class SeasonEndTests
     static void CloseAll(GameHost game)
     {
         game.Frame(120);
-        // Two of them only hold others.
-        foreach (var popup in game.Get("Popups").Children.Where(static p => p.Name is not ("Ticket Booth Popups" or "PES"))) popup.Active = false;
+        game.ClosePopups();
     }
 }

@@ -100,14 +100,12 @@ public sealed class SeasonPanelTests
         PlayerPrefs.SetInt("DO-NOT-BACKUPMNM_SEEN_PP", 1, ignorePes: true);
         // The people of the beach, sent through the ages.
         var season = new PesManager(new PESData { Id = 9, AssetBundle = "pes/beachbash" }, new PesData { name = "Time Warp Event", dataAssetBundleName = "pes/beachbash_data" });
-        GameState.currentState!.EnablePES(season);
-        game.Until(static () => Universe.PES);
-        game.UntilReady();
+        SeasonPlace.Jump(game, season);
         GameState.currentState!.SetTimeCrystals(9);
         PlayerResources.Cash = 5000;
         Skills.SkillLevel[3] = 12;
         game.Frame(120);
-        foreach (var popup in game.Get("Popups").Children) popup.Active = false;
+        game.ClosePopups();
         game.Tap("Bottom UI/TimeWarpBTN");
         game.Frame(30);
         game.Screenshot("time-warp");

@@ -46,6 +46,16 @@ static class SeasonPlace
         Arrive(game);
     }
 
+    /// <summary>At once, for tests of what happens there.</summary>
+    /// <param name="game">The whole game, at home.</param>
+    /// <param name="season">The first one that runs, when nobody says another.</param>
+    public static void Jump(GameHost game, PesManager? season = null)
+    {
+        GameState.currentState!.EnablePES(season ?? PesManager.LoadedPES[0]);
+        game.Until(static () => Universe.PES);
+        game.UntilReady();
+    }
+
     /// <summary>Buys the season that begins when the player says so.</summary>
     public static void Buy(GameHost game)
     {

@@ -33,11 +33,9 @@ public sealed class SeasonStoreTests
         var now = Utilities.ServerTimeWithOffset;
         GameState.currentState!.Run(PesManager.LoadPes([new() { Id = 28, AssetBundle = "pes/beachbash", StartOfPES = now.AddDays(-1).ToBinary(), EndOfStarter = now.AddDays(2).ToBinary(), EndOfPES = now.AddDays(6).ToBinary(), StarterpackItemId = "pes28_starterpack", FinishpackItemId = "pes28_finishpack" }, new() { Id = 99, AssetBundle = "pes/beachbash" }]));
         game.Until(static () => PesManager.Initialized && PesManager.LoadedPES.Count == 2);
-        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-        game.Until(static () => Universe.PES);
-        game.UntilReady();
+        SeasonPlace.Jump(game);
         game.Frame(120);
-        ClosePopups(game);
+        game.ClosePopups();
         game.Frame(30);
         game.Screenshot("season-store-girls");
 
@@ -83,7 +81,7 @@ public sealed class SeasonStoreTests
         game.Until(static () => PlayerResources.Diamonds == 10);
         Assert.Equal(92, Utilities.GetDiamonds());
         game.Frame(60);
-        ClosePopups(game);
+        game.ClosePopups();
 
         game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Special Button");
         // A price shows the money that is taken.
@@ -102,7 +100,7 @@ public sealed class SeasonStoreTests
         game.Until(static () => PlayerResources.Diamonds == 30);
         Assert.Equal((4, true), ((int)GameState.PurchasedMultiplier, KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack)));
         game.Frame(60);
-        ClosePopups(game);
+        game.ClosePopups();
         Assert.Equal((false, true), (game.Get(Special + "Starter Pack/Button").IsShown, game.Get(Special + "Starter Pack/Owned").IsShown));
         game.Screenshot("season-starter-owned");
 
@@ -112,7 +110,7 @@ public sealed class SeasonStoreTests
         game.Skip(TimeSpan.FromDays(3));
         // He has no job, so there is nothing to report, and the open shelf has changed.
         game.Frame(120);
-        ClosePopups(game);
+        game.ClosePopups();
         Assert.Equal((false, true), (game.Get(Special + "Starter Pack").Active, game.Get(Special + "Strong Finish").IsShown));
         Assert.Equal("Strong Finish Popup", game.PlayOn());
         game.Frame(30);
@@ -131,11 +129,5 @@ public sealed class SeasonStoreTests
         game.UntilReady();
         game.Until(static () => PlayerResources.Tickets == 10);
         Assert.Equal(92, PlayerResources.Diamonds);
-    }
-
-    /// <summary>Greetings, thanks and questions.</summary>
-    static void ClosePopups(GameHost game)
-    {
-        foreach (var popup in game.Get("Popups").Children) popup.Active = popup.Name is "PES" or "Ticket Booth Popups";
     }
 }

@@ -314,9 +314,7 @@ public sealed class SeasonTests
 
     static void Enter(GameHost game)
     {
-        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-        game.Until(static () => Universe.PES);
-        game.UntilReady();
+        SeasonPlace.Jump(game);
         game.Frame(2);
     }
 

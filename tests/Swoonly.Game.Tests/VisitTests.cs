@@ -53,9 +53,7 @@ public sealed class VisitTests : IDisposable
             game.Tap(second % 2 == 0 ? "Bottom UI/JobsBTN" : "Bottom UI/HobbyBTN");
             game.Advance(TimeSpan.FromSeconds(1));
         }
-        GameState.currentState!.EnablePES(PesManager.LoadedPES[0]);
-        game.Until(static () => Universe.PES);
-        game.UntilReady();
+        SeasonPlace.Jump(game);
         foreach (var (speaker, button) in new[] { ("Popups/Modern Intro", "Accept Button"), ("Popups/Intro Tutorial", "Speech Box/Next Button") })
         {
             game.Until(() => game.Get(speaker).IsShown);
