@@ -220,7 +220,8 @@ sealed class Renderer : IDisposable
         for (var i = 0; i < Math.Max(next.Length, last.Length); i++)
         {
             if (i < next.Length && i < last.Length && next[i] == last[i]) continue;
-            if (i < next.Length && i < last.Length) AddDifference(dirty, last[i], next[i], next[(i + 1)..]);
+            // What lies in front isn't asked here: a list that scrolls moves so much that it takes longer than it saves.
+            if (i < next.Length && i < last.Length) AddDifference(dirty, last[i], next[i]);
             else dirty.Add(i < next.Length ? next[i].Box : last[i].Box);
         }
     }
@@ -232,7 +233,7 @@ sealed class Renderer : IDisposable
         return pieces;
     }
 
-    static void AddDifference(DirtyArea dirty, in Seen last, in Seen next, ReadOnlySpan<Seen> inFront)
+    static void AddDifference(DirtyArea dirty, in Seen last, in Seen next, ReadOnlySpan<Seen> inFront = default)
     {
         if (last.Pieces != null || next.Pieces != null)
         {
@@ -254,12 +255,7 @@ sealed class Renderer : IDisposable
     {
         // Where both end within the same pixel, it shows some of each.
         box = new SKRect(MathF.Floor(box.Left), MathF.Floor(box.Top), MathF.Ceiling(box.Right), MathF.Ceiling(box.Bottom));
-        foreach (ref readonly var item in inFront)
-        {
-            // Most rows of a list that scrolls are out of view.
-            if (box.IsEmpty) break;
-            box = item.Leave(box);
-        }
+        foreach (ref readonly var item in inFront) box = item.Leave(box);
         return box;
     }
 
