@@ -100,6 +100,19 @@ public sealed class StorePurchaseTests : IDisposable
         }
     }
 
+    /// <summary>A program that ends in that very moment has neither or both.</summary>
+    [Fact]
+    public void A_price_is_saved_together_with_what_it_bought()
+    {
+        PlayerResources.Diamonds = 100;
+        Store.PurchaseItem(Store2.PurchaseType.TimeblockSmall, 10, 1, new("Time", null));
+        game.Frame(20);
+        var saved = (0, 0);
+        PlayerPrefs.SaveCallbacks.Add(() => saved = (PlayerPrefs.GetInt("GameStateDiamonds"), PlayerPrefs.GetInt(FreeTime.PURCHASED_TIME_SAVE_KEY)));
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        Assert.Equal((90, 1), saved);
+    }
+
     /// <summary>The card on the shelf may be older than the inventory.</summary>
     [Fact]
     public void Nobody_pays_for_what_is_owned()

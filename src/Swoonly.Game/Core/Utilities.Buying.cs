@@ -30,6 +30,8 @@ public static partial class Utilities
             Take(-amount);
             Popup.Show("Purchase Error Popup");
         }
+        // The price goes to the disk together with what it has bought.
+        GameState.currentState?.StoreState(force: true);
         GameState.currentState?.QueueQuickSave();
         PlayerPrefs.Save();
         return isBought;
