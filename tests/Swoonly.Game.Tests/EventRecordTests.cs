@@ -39,6 +39,19 @@ public sealed class EventRecordTests : IDisposable
         Assert.False(TaskManager.IsCompletedEventSet(4000));
     }
 
+    /// <summary>Its record comes when the page was filled already.</summary>
+    [Fact]
+    public void An_event_that_was_won_on_another_computer_offers_no_token()
+    {
+        game.Tap("Bottom UI/EventsBTN");
+        game.Frame(70);
+        var task = game.Get<Text>("Task System/Dialog/Tasks/Layout/Task 1/Description/Start");
+        Assert.Equal("Start", task.Value);
+        KorvaneIntegration.CompletedEventsKorvane = Bits(6);
+        KorvaneIntegration.CheckLTE();
+        Assert.Equal(("Completed!", 4), (task.Value, Events.GetClaimedEventTokens()));
+    }
+
     [Fact]
     public void Older_records_are_taken_over_once()
     {

@@ -49,7 +49,7 @@ public sealed partial class TaskManager
         var brings = won.AssociatedItems ?? [];
         var isKeepsake = !brings.All(KorvaneInventory.HasItem);
         KorvaneInventory.AwardItems(brings);
-        if (CurrentEvent?.EventID == eventId) Object.Show(Picture + "/Already Owned", true);
+        if (CurrentEvent?.EventID == eventId) FinishTokens();
         if (!displayPopup) return;
         Celebrate(won);
         if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "Something new for your portrait, in Stats!");

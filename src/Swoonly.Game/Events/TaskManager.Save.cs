@@ -32,11 +32,9 @@ public sealed partial class TaskManager
             PlayerPrefs.DeleteKey(Prefix(i) + "Complete");
             PlayerPrefs.DeleteKey(Prefix(i) + "Claimed");
         }
-        // Whoever starts over keeps what he has won: no token is left to earn.
-        if (IsCompletedEventSet(CurrentEvent!.EventID))
-            foreach (var task in EpicTasks.Take(CurrentEvent.TokenRequirement)) task.Finish();
+        StoreEvent();
         UpdateTimeBlockRequirement();
-        StoreState();
+        State?.QueueSave();
     }
 
     public void StoreState()

@@ -66,15 +66,13 @@ public sealed partial class TaskManager
         Object.Show(Rewards + "Won", isWon);
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
-        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => BuyTokens(now)));
+        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true)));
     }
 
-    void BuyTokens(EventData bought)
+    /// <summary>None is left to earn in an event that was won: by tasks or diamonds, on another computer, or before the player started over.</summary>
+    void FinishTokens()
     {
-        // The event may have ended while the question stood there: what was paid for is given all the same.
-        if (CurrentEvent?.EventID == bought.EventID)
-            foreach (var task in EpicTasks.Where(static t => !t.Claimed).Take(bought.TokenRequirement - tokens)) task.Finish();
-        Claim(bought.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
+        foreach (var task in EpicTasks.Where(static t => !t.Claimed).Take(CurrentEvent!.TokenRequirement - GetClaimedEventTokens())) task.Finish();
         StoreState();
         ShowTasks();
         UpdateDayIcons();
