@@ -72,7 +72,7 @@ public sealed class VoteTests : IDisposable
     public void Whoever_looks_on_sees_how_it_ends_and_votes_anew_before_the_next_round()
     {
         Start(day: 10);
-        game.Until(() => game.Get(HudButton).IsShown);
+        game.Until(() => game.Get(HudButton + "/VoteNowText").IsShown);
         game.Tap(HudButton);
         game.Until(() => Label("NormalBodyText/VoteCount") == "You have voted 0/10 times.");
         PlayerResources.Diamonds = 20;

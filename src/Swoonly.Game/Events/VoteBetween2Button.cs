@@ -29,8 +29,7 @@ public sealed class VoteBetween2Button : Component
         }, this);
     }
 
-    /// <summary>The free vote is what calls, as long as nobody has given it.</summary>
-    protected override void OnFrame() => Object.Show("VoteNowText", TakesVotes && Duel is { HasVoted: false });
+    protected override void OnFrame() => Object.Show("VoteNowText", TakesVotes && Duel is { HasFreeVote: true });
 
     /// <summary>The button may be hidden with the girls meanwhile.</summary>
     void Invite()

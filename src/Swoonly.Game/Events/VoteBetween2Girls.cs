@@ -11,7 +11,7 @@ public sealed partial class VoteBetween2Girls : Component
     DateTime end;
     bool takesVotes;
 
-    internal bool HasVoted => poll.Votes > 0;
+    internal bool HasFreeVote => poll.LastResponse is { VoteStatus: 0 };
 
     static string Dakota => Translations.GetTranslation("girl_name_dakota", "Dakota");
     static string Isabelle => Translations.GetTranslation("girl_name_isabelle", "Isabelle");
