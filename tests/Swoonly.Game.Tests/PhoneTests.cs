@@ -101,6 +101,20 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void A_chat_that_is_left_open_overnight_says_yesterday_by_its_name()
+    {
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
+        OpenPhone();
+        OpenChat(1);
+        Read(reply: 2);
+        var time = game.Get<Text>(Messenger + "Messages/Content/time-mark");
+        var (day, clock) = (Translations.WeekdayOf(Time.Now), time.Value);
+        game.Skip(TimeSpan.FromDays(1));
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal($"{day}, {clock}", time.Value);
+    }
+
+    [Fact]
     public void A_chat_waits_for_what_another_one_tells()
     {
         Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);

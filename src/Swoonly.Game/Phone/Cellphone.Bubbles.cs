@@ -131,12 +131,18 @@ public sealed partial class Cellphone
         if (time == null) return;
         time.Active = choices.Count > 0;
         time.MoveToTop();
+        if (time.Get<Text>() is not { } label) return;
+        label.Write(() => TimeOf(utc));
+        label.Align = choices.LastOrDefault() < 0 ? TextAlign.Right | TextAlign.Top : TextAlign.Left | TextAlign.Top;
+    }
+
+    /// <summary>After midnight the hour alone would be today's.</summary>
+    static string TimeOf(DateTime utc)
+    {
         var (then, now) = (utc.ToLocalTime(), Time.Now);
         var clock = Translations.ClockOf(then);
-        var text = then.Date == now.Date ? clock : now - then < TimeSpan.FromDays(6) ? Translations.Format("text_weekday_time", "{0}, {1}", Translations.WeekdayOf(then), clock) : Translations.DateOf(then);
-        if (time.Get<Text>() is not { } label) return;
-        label.Value = text;
-        label.Align = choices.LastOrDefault() < 0 ? TextAlign.Right | TextAlign.Top : TextAlign.Left | TextAlign.Top;
+        if (then.Date == now.Date) return clock;
+        return now - then < TimeSpan.FromDays(6) ? Translations.Format("text_weekday_time", "{0}, {1}", Translations.WeekdayOf(then), clock) : Translations.DateOf(then);
     }
 
     void HideTime() => time?.Active = false;
