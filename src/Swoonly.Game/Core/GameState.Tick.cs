@@ -178,10 +178,9 @@ public sealed partial class GameState
     {
         if (unlockedHobbies == UnlockedHobbies || (lastTime < nextHobby && nextHobby - lastTime <= HobbyPause)) return;
         if (unlockedHobbies <= 0 && PlayerPrefs.GetInt("Tutorial") <= 3) GetIntroScreen()?.HobbyStart();
-        var rows = Object.Find("Hobbies/Scroll View/Content Panel")?.Children;
         // A girl from the store may ask for all of them: they come one after the other, and each is worth a look.
         var next = Math.Max(0, unlockedHobbies);
-        if (next < UnlockedHobbies && next < (rows?.Count ?? 0)) rows![next].Get<Hobby2>()?.Unlock(spawnParticles: true);
+        if (next < UnlockedHobbies) Rows<Hobby2>("Hobbies").ElementAtOrDefault(next)?.Unlock(spawnParticles: true);
         unlockedHobbies = Math.Min(next + 1, UnlockedHobbies);
         nextHobby = lastTime + HobbyPause;
         PlayerPrefs.SetInt("GameStateHobbies", UnlockedHobbies);

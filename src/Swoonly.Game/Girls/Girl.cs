@@ -57,8 +57,7 @@ public sealed partial class Girl : Component, IUpdateable
     {
         ActiveGirls.Clear();
         LastGirl = PrevGirl = Balance.GirlName.Unknown;
-        var rows = GameState.GetGirlScreen()?.Object.Find("Girl List/Scroll View/Viewport/Content Panel")?.Children ?? [];
-        foreach (var girl in rows.Select(static r => r.Get<Girl>()).OfType<Girl>())
+        foreach (var girl in GameState.GetGirlScreen()?.Rows ?? [])
         {
             if (girl.GirlName == Balance.GirlName.Velvora) continue;
             var index = girl.GirlName >= 0 ? (int)girl.GirlName : girl.Data.Id + Nameless;

@@ -26,7 +26,9 @@ public sealed partial class Girls
         }
     }
 
-    SceneObject? Panel => Object.Find("Girl List/Scroll View/Viewport/Content Panel");
+    /// <summary>Everybody on the list, met or not.</summary>
+    internal IEnumerable<Girl> Rows => (Object.Find("Girl List/Scroll View/Viewport/Content Panel")?.Children ?? []).Select(static r => r.Get<Girl>()).OfType<Girl>();
+
     ScrollView? List => Object.Find<ScrollView>("Girl List/Scroll View");
 
     public void SetCoreGirlsVisible() => Open(Tab.Core);
@@ -44,7 +46,7 @@ public sealed partial class Girls
         if (List is { } list && openTab is { } before) scrollValues[Slot(before)] = list.Scrolled.X;
         var isFirst = openTab == null;
         openTab = tab;
-        foreach (var girl in Panel?.Children.Select(static r => r.Get<Girl>()).OfType<Girl>() ?? [])
+        foreach (var girl in Rows)
             if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = Universe.PES || TabOf(girl.GirlName) == tab;
         for (var i = 0; i < TabButtons.Length; i++)
             TabButton((Tab)i)?.Get<Button>()?.Interactable = (Tab)i != tab;

@@ -57,7 +57,7 @@ public sealed partial class Hobby2 : Component, IUpdateable
         }
     }
 
-    internal static SceneObject? RowOf(HobbyModel hobby) => GameState.currentState?.Object.Find("Hobbies")?.AllBelow<Hobby2>().FirstOrDefault(h => h.Data == hobby)?.Object;
+    internal static SceneObject? RowOf(HobbyModel hobby) => GameState.currentState?.Rows<Hobby2>("Hobbies").FirstOrDefault(h => h.Data == hobby)?.Object;
 
     string Name => Data.Resource.Singular?.English ?? Data.Resource.Name;
     HobbyAvatar? Viewer => hobbyAvatar ??= GameState.currentState?.Object.Find<HobbyAvatar>("Hobbies");
@@ -70,12 +70,6 @@ public sealed partial class Hobby2 : Component, IUpdateable
 
     public void LoadSprites()
     {
-        if (HobbySprite1 != null) return;
-        foreach (var bundle in Universe.AvatarBundles)
-        {
-            HobbySprite1 = bundle.Load<Sprite>("hobbyview_" + Data.SpriteKey);
-            HobbySprite2 = bundle.Load<Sprite>($"hobbyview_{Data.SpriteKey}1");
-            if (HobbySprite1 != null) return;
-        }
+        if (HobbySprite1 == null) (HobbySprite1, HobbySprite2) = Viewers.Frames("hobbyview_" + Data.SpriteKey);
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class Job2 : Component, IUpdateable
         AvailableJobs = 0;
     }
 
-    internal static SceneObject? RowOf(JobModel job) => GameState.currentState?.Object.Find("Jobs")?.AllBelow<Job2>().FirstOrDefault(j => j.Data == job)?.Object;
+    internal static SceneObject? RowOf(JobModel job) => GameState.currentState?.Rows<Job2>("Jobs").FirstOrDefault(j => j.Data == job)?.Object;
 
     public static Job2 GetJob(Requirement.JobType type)
     {
@@ -90,12 +90,6 @@ public sealed partial class Job2 : Component, IUpdateable
 
     public void LoadSprites()
     {
-        if (JobSprite1 != null) return;
-        foreach (var bundle in Universe.AvatarBundles)
-        {
-            JobSprite1 = bundle.Load<Sprite>("jobview_" + Data.SpriteKey);
-            JobSprite2 = bundle.Load<Sprite>($"jobview_{Data.SpriteKey}1");
-            if (JobSprite1 != null) return;
-        }
+        if (JobSprite1 == null) (JobSprite1, JobSprite2) = Viewers.Frames("jobview_" + Data.SpriteKey);
     }
 }

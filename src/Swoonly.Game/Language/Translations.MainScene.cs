@@ -34,9 +34,8 @@ public static partial class Translations
     /// <summary>Names and conditions of the girl list.</summary>
     public static void UpdateGirlNames()
     {
-        if (GameState.currentState?.Object.Find("Girls/Girl List/Scroll View/Viewport/Content Panel") is not { } list) return;
-        foreach (var row in list.Children)
-            if (row.Get<Girl>() is { } girl) WriteGirl(row, girl);
+        if (GameState.currentState?.Object.Find<Girls>("Girls") is not { } screen) return;
+        foreach (var girl in screen.Rows) WriteGirl(girl.Object, girl);
         Girl.InitDeeplinking();
     }
 
