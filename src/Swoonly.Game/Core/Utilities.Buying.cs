@@ -7,13 +7,13 @@ public static partial class Utilities
     internal static CurrencyType HardCurrency => Universe.PES ? CurrencyType.EventCurrency : CurrencyType.Diamonds;
 
     /// <summary>For dialogs that have a price on their button: the player was asked.</summary>
-    internal static void BuyNow(int amount, string itemType, string itemSubtype, string itemId, Action handOver, Func<bool>? isOwned = null) =>
-        KorvaneIntegration.VerifyIsCurrentSession(() => Buy(amount, HardCurrency, itemType, itemSubtype, itemId, handOver, isOwned));
+    internal static void BuyNow(int amount, string itemType, string itemSubtype, string itemId, Action handOver, Func<bool>? isSettled = null) =>
+        KorvaneIntegration.VerifyIsCurrentSession(() => Buy(amount, HardCurrency, itemType, itemSubtype, itemId, handOver, isSettled));
 
     /// <summary>Takes the price and hands over what it buys. If that fails, the price comes back.</summary>
-    /// <param name="isOwned">For what one can have only once: what was there before costs nothing, and what has arrived before the fault stays paid.</param>
+    /// <param name="isSettled">Nothing is left to buy: that costs nothing, and what has arrived before the fault stays paid.</param>
     /// <returns>Whether it was bought.</returns>
-    internal static bool Buy(int amount, CurrencyType currency, string itemType, string itemSubtype, string itemId, Action handOver, Func<bool>? isOwned)
+    internal static bool Buy(int amount, CurrencyType currency, string itemType, string itemSubtype, string itemId, Action handOver, Func<bool>? isSettled)
     {
         // Something else may have been bought while the question stood there.
         if (Owned(currency) < amount)
@@ -21,7 +21,7 @@ public static partial class Utilities
             PurchaseCurrency(amount, currency);
             return false;
         }
-        if (isOwned?.Invoke() == true) return false;
+        if (isSettled?.Invoke() == true) return false;
         Take(amount);
         var isBought = Succeeds();
         if (isBought) Turn.PlayFirst();
@@ -52,7 +52,7 @@ public static partial class Utilities
             catch (Exception e)
             {
                 Log.Exception(e, $"[Utilities] {itemId} was paid and not handed over completely");
-                return isOwned?.Invoke() == true;
+                return isSettled?.Invoke() == true;
             }
         }
     }
