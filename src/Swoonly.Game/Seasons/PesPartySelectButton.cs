@@ -13,7 +13,7 @@ public sealed class PesPartySelectButton : Component
 
     public void SetButtonActive(bool isActive)
     {
-        Audio.Current?.PlayOnce(Audio.AudioFile.Clicky00);
+        Utilities.PlaySound(Audio.AudioFile.Clicky00);
         GirlPortrait?.Tint = isActive ? Color.White : NotPicked;
         Glowimage?.Object.Active = isActive;
     }

@@ -188,7 +188,7 @@ public sealed partial class PanelScript : Component
     {
         Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_406_0", "You met your first girl!");
         Girl.FindGirl(Balance.GirlName.Dadive)?.Object.Find<Particles>("Unlock System")?.Play();
-        Object.Get<Audio>()?.PlayOnce(Audio.AudioFile.GirlUnlock);
+        Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
     }
 
     static void Hide(params ReadOnlySpan<SceneObject?> panels)
