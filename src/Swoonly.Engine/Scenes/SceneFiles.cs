@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Swoonly.Engine;
 
 /// <summary>
-/// The scene files of the content folder. "scenes/{name}.xml" is a scene; every file in "scenes/templates" holds templates.
+/// The scene files of the content folder. "scenes/{name}.xml" is a scene; every file whose name ends in "templates.xml" holds templates.
 /// A scene may be spread over files: &lt;Include File="jobs" /&gt; stands for the objects of "scenes/jobs.xml".
 /// </summary>
 static class SceneFiles
