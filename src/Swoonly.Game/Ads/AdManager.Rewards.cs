@@ -16,7 +16,7 @@ public sealed partial class AdManager
     {
         [AdType.Skip30Minutes] = SkipTime,
         [AdType.Add2xBoost] = AddBoost,
-        [AdType.DoubleOfflineProgress] = static state => state.Object.Find<OfflineProgress>("Popups/Offline Progress/VerticalLayoutContainer")?.DoubleOfflineProgress(),
+        [AdType.DoubleOfflineProgress] = static state => state.Report()?.DoubleOfflineProgress(),
         [AdType.PhoneFlingsSkip] = SkipMessage,
         [AdType.TotalMoneyIncrease] = IncreaseMoney,
         [AdType.TotalMoneyIncreaseDiamondOnly] = RestIncrease,
@@ -105,7 +105,7 @@ public sealed partial class AdManager
             Notifications.Answer("phone_skip_unneeded", "She's already written back! This ad doesn't count against your limit.");
             return;
         }
-        state.Object.Find<OfflineProgress>("Popups/Offline Progress/VerticalLayoutContainer")?.Init(skipped, skipped, 0, 0, 0, OfflineProgress.ProgressReason.JadeportAdPhoneFlingSkip);
+        state.Report()?.Init(skipped, skipped, 0, 0, 0, OfflineProgress.ProgressReason.JadeportAdPhoneFlingSkip);
     }
 
     static void IncreaseMoney(GameState state)

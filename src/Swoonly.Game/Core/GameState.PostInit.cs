@@ -17,7 +17,7 @@ public sealed partial class GameState
         InitAchievements();
         var panels = Object.Get<PanelScript>();
         panels?.LoadStartupScreen();
-        Object.Find<Adwatch>("Popups/Adwatch")?.CheckUpdateAdState();
+        AdManager.Panel?.CheckUpdateAdState();
         MobileFeaturesUtil.StartReview(true);
         MobileNotificationsManager.CancelBuiltInNotifications();
         if (IsFirstGame) BeginFirstGame();

@@ -223,7 +223,7 @@ public sealed partial class GameState
         if (currentState != this) return;
         // Nobody is offered an ad during the first lessons; their end brings these buttons.
         AdManager.SetAdButtons(IsLoaded ? IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive : Girl.GetLove(Balance.GirlName.Dadive) >= 2 || PlayerPrefs.GetInt("Tutorial") != 0);
-        Object.Find<Adwatch>("Popups/Adwatch")?.CheckUpdateAdState();
+        AdManager.Panel?.CheckUpdateAdState();
         AdManager.Init();
         AdManager.AttachSpecialOfferListeners();
     }

@@ -26,7 +26,7 @@ public sealed partial class DebugCanvasController
             ("Max Out Reset Boost", static () => SetResetBoost(GameState.HighestBoost)),
             ("Reset Boost to 1.0", static () => SetResetBoost(1)),
             ("Set Up Privacy Popup", SetUpPrivacy),
-            ("Open Privacy Popup", () => { DisablePanel(); GameState.FindChild("Popups/Privacy Popup")?.Active = true; }),
+            ("Open Privacy Popup", () => { DisablePanel(); Popup.Show("Privacy Popup"); }),
             ("Go Offline", () => { DisablePanel(); KorvaneClient.Online = false; }),
         }) MakeDebugButton(panel, label, action);
     }

@@ -165,5 +165,5 @@ public sealed partial class GameState
         PlayerResources.Diamonds = Achievements?.CalculateDiamonds() ?? PlayerResources.Diamonds;
     }
 
-    OfflineProgress? Report() => Object.Find<OfflineProgress>("Popups/Offline Progress/VerticalLayoutContainer");
+    internal OfflineProgress? Report() => Object.Find<OfflineProgress>("Popups/Offline Progress/VerticalLayoutContainer");
 }

@@ -35,14 +35,14 @@ public sealed partial class GameState
     /// <summary>Links the account to the phone platform's games service; one that is linked may be taken off again.</summary>
     public void LinkAccount()
     {
-        if (KorvaneClient.LinkedToGooglePlay()) Object.Show("Popups/Google Play Log Out Popup", true);
+        if (KorvaneClient.LinkedToGooglePlay()) Popup.Show("Google Play Log Out Popup");
         else KorvaneClient.LinkGooglePlay(force: false, static () => TellLink(success: true), static (_, _) => TellLink(success: false));
     }
 
     public void UnlinkGooglePlay()
     {
         KorvaneClient.UnlinkGooglePlay(TellLink);
-        Object.Show("Popups/Google Play Log Out Popup", false);
+        Popup.Show("Google Play Log Out Popup", false);
     }
 
     static void TellLink(bool success)
@@ -66,7 +66,7 @@ public sealed partial class GameState
     IEnumerator AskToStay()
     {
         yield return Turn.Of(Speaker.Warning);
-        Object.Show("Popups/Delete Data Pending Popup", true);
+        Popup.Show("Delete Data Pending Popup");
     }
 
     static string AccountName(ulong id) => id.ToString("X", CultureInfo.InvariantCulture);

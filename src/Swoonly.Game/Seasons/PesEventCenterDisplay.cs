@@ -30,7 +30,7 @@ public sealed partial class PesEventCenterDisplay : Component
         SelectFirstInteractableTab();
     }
 
-    public void ShowTicketBoothInfoPopup() => GameState.FindChild("Popups/Ticket Booth Info")?.Active = true;
+    public void ShowTicketBoothInfoPopup() => Popup.Show("Ticket Booth Info");
 
     public void SelectTab(int index)
     {

@@ -89,6 +89,6 @@ public sealed partial class TicketBooth
 
     internal static void ShowError()
     {
-        GameState.currentState?.Object.Show("Popups/Reward Claim Error", true);
+        Popup.Show("Reward Claim Error");
     }
 }

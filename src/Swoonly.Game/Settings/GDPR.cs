@@ -67,7 +67,7 @@ public sealed partial class GDPR : Component
         if (reply.Succeeded)
             FeedbackPopup.Tell(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
         else FeedbackPopup.Tell(ErrorTitle, WithReason("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: {0}", reply));
-        Object.Find("Popups/Delete Data Pending Popup")!.Active = false;
+        Popup.Show("Delete Data Pending Popup", false);
     });
 
     static string SuccessTitle => Translations.GetTranslation("the_rest_gdpr_text_5", "Success");

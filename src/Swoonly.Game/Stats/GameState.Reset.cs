@@ -8,7 +8,7 @@ public sealed partial class GameState
 
     public void CheckMaxCapBeforePrestige()
     {
-        if (TimeMultiplier.Value >= HighestBoost) Object.Show("Popups/Confirm Capped Reset", true);
+        if (TimeMultiplier.Value >= HighestBoost) Popup.Show("Confirm Capped Reset");
         else Prestige();
     }
 

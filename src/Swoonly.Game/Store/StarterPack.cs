@@ -33,7 +33,7 @@ public sealed class StarterPack : Component
         // The bundle doubles the bought speed: nothing would be left of that.
         var limit = Universe.PES ? HighestMultiplierOfSeason + 1 : GameState.HighestPurchased;
         var isUseful = skipMultiplierCheck || GameState.PurchasedMultiplier < limit;
-        State?.Object.Show("Popups/Max Speed Boost", !isUseful);
+        Popup.Show("Max Speed Boost", !isUseful);
         if (!isUseful || Store2.BundleItems == null) return;
         if (Universe.PES) Offers.Buy($".{PesManager.ActivePES?.StarterpackItemId}", State!.Object.Find(Offer)!);
         else
