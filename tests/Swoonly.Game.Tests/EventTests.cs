@@ -272,6 +272,8 @@ public sealed class EventTests : IDisposable
     public void A_clock_that_jumps_loses_nothing_and_earns_nothing()
     {
         Start();
+        Events.EventTasks[0].Finish();
+        Events.StoreState();
         Open();
         game.Tap(Tasks + "Task 2/Description");
         game.Until(static () => Shown("Task 2/ProgressBar"));
@@ -285,12 +287,12 @@ public sealed class EventTests : IDisposable
         clock.Shift = default;
         game.Skip(TimeSpan.FromSeconds(1));
         game.Advance(TimeSpan.FromSeconds(3));
-        Assert.Equal((6, 0), (Events.CurrentEvent!.EventID, Events.GetClaimedEventTokens()));
+        Assert.Equal((6, 1), (Events.CurrentEvent!.EventID, Events.GetClaimedEventTokens()));
         game.Until(static () => GameState.currentState!.IsOfflinePopupEnabled());
         game.Press(Key.Escape);
         game.Frame(5);
         Open();
-        Assert.Equal("Start", Read("Task 1/Description/Start"));
+        Assert.Equal("Start", Read("Task 2/Description/Start"));
     }
 
     [Fact]

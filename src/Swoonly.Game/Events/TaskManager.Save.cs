@@ -32,6 +32,8 @@ public sealed partial class TaskManager
             PlayerPrefs.DeleteKey(Prefix(i) + "Complete");
             PlayerPrefs.DeleteKey(Prefix(i) + "Claimed");
         }
+        // A clock that was wrong for a while has led into another event. What was earned before still counts.
+        foreach (var task in EpicTasks.Take(PlayerPrefs.GetInt(TokensOf(CurrentEvent!.EventID)))) task.Finish();
         StoreEvent();
         UpdateTimeBlockRequirement();
         State?.QueueSave();
