@@ -100,6 +100,7 @@ public sealed class StarterPack : Component
         {
             firstRun = false;
             State?.Object.Show(StoreCard, true);
+            State?.Object.Show(StoreCard + "/Expiration", true);
             State?.Object.Show("Girls/Sale/Button", false);
             ShowButton(_isActive);
         }
