@@ -24,7 +24,7 @@ static unsafe partial class OtherPrograms
     }
 
     [LibraryImport("libX11.so.6")]
-    private static partial nuint XDefaultRootWindow(IntPtr display);
+    internal static partial nuint XDefaultRootWindow(IntPtr display);
 
     readonly record struct Events(int Device, int Length, IntPtr Mask);
 }

@@ -76,9 +76,7 @@ public sealed unsafe partial class Window
                 break;
             case var other when (uint)other == wakeEvent && isCalled:
                 isCalled = false;
-                // A window that fills the display would be restored to a smaller one.
-                if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
-                SDL_RaiseWindow(window);
+                Foreground.Take(window);
                 break;
             case var other when (uint)other == wakeEvent && hasNews:
                 hasNews = false;

@@ -1,0 +1,58 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Swoonly.Engine;
+
+/// <summary>
+/// Whoever starts the game again, or clicks on its message, wants to see it. SDL would tell X that the game itself wants to come forward, ever since
+/// the player's last click into it. He has worked elsewhere since then, so GNOME leaves the window where it is and only says that it is ready.
+/// </summary>
+static unsafe partial class Foreground
+{
+    const int ClientMessage = 33;
+    const int ThePlayer = 2;
+    const nint WindowManager = 3 << 19;
+
+    public static void Take(SDL_Window* window)
+    {
+        var properties = SDL_GetWindowProperties(window);
+        var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+        if (display == 0)
+        {
+            // A window that fills the display would be restored to a smaller one.
+            if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
+            SDL_RaiseWindow(window);
+            return;
+        }
+        var id = (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+        var wish = new Wish { Type = ClientMessage, Window = id, Kind = XInternAtom(display, "_NET_ACTIVE_WINDOW", 0), Format = 32, Who = ThePlayer };
+        XSendEvent(display, OtherPrograms.XDefaultRootWindow(display), 0, WindowManager, &wish);
+        XFlush(display);
+    }
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nuint XInternAtom(IntPtr display, string name, int onlyIfExists);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSendEvent(IntPtr display, nuint window, int propagate, nint mask, Wish* message);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(IntPtr display);
+
+    /// <summary>X's own order. Without a time it means now.</summary>
+    struct Wish
+    {
+        public int Type;
+        public nuint Serial;
+        public int WasSent;
+        public IntPtr Display;
+        public nuint Window;
+        public nuint Kind;
+        public int Format;
+        public nint Who;
+        public nint Time;
+        public nint From;
+        public fixed long Rest[2];
+    }
+}
