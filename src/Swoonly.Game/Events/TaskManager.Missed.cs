@@ -52,7 +52,7 @@ public sealed partial class TaskManager
 
     public void ConfirmMissedPurchase(int diamonds, string eventText, int lteId, Action OnSuccess) => KorvaneIntegration.VerifyIsCurrentSession(() =>
     {
-        if (diamonds < 0 || !Object.IsShown || Object.Find(MissedQuestion) is not { } question) return;
+        if (diamonds < 0 || Object.Find(MissedQuestion) is not { } question) return;
         if (PlayerResources.Diamonds < diamonds)
         {
             Utilities.PurchaseCurrency(diamonds, Utilities.CurrencyType.Diamonds);
