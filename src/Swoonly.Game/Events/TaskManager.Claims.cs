@@ -44,7 +44,7 @@ public sealed partial class TaskManager
         }
         foreach (var reward in won.RewardType)
             if (eventToOutfitDic.TryGetValue(reward, out var outfits)) RewardOutfit(won.RewardGirlsID, outfits);
-            else if (reward == EventRewardType.NewGirl && rebuildAchievements) UnlockGirls();
+            else if (reward == EventRewardType.NewGirl && rebuildAchievements) Girls.Welcome();
             else if (reward == EventRewardType.NewGirl) pendingAchievementRebuild = true;
         var brings = won.AssociatedItems ?? [];
         var isKeepsake = !brings.All(KorvaneInventory.HasItem);
@@ -60,12 +60,6 @@ public sealed partial class TaskManager
     {
         if (KorvaneIntegration.IsTestDevice) Claim(eventId, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true);
         else Log.Error("Error: trying to claim task while not being a Debug Device!");
-    }
-
-    static void UnlockGirls()
-    {
-        GameState.GetGirlScreen()?.UnlockGirls();
-        GameState.GetAchievements()?.Rebuild();
     }
 
     static void RewardOutfit(short[] ids, Requirement.OutfitType outfits)

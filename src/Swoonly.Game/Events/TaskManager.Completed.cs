@@ -73,7 +73,7 @@ public sealed partial class TaskManager
         for (var i = 0; i < Completed.Length; i++)
             if (Completed[i]) Claim(i, displayPopup: false, sendKorvaneUpdate: false, rebuildAchievements: false);
         State?.QueueSave();
-        if (pendingAchievementRebuild) UnlockGirls();
+        if (pendingAchievementRebuild) Girls.Welcome();
     }
 
     /// <summary>Spends <see cref="KorvaneIntegration.EventTokenRefund"/>.</summary>

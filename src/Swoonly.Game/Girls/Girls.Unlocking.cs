@@ -60,6 +60,13 @@ public sealed partial class Girls
         girl.GetSkeleton(girl.CurrentSpriteType);
     }
 
+    /// <summary>Somebody was won, bought or read to the end: she comes to the list, and there is more to be reached.</summary>
+    internal static void Welcome()
+    {
+        GameState.GetGirlScreen()?.UnlockGirls();
+        GameState.GetAchievements()?.Rebuild();
+    }
+
     public void UnlockGirls()
     {
         Jadeport.SubmitStat("UnlockedGirls", TotalUnlockedGirlCount);
@@ -131,11 +138,7 @@ public sealed partial class Girls
                 newFaces.RemoveAt(i);
                 continue;
             }
-            if (face.Alpha == 0 && face.Object.Parent?.Get<Girl>() is { Hearts: 0, Love: 0 } girl)
-            {
-                girl.Object.Find<Particles>("Unlock System")?.Play();
-                Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
-            }
+            if (face.Alpha == 0 && face.Object.Parent?.Get<Girl>() is { Hearts: 0, Love: 0 } girl) RowLook.Celebrate(girl.Object);
             face.Alpha = Math.Min(1, face.Alpha + Math.Max(0.001f, Time.Delta));
             if (face.Alpha >= 1) newFaces.RemoveAt(i);
         }

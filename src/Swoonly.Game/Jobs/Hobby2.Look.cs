@@ -112,7 +112,7 @@ public sealed partial class Hobby2
     void CelebrateUnlock()
     {
         playedUnlockParticles = true;
-        Object.Get<RowLook>()?.Celebrate();
+        RowLook.Celebrate(Object);
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, Name);
     }
 }

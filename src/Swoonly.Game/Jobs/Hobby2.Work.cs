@@ -109,7 +109,7 @@ public sealed partial class Hobby2
     public void AddMultiplier()
     {
         AddMultiplierSilent();
-        Object.Get<RowLook>()?.Celebrate();
+        RowLook.Celebrate(Object);
     }
 
     public void RemoveMultiplier() => SetGilded(false);

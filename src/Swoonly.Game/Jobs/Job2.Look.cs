@@ -154,7 +154,7 @@ public sealed partial class Job2
     void CelebrateUnlock()
     {
         playedUnlockParticles = true;
-        Object.Get<RowLook>()?.Celebrate();
+        RowLook.Celebrate(Object);
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, JobType.ToFriendlyString());
         // Who never tries it has still seen it.
         StoreState();

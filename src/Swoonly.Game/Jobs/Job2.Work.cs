@@ -136,6 +136,6 @@ public sealed partial class Job2
     public void AddMultiplier()
     {
         AddMultiplierSilent();
-        Object.Get<RowLook>()?.Celebrate();
+        RowLook.Celebrate(Object);
     }
 }

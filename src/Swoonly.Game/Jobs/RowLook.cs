@@ -82,9 +82,9 @@ public sealed class RowLook : Component
     }
 
     /// <summary>Something opened, or was learnt.</summary>
-    public void Celebrate()
+    public static void Celebrate(SceneObject row)
     {
-        Object.Find<Particles>("Unlock System")?.Play();
+        row.Find<Particles>("Unlock System")?.Play();
         Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
     }
 

@@ -21,19 +21,12 @@ public sealed partial class Cellphone
     {
         var girl = CurrentGirl!;
         if (EventOf.TryGetValue(girl.Id, out var eventId)) AddLTEBlock(eventId, PhoneModel.GirlOf(girl.Id));
-        else if (girl.Id is PhoneModel.Vedova or PhoneModel.Riraz or PhoneModel.Brie) WelcomeGirl();
+        else if (girl.Id is PhoneModel.Vedova or PhoneModel.Riraz or PhoneModel.Brie) Girls.Welcome();
         else if (ResetBlock?.CopyTo(Bubbles) is { } block)
         {
             block.Write("Reset Button/Text", Translations.GetTranslation("task_reward_2", "Reset"));
             block.Find<Button>("Reset Button")?.Clicked.Add(AskForReset);
         }
-    }
-
-    /// <summary>Who was read to the end may move into the list of girls.</summary>
-    static void WelcomeGirl()
-    {
-        GameState.GetGirlScreen()?.UnlockGirls();
-        GameState.GetAchievements()?.Rebuild();
     }
 
     void AskForReset()
@@ -49,7 +42,7 @@ public sealed partial class Cellphone
     {
         if (IsWonOrBought(girl))
         {
-            WelcomeGirl();
+            Girls.Welcome();
             return;
         }
         if (EventBlock?.CopyTo(Bubbles) is not { } block || block.Find<Button>("Button") is not { } button) return;

@@ -143,8 +143,7 @@ public sealed partial class Store2
             Utilities.Dress(girl, set.Outfits);
             Girl.FindGirl(girl)?.LoadAssets(false, false);
         }
-        GameState.GetGirlScreen()?.UnlockGirls();
-        GameState.GetAchievements()?.Rebuild();
+        Girls.Welcome();
         ListenerList.Living(ref fuzzyPesStateUpdated)?.Invoke();
     }
 

@@ -187,8 +187,7 @@ public sealed partial class PanelScript : Component
     void CelebrateFirstGirl()
     {
         Notifications.AddNotification(Notifications.NotificationType.Message, "achievements_406_0", "You met your first girl!");
-        Girl.FindGirl(Balance.GirlName.Dadive)?.Object.Find<Particles>("Unlock System")?.Play();
-        Utilities.PlaySound(Audio.AudioFile.GirlUnlock);
+        if (Girl.FindGirl(Balance.GirlName.Dadive) is { } first) RowLook.Celebrate(first.Object);
     }
 
     static void Hide(params ReadOnlySpan<SceneObject?> panels)
