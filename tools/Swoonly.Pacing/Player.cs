@@ -133,7 +133,7 @@ public sealed partial class Player(Habits habits, int seed)
 
     static bool Buy(Girl girl, GiftModel gift, long wanted)
     {
-        int[] affordable = [.. GiftPurchase.Quantities.Where(q => (double)q * gift.Price <= PlayerResources.Cash)];
+        int[] affordable = [.. GiftModel.Quantities.Where(q => (double)q * gift.Price <= PlayerResources.Cash)];
         if (affordable.Length == 0) return false;
         var enough = affordable.FirstOrDefault(q => q >= wanted);
         PlayedGame.Give(girl, gift, enough > 0 && enough <= 2 * wanted ? enough : affordable.LastOrDefault(q => q <= wanted, affordable[0]));
@@ -145,7 +145,7 @@ public sealed partial class Player(Habits habits, int seed)
     {
         var (need, money) = (Missing(girl), (PlayerResources.Cash - Purse()) / 2);
         var offers = from gift in Balance.GetBaseGifts()
-                     from quantity in GiftPurchase.Quantities
+                     from quantity in GiftModel.Quantities
                      let price = (double)gift.Price * quantity
                      where gift.Price > 0 && price <= money
                      select (Hearts: Math.Min(need, (double)gift.Hearts * quantity), Price: price, Gift: gift, Quantity: quantity);

@@ -3,8 +3,8 @@ namespace Swoonly.Game;
 /// <summary>A gift. Some girls call it by another name or see another picture.</summary>
 public sealed class GiftModel
 {
-    // By exact quantity; any other costs like one.
-    static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
+    /// <summary>As gifts are sold. Any other quantity costs like one.</summary>
+    internal static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
 
     readonly string _defaultSpriteKey = "";
     readonly LocalizedModel _defaultNames = new();

@@ -10,7 +10,6 @@ public sealed class GiftPurchase : Component
     const string Heart = "<sprite index=3> ";
     const string Diamond = "<sprite index=4> ";
 
-    internal static readonly int[] Quantities = [1, 5, 10, 25, 50, 100, 1000, 10000, 100000, 1000000];
     static readonly string[] OneAtATime = ["Potion", "USB"];
 
     Gift? selectedGift;
@@ -80,10 +79,10 @@ public sealed class GiftPurchase : Component
         hearts = girl.Hearts;
         moneyCost = (double)gift.Price * quantity;
         // Diamonds know fixed packs only: what lies between costs as much as the next larger one.
-        diamondCost = gift.GetGiftDiamondCost(Quantities.First(q => q >= quantity));
+        diamondCost = gift.GetGiftDiamondCost(GiftModel.Quantities.First(q => q >= quantity));
         Write("Purchase Title", () => Question(chosen.Title, girl));
         // The step that just fills her heart is written out: it may differ from the one beside it by a few.
-        Write("Quantity Text", () => $"x {(Quantities.Contains(quantity) ? NumberFormatter.ToRoundNumber(quantity) : Translations.Number(quantity))}");
+        Write("Quantity Text", () => $"x {(GiftModel.Quantities.Contains(quantity) ? NumberFormatter.ToRoundNumber(quantity) : Translations.Number(quantity))}");
         Write("Money Cost Amount", () => moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{Translations.Number(diamondCost)}");
         var gives = (double)gift.GetHearts(girl.GirlName) * quantity;
@@ -98,7 +97,7 @@ public sealed class GiftPurchase : Component
         {
             if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { IsLover: false } girl) return 0;
             var each = gift.GetHearts(girl.GirlName);
-            return each <= 0 ? 0 : (int)Math.Clamp(Math.Ceiling((girl.HeartRequirement - girl.Hearts) / (double)each), 0, Quantities[^1]);
+            return each <= 0 ? 0 : (int)Math.Clamp(Math.Ceiling((girl.HeartRequirement - girl.Hearts) / (double)each), 0, GiftModel.Quantities[^1]);
         }
     }
 
@@ -124,7 +123,7 @@ public sealed class GiftPurchase : Component
     {
         if (IsSingle) return;
         // One step is just right.
-        int[] steps = [.. Quantities.Append(Math.Max(1, Fitting)).Distinct().Order()];
+        int[] steps = [.. GiftModel.Quantities.Append(Math.Max(1, Fitting)).Distinct().Order()];
         // Her heart grows meanwhile, so that step may be gone while the number still stands there.
         quantity = by > 0 ? steps.FirstOrDefault(s => s > quantity, steps[^1]) : steps.LastOrDefault(s => s < quantity, steps[0]);
         CalculateShipping();

@@ -99,8 +99,8 @@ public sealed partial class Girl
         if (from < (int)LoveLevel.Lover) PayRequirements();
         if (from == (int)LoveLevel.Girlfriend && !Universe.PES)
         {
-            if (GirlName == Balance.GirlName.DarkOne) GameState.SetTimeMultiplier(2048);
-            if (GirlName == Balance.GirlName.Shibuki) GameState.SetTimeMultiplier(Math.Min(GameState.TimeMultiplier.Value + 45, 2048));
+            if (GirlName == Balance.GirlName.DarkOne) GameState.SetTimeMultiplier(GameState.HighestBoost);
+            if (GirlName == Balance.GirlName.Shibuki) GameState.SetTimeMultiplier(Math.Min(GameState.TimeMultiplier.Value + 45, GameState.HighestBoost));
         }
         Love++;
         SetIcon();

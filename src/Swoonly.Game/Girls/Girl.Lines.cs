@@ -52,15 +52,15 @@ public sealed partial class Girl
         return Say(Line(GirlModel.TextType.Poke), "Poke", 0.5f);
     }
 
+    /// <summary>How she looks at him while he talks and gives, on the way to love.</summary>
+    SpriteType UsualFace => Love switch { <= 2 => SpriteType.Mad, <= 4 => SpriteType.Neutral, <= 6 => SpriteType.Happy, _ => SpriteType.LikesYou };
+
     public LocalizationContext Talk()
     {
         SetSpriteType(IsSick ? SpriteType.Sick : Love switch
         {
             0 when !IsInHospital => SpriteType.Scenario,
-            <= 2 => SpriteType.Mad,
-            <= 4 => SpriteType.Neutral,
-            <= 6 => SpriteType.Happy,
-            <= 8 => SpriteType.LikesYou,
+            < (int)LoveLevel.Lover => UsualFace,
             _ => Clothing != 0 ? SpriteType.LikesYou : SpriteType.Happy,
         });
         return Say(Line(GirlModel.TextType.Talk), "Talk");
@@ -98,7 +98,7 @@ public sealed partial class Girl
             return Say(Data.GetText(number), "Gift");
         }
         if (IsLover) SetRandomGoodSpriteType();
-        else SetSpriteType(Love switch { <= 2 => SpriteType.Mad, <= 4 => SpriteType.Neutral, <= 6 => SpriteType.Happy, _ => SpriteType.LikesYou });
+        else SetSpriteType(UsualFace);
         var kind = GirlModel.TextType.Gift;
         if (GirlName == Balance.GirlName.Desdemona && !Universe.PES)
             kind = fakeDone ? GirlModel.TextType.GiftFail : !IsLover && !gotGift ? GirlModel.TextType.Ellipses : kind;
