@@ -80,14 +80,14 @@ public sealed partial class Cellphone
     static NotificationType StateOf(PhoneModel contact, int tokens, int seconds)
     {
         var date = contact.DatePref.GetLong(0);
-        var next = contact.Messages.ElementAtOrDefault(tokens - 1);
+        var next = contact.NextStored;
         if (date is not (0 or Waiting) && seconds != PhoneModel.PhonePrefs.Paused)
         {
             if (IsDownloadRequired(contact.Id)) return NotificationType.DownloadRequired;
             // Since then a reset may have taken away what they were about to talk about.
             if (next != null && IsHeldBack(next)) return NotificationType.None;
-            if (seconds == 0 && tokens > 0) return NotificationType.PendingReply;
-            return (Time.UtcNow - contact.WhenStored()).TotalSeconds >= seconds ? NotificationType.NewMessage : NotificationType.None;
+            if (seconds == 0) return NotificationType.PendingReply;
+            return contact.SecondsLeft <= 0 ? NotificationType.NewMessage : NotificationType.None;
         }
         if (IsDownloadRequired(contact.Id)) return IsUnlocked(contact.Id) ? NotificationType.DownloadRequired : NotificationType.None;
         if (tokens == 0) return IsUnlocked(contact.Id) ? NotificationType.NewMessage : NotificationType.None;

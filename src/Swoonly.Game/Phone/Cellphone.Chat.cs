@@ -111,7 +111,7 @@ public sealed partial class Cellphone
     void LookWhetherSheCanGoOn(PhoneModel girl)
     {
         if (currentBundle == null || girl.DatePref.GetLong(0) != Waiting) return;
-        if (girl.Messages.ElementAtOrDefault(girl.PathPref.Tokens - 1) is not { } next || !HasConversation(girl.Id, next.ConversationId)) return;
+        if (girl.NextStored is not { } next || !HasConversation(girl.Id, next.ConversationId)) return;
         LoadState(girl);
     }
 

@@ -52,7 +52,7 @@ public sealed partial class Cellphone
     {
         if (!unlocked) return Translations.GetCellphoneRequirement(id);
         var contact = Universe.CellphoneGirls[id];
-        var next = contact.PathPref.Tokens > 1 ? contact.Messages.ElementAtOrDefault(contact.PathPref.Tokens - 1) : null;
+        var next = contact.PathPref.Tokens > 1 ? contact.NextStored : null;
         var isPaused = contact.DatePref.GetLong(0) is 0 or Waiting || contact.PathPref.Pref!.CurrentTime == PhoneModel.PhonePrefs.Paused;
         return next != null && (isPaused || next.NewConversation) && !HasConversation(id, next.ConversationId)
             ? Translations.GetCellphoneConvoRequirement(id, (short)next.ConversationId)
@@ -181,12 +181,11 @@ public sealed partial class Cellphone
     {
         var tokens = contact.PathPref.Tokens;
         if (state == NotificationType.PendingReply) return Translations.GetTranslation("phone_your_turn", "Your turn");
-        if (state == NotificationType.NewMessage) return Preview(contact, contact.Messages.ElementAtOrDefault(Math.Max(0, tokens - 1)));
+        if (state == NotificationType.NewMessage) return Preview(contact, contact.NextStored ?? contact.FirstMessage);
         if (state == NotificationType.DownloadRequired || tokens == 0) return "";
         if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0)
             return Preview(contact, contact.Messages.ElementAtOrDefault(Math.Min(tokens - 2, contact.MessageCount - 1)));
-        var left = contact.PathPref.Pref.CurrentTime - (Time.UtcNow - contact.WhenStored()).TotalSeconds;
-        return Translations.InOneLine(NextMessageIn(left));
+        return Translations.InOneLine(NextMessageIn(contact.SecondsLeft));
     }
 
     static string Preview(PhoneModel contact, PhoneModel.PhoneMessage? message) => message switch

@@ -19,7 +19,7 @@ public sealed partial class Cellphone
         foreach (var contact in Universe.CellphoneGirls.Values)
         {
             if (!IsUnlocked(contact.Id) || HasNotification(contact.Id, out var seconds) != 0 || seconds < ShortestNotified) continue;
-            if (contact.Messages.ElementAtOrDefault(contact.PathPref.Tokens - 1) is not { } next) continue;
+            if (contact.NextStored is not { } next) continue;
             var name = Translations.GetCellphoneName(contact);
             var text = next is PhoneModel.PhoneImage ? Translations.Format("notification_phone_image", "{0} has sent you an image.", name) : contact.TextOf(next);
             // Counted from when the chat was stored, which may be hours ago.

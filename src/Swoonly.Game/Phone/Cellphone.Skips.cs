@@ -86,10 +86,9 @@ public sealed partial class Cellphone
 
     static double SkipClosed(PhoneModel girl)
     {
-        if (girl.DatePref.GetLong(0) is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 } chat) return 0;
-        var stored = girl.WhenStored();
-        var skipped = Math.Clamp(chat.CurrentTime - (Time.UtcNow - stored).TotalSeconds, 0, LongestSkip);
-        girl.DatePref.SetLong(stored.AddSeconds(-skipped).ToBinary());
+        if (girl.DatePref.GetLong(0) is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 }) return 0;
+        var skipped = Math.Clamp(girl.SecondsLeft, 0, LongestSkip);
+        girl.DatePref.SetLong(girl.WhenStored().AddSeconds(-skipped).ToBinary());
         GameState.currentState?.QueueSave();
         return skipped;
     }

@@ -20,6 +20,12 @@ public sealed partial class PhoneModel
         PlayerPrefs.Save();
     }
 
+    /// <summary>What comes next, as stored; null before the first message and behind the last one.</summary>
+    internal PhoneMessage? NextStored => Messages.ElementAtOrDefault(PathPref.Tokens - 1);
+
+    /// <summary>How long that still takes while nobody looks. Below 0 it is there.</summary>
+    internal double SecondsLeft => PathPref.Pref!.CurrentTime - (Time.UtcNow - WhenStored()).TotalSeconds;
+
     /// <summary>An entry as the player reads it outside of the open chat. Some depend on the answer before them.</summary>
     internal string TextOf(PhoneMessage entry)
     {
