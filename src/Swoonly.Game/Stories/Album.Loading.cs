@@ -79,8 +79,7 @@ public sealed partial class Album
     void UnloadAssets()
     {
         foreach (var slot in OldSlots) slot.Clear();
-        foreach (var bundle in _bundlesToUnload) GameState.AssetManager?.UnloadBundle(bundle, unloadAllLoadedObjects: true);
-        _bundlesToUnload.Clear();
+        GameState.AssetManager?.UnloadAll(_bundlesToUnload);
     }
 
     static Sprite? PlaceOf(int date) => Universe.Dates.TryGetValue((short)(date + 1), out var data) ? Date.PlaceOf(data) : null;

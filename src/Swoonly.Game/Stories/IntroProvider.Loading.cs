@@ -61,9 +61,5 @@ public sealed partial class IntroProvider
             if (Girl.FindGirl(twin) is { } met) Album.Add(met.Data, 0);
     }
 
-    void UnloadBundles()
-    {
-        foreach (var bundle in loadedBundles) GameState.AssetManager?.UnloadBundle(bundle, unloadAllLoadedObjects: true);
-        loadedBundles.Clear();
-    }
+    void UnloadBundles() => GameState.AssetManager?.UnloadAll(loadedBundles);
 }

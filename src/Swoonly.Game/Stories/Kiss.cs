@@ -68,8 +68,7 @@ public sealed partial class Kiss : Component
     public void Close()
     {
         HideAnimation();
-        foreach (var bundle in _loadedBundles) GameState.AssetManager?.UnloadBundle(bundle, unloadAllLoadedObjects: true);
-        _loadedBundles.Clear();
+        GameState.AssetManager?.UnloadAll(_loadedBundles);
         Object.Active = false;
         DestroyParticles();
     }

@@ -54,8 +54,7 @@ public sealed partial class ModernIntro
     void Release()
     {
         _loadedSprites.Clear();
-        foreach (var bundle in _loadedBundles) GameState.AssetManager?.UnloadBundle(bundle, unloadAllLoadedObjects: true);
-        _loadedBundles.Clear();
+        GameState.AssetManager?.UnloadAll(_loadedBundles);
         UnloadVoice();
     }
 }

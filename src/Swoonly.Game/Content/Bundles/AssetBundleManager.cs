@@ -100,6 +100,13 @@ public sealed partial class AssetBundleManager : IDisposable
         if (bundle != null) UnloadBundle(bundle.Name, unloadAllLoadedObjects, false);
     }
 
+    /// <summary>A scene is over: all that it has kept goes, pictures included.</summary>
+    internal void UnloadAll(List<Bundle> bundles)
+    {
+        foreach (var bundle in bundles) UnloadBundle(bundle, unloadAllLoadedObjects: true);
+        bundles.Clear();
+    }
+
     /// <summary>Gives back one reference; the last one unloads the bundle.</summary>
     public void UnloadBundle(string bundleName, bool unloadAllLoadedObjects, bool force)
     {
