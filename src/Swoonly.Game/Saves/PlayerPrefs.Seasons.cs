@@ -28,7 +28,7 @@ public static partial class PlayerPrefs
     public static void CleanUpActivePes()
     {
         var kept = KeptSeasons();
-        var stale = All.Where(e => e.Key.StartsWith("pes", StringComparison.Ordinal) && !kept.Any(k => e.Key.StartsWith(k, StringComparison.Ordinal)) && !e.Key.EndsWith("Goals", StringComparison.Ordinal)).ToArray();
+        var stale = All.Where(e => e.Key.StartsWith("pes", StringComparison.Ordinal) && !kept.Any(k => e.Key.StartsWith(k, StringComparison.Ordinal)) && !e.Key.EndsWith(Goals.Claimed, StringComparison.Ordinal)).ToArray();
         foreach (var (key, value) in stale) DeleteKey(key, value is long, ignorePes: true);
     }
 

@@ -56,9 +56,8 @@ public sealed partial class GameState
     /// <summary>The button that shows what a season gives. While the season runs it stands beside the way in, from the first claimed goal on.</summary>
     public void ShowPESRewards(SceneObject pesButtonContainer, PesManager pes)
     {
-        const int firstGoal = 1 << 1;
         if (Universe.PES || pesButtonContainer.Find("PES Rewards") is not { } button) return;
-        button.Active = !pes.IsLive(Utilities.ServerTimeWithOffset) || (PlayerPrefs.GetInt(pes.Id + "Goals", ignorePes: true) & firstGoal) != 0;
+        button.Active = !pes.IsLive(Utilities.ServerTimeWithOffset) || Goals.IsClaimed(1, Goals.ClaimedIn(pes));
         button.Get<Button>().Rebind(() => Object.Find<PesRewards>("Popups/PES Rewards Popup")?.Init(pes));
     }
 

@@ -149,6 +149,9 @@ public sealed partial class Goals : Component
         });
     }
 
+    /// <summary>A bit for each, also of a season that is not being played.</summary>
+    internal static int ClaimedIn(PesManager season) => PlayerPrefs.GetInt(season.Id + Claimed, ignorePes: true);
+
     internal static bool IsClaimed(int id, int mask) => (mask & BitOf(id)) != 0;
 
     /// <summary>Goal k owns bit k; beyond 31 they share the bits of the first ones.</summary>

@@ -76,7 +76,7 @@ public sealed class PesRewards : Component
         }
         var goals = LoadGoals(pes, bundle);
         GameState.AssetManager!.UnloadBundle(bundle);
-        var claimed = PlayerPrefs.GetInt(pes.Id + Goals.Claimed, ignorePes: true);
+        var claimed = Goals.ClaimedIn(pes);
         var prizes = goals.Select(goal => (Prize: SeasonPrize.Of(goal), IsClaimed: Goals.IsClaimed(goal.Id, claimed))).Where(static p => p.Prize.IsKept)
             .Select(static p => (p.Prize, p.IsClaimed, IsOwned: HasItem(p.Prize))).ToArray();
         // Rewards that the backend holds come to the player with this.
@@ -129,12 +129,7 @@ public sealed class PesRewards : Component
     {
         if (entry.Find<Image>("Icon") is not { } icon) return;
         if (!prize.IsGirl) icon.Sprite = GameState.FindChild<Goals>("Goals")?.GetRewardIcon(pes, prize.Kind);
-        else GameState.AssetManager!.GetBundle(Achievements.PictureBundle, downloadWithoutPrompt: true, bundle =>
-        {
-            if (bundle == null) return;
-            if (icon.Exists) icon.Sprite = bundle.Load<Sprite>("achievements_" + prize.What.ToLowerInvariant());
-            GameState.AssetManager.UnloadBundle(bundle);
-        });
+        else Achievements.ShowGirl(icon, prize.What);
     }
 
     void Show(bool loading)

@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>The season that is bought once and then begins whenever the player likes. Stands in the store and in the event center.</summary>
 public sealed class PesStoreBundleUi : Component
 {
-    const string MainReward = "achievements_rerodivevore";
+    const string MainReward = nameof(Balance.GirlName.RerodiVevore);
 
     Store2.KorvaneItem? _pesStoreBundleItem;
 
@@ -100,11 +100,6 @@ public sealed class PesStoreBundleUi : Component
     {
         if (GameState.FindChild("Popups/Fuzzy PES Rewards") is not { } popup) return;
         popup.Active = true;
-        if (popup.Find<Image>("Dialog/EventGirl/Icon") is not { } icon) return;
-        GameState.AssetManager?.GetBundle(Achievements.PictureBundle, downloadWithoutPrompt: true, bundle =>
-        {
-            if (icon.Exists && bundle?.Load<Sprite>(MainReward) is { } picture) icon.Sprite = picture;
-            GameState.AssetManager?.UnloadBundle(bundle);
-        });
+        if (popup.Find<Image>("Dialog/EventGirl/Icon") is { } icon) Achievements.ShowGirl(icon, MainReward);
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class TicketBooth
 
     internal static void StartRun() => awaited.Clear();
 
-    internal static bool IsAwaited(Store2.KorvaneItem prize) => awaited.Contains(prize.Id);
+    internal static bool CanBuy(Store2.KorvaneItem prize) => !awaited.Contains(prize.Id) && PlayerResources.Tickets >= prize.Price;
 
     public void PurchasePrize(TicketBoothPrizeItem prizeItem)
     {

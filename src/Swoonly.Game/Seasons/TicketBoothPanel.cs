@@ -39,7 +39,7 @@ public sealed class TicketBoothPanel : Component
     {
         var girl = PesEventCenterManager.Current?.FeaturedGirl;
         var isOwned = girl != null && IsOwned(girl);
-        _purchaseButton?.Interactable = girl != null && !isOwned && !TicketBooth.IsAwaited(girl) && PlayerResources.Tickets >= girl.Price;
+        _purchaseButton?.Interactable = girl != null && !isOwned && TicketBooth.CanBuy(girl);
         // A price that only goes pale looks like one that is too high.
         _purchaseButton?.Object.Active = !isOwned;
         Object.Show("Owned", isOwned);

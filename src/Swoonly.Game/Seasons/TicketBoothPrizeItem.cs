@@ -66,7 +66,7 @@ public sealed class TicketBoothPrizeItem : Component
 
     public void EnablePurchase(bool isEnabled)
     {
-        _purchaseButton?.Interactable = isEnabled && KorvaneItem is { } prize && !TicketBooth.IsAwaited(prize) && PlayerResources.Tickets >= prize.Price;
+        _purchaseButton?.Interactable = isEnabled && KorvaneItem is { } prize && TicketBooth.CanBuy(prize);
     }
 
     public void StartHighlightPulse(int pulseCount, float speed)

@@ -231,4 +231,11 @@ public sealed partial class Achievements
             : Translations.Count(FreeTime.AchievementsPerSlot - towardsBlock, "achievements_one_more", "{0} more achievement until Time Block unlocks.", "everything_else_29_0", "{0} more achievements until Time Block unlocks.");
         foreach (var (i, step) in (Object.Find("Time Block/Steps")?.Children ?? []).Index()) step.Show("Done", i < towardsBlock);
     }
+
+    /// <summary>Whom a season brings, as her trophy shows her.</summary>
+    internal static void ShowGirl(Image icon, string name) => GameState.AssetManager?.GetBundle(PictureBundle, downloadWithoutPrompt: true, bundle =>
+    {
+        if (icon.Exists && bundle?.Load<Sprite>("achievements_" + name.ToLowerInvariant()) is { } picture) icon.Sprite = picture;
+        GameState.AssetManager?.UnloadBundle(bundle);
+    });
 }
