@@ -35,14 +35,21 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         var window = SDL_CreateWindow(title, (int)size.X, (int)size.Y, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         if (window == null) return window;
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
-        if (at is { } place) SDL_SetWindowPosition(window, (int)place.X, (int)place.Y);
+        Put(window, at);
         SDL_ShowWindow(window);
         var large = Window.IsOffScreen ? 0 : (SDL_WindowFlags)machine.GetInt(LargeKey);
+        // GNOME shows every window on the player's display first, and SDL would fill that one.
+        if (large != 0) Put(window, at);
         if (large.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) SDL_SetWindowFullscreen(window, true);
         else if (large != 0) SDL_MaximizeWindow(window);
         // Wayland answers later. Whoever asks for the window's memory meanwhile keeps that of the small one, and the picture is stretched.
         if (large != 0) SDL_SyncWindow(window);
         return window;
+    }
+
+    static void Put(SDL_Window* window, Vector2? at)
+    {
+        if (at is { } place) SDL_SetWindowPosition(window, (int)place.X, (int)place.Y);
     }
 
     public void Keep(SDL_Window* window)
