@@ -107,6 +107,7 @@ public sealed unsafe partial class Window : IDisposable
         {
             begun = WaitForFrame(begun);
             if (closing || host.App.IsPaused) continue;
+            place.NoteSize(window);
             host.Frame();
             FollowCaret();
             Show();

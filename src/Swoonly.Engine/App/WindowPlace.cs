@@ -25,6 +25,8 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
     /// <summary>So much of it must be in sight, or nobody can move the window.</summary>
     const int LeastFrame = 16;
 
+    SDL_WindowFlags large;
+
     public SDL_Window* Open(string title)
     {
         // What nobody sees need not fit anywhere.
@@ -37,7 +39,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Put(window, at);
         SDL_ShowWindow(window);
-        var large = Window.IsOffScreen ? 0 : (SDL_WindowFlags)machine.GetInt(LargeKey);
+        large = Window.IsOffScreen ? 0 : (SDL_WindowFlags)machine.GetInt(LargeKey);
         // GNOME shows every window on the player's display first, and SDL would fill that one.
         if (large != 0) Put(window, at);
         if (large.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) SDL_SetWindowFullscreen(window, true);
@@ -52,13 +54,20 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         if (at is { } place) SDL_SetWindowPosition(window, (int)place.X, (int)place.Y);
     }
 
-    public void Keep(SDL_Window* window)
+    /// <summary>SDL forgets it while the window is minimised, and many a game is when the computer is switched off.</summary>
+    public void NoteSize(SDL_Window* window)
     {
         var flags = SDL_GetWindowFlags(window);
-        if (Window.IsOffScreen || flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) return;
-        machine.Set(LargeKey, (int)(flags & Large));
+        if (!flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) large = flags & Large;
+    }
+
+    public void Keep(SDL_Window* window)
+    {
+        if (Window.IsOffScreen) return;
+        NoteSize(window);
+        machine.Set(LargeKey, (int)large);
         int x, y, width, height;
-        if ((flags & Large) != 0) Follow(SDL_GetDisplayForWindow(window));
+        if (large != 0) Follow(SDL_GetDisplayForWindow(window));
         else if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height)) Keep(x, y, width, height);
         machine.Save();
     }
