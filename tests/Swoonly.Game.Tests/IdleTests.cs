@@ -315,6 +315,12 @@ public sealed class IdleTests : IDisposable
         State.CheckMaxCapBeforePrestige();
         Assert.True(game.Get("Popups/Confirm Capped Reset").IsShown);
         Assert.True(GameState.UniverseReady.Value);
+
+        // Whoever does it all the same reads what it was good for.
+        game.Frame(20);
+        game.Tap("Popups/Confirm Capped Reset/Dialog/Yes Button");
+        game.UntilReady();
+        game.Until(() => game.Get("Canvas").GetBelow<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Reset for Nothing"));
     }
 
     /// <summary>Out of habit, on a row that starts and stops a job.</summary>
