@@ -68,6 +68,20 @@ public sealed class AdTests : IDisposable
         Assert.False(game.Get("Canvas/Popups/Adwatch").Active);
     }
 
+    [Fact]
+    public void The_offer_to_hurry_a_task_goes_with_the_task()
+    {
+        game.Until(static () => GameState.GetTaskSystem() is { EventTasks.Length: > 0 });
+        var task = GameState.GetTaskSystem()!.EventTasks[1];
+        task.DateStart = Time.UtcNow.Ticks;
+        AdManager.Panel!.InitLTESkip1();
+        game.Frame(20);
+        Assert.True(game.Get("Canvas/Popups/Adwatch").Active);
+        task.Complete = true;
+        game.Frame(2);
+        Assert.False(game.Get("Canvas/Popups/Adwatch").Active);
+    }
+
     /// <summary>A server may send anything.</summary>
     [Fact]
     public void Settings_without_sense_are_not_taken()

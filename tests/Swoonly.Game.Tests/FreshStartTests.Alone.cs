@@ -15,7 +15,11 @@ public sealed partial class FreshStartTests
         ["an offer of speed"] = Offer(static ad => ad.InitBoost()),
         ["an offer of money"] = Offer(static ad => ad.InitTotalMoneyIncrease()),
         ["an offer to hurry a chat"] = Offer(static ad => ad.InitPhoneSkip()),
-        ["an offer for a task"] = Offer(static ad => ad.InitLTESkip1()),
+        ["an offer for a task"] = Offer(static ad =>
+        {
+            GameState.GetTaskSystem()!.EventTasks[1].DateStart = Time.UtcNow.Ticks;
+            ad.InitLTESkip1();
+        }),
         ["a surprise of money"] = Offer(static ad => ad.InitSurpriseOfferMoney()),
         ["a surprise of time"] = Offer(static ad => ad.InitSurpriseOfferTime()),
         ["a commercial"] = new("Commercial", static game =>
