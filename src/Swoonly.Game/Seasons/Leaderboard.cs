@@ -85,7 +85,7 @@ public sealed class Leaderboard : Component
     {
         KorvaneClient.SetUsername(new() { Username = username }, static reply =>
         {
-            if (!reply.Succeeded) Log.Error($"Error setting username: {reply.Error!.ErrorType}");
+            if (!reply.Succeeded) Log.Error($"Error setting username: {reply.Error!.ErrorType} ({reply.Error.ErrorType})");
         });
         s_username = username;
         InitLeaderboardUI();

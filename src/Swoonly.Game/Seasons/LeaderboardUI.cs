@@ -99,7 +99,7 @@ public sealed class LeaderboardUI : Component
         // Whoever writes to the support can name the number, and the log knows the rest.
         var number = Chance.Range(0, int.MaxValue);
         ShowMessage(Translations.GetTranslation("scene_leaderboard_error", "Error Getting Leaderboard Data"), $"{Translations.GetTranslation("scene_try_again_later", "Please try again later.")}\n{number}");
-        Log.Error($"Error getting leaderboard data: {number} {error}");
+        Log.Error($"Error getting leaderboard data: {number} {error} ({error})");
     }
 
     void ShowMessage(string title, string text)

@@ -16,10 +16,11 @@ public sealed partial class GameState
     {
         ReportOnce("GameStatePrestiged", "GameStatePrestiged");
         if (PendingPrestige.Value + TimeMultiplier.Value >= DeepPrestige) ReportOnce("GameStateDeepPrestiged", "didDeepPrestige");
+        var isForNothing = PendingPrestige.Value == 0 || TimeMultiplier.Value >= HighestBoost;
         Game.Achievements.HandleReset();
         EndRun();
         // News from before the reset is forgotten, and this is told after it.
-        if (PendingPrestige.Value == 0 || TimeMultiplier.Value >= HighestBoost) Game.Achievements.ForceAchievement(Game.Achievements.ResetForNothing);
+        if (isForNothing) Game.Achievements.ForceAchievement(Game.Achievements.ResetForNothing);
         var boost = Math.Max(TimeMultiplier.Value, TimeMultiplier.Value + PendingPrestige.Value);
         PendingPrestige.Value = 0;
         PlayerPrefs.DeleteKey(PendingKey);
