@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json;
-
 namespace Swoonly.Game;
 
 /// <summary>Surprise offers: when the player is short of something, the little fairy brings an ad that helps. Not too often.</summary>
@@ -165,24 +162,11 @@ public sealed partial class AdManager
         mascot.VEzaraChibi.Active = false;
     }
 
-    static SurpriseOfferInfo LoadState()
-    {
-        var saved = PlayerPrefs.GetString(OfferKey, ignorePes: true);
-        if (saved.Length == 0) return new();
-        try
-        {
-            return KorvaneJson.Read<SurpriseOfferInfo>(saved);
-        }
-        catch (JsonException e)
-        {
-            Log.Exception(e, "[AdManager] the surprise offers of before can't be read");
-            return new();
-        }
-    }
+    static SurpriseOfferInfo LoadState() => PlayerPrefs.GetRecord<SurpriseOfferInfo>(OfferKey, ignorePes: true) ?? new();
 
     static void SaveState()
     {
-        PlayerPrefs.SetString(OfferKey, Encoding.UTF8.GetString(KorvaneJson.Write(s_surpriseofferInfo!)), ignorePes: true);
+        PlayerPrefs.SetRecord(OfferKey, s_surpriseofferInfo!, ignorePes: true);
         GameState.currentState?.QueueSave();
     }
 }

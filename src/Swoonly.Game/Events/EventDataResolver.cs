@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Swoonly.Game;
 
 /// <summary>Whether a popup of the event bundle may be shown now, and how often it was.</summary>
@@ -65,29 +63,19 @@ public static class EventDataResolver
 
     public static void LoadState()
     {
-        var text = PlayerPrefs.GetString(POPUP_INFO_SAVE_KEY, ignorePes: true);
-        if (text.IsNullOrWhiteSpace())
-        {
-            text = PlayerPrefs.GetString(OldSaveKey, ignorePes: true);
-            PlayerPrefs.DeleteKey(OldSaveKey, ignorePes: true);
-        }
+        var saved = Saved(POPUP_INFO_SAVE_KEY) ?? Saved(OldSaveKey) ?? [];
+        PlayerPrefs.DeleteKey(OldSaveKey, ignorePes: true);
         s_popupInformation = [];
-        if (text.IsNullOrWhiteSpace()) return;
-        try
-        {
-            foreach (var (popup, info) in JsonSerializer.Deserialize<Dictionary<string, PopupInfo?>>(text) ?? [])
-                if (info != null) s_popupInformation[popup] = info with { shownAt = info.shownAt.ToUniversalTime() };
-        }
-        catch (JsonException e)
-        {
-            Log.Exception(e, "[EventDataResolver] the record of popups can't be read");
-        }
+        foreach (var (popup, info) in saved)
+            if (info != null) s_popupInformation[popup] = info with { shownAt = info.shownAt.ToUniversalTime() };
+
+        static Dictionary<string, PopupInfo?>? Saved(string key) => PlayerPrefs.GetRecord<Dictionary<string, PopupInfo?>>(key, ignorePes: true);
     }
 
     public static void SaveState()
     {
         StripOutOldEntries();
-        PlayerPrefs.SetString(POPUP_INFO_SAVE_KEY, JsonSerializer.Serialize(Shown), ignorePes: true);
+        PlayerPrefs.SetRecord(POPUP_INFO_SAVE_KEY, Shown, ignorePes: true);
         GameState.currentState?.QueueSave();
     }
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Swoonly.Game;
 
 /// <summary>A season with prizes that nobody has claimed, or read about. Kept outside of its own save, which goes when it begins anew.</summary>
@@ -18,22 +16,7 @@ sealed class LateSeason
     /// <summary>Items that came home without a word.</summary>
     public List<string> Arrived { get; set; } = [];
 
-    internal static List<LateSeason> All
-    {
-        get
-        {
-            if (PlayerPrefs.GetString(SaveKey, ignorePes: true) is not { Length: > 0 } text) return [];
-            try
-            {
-                return JsonSerializer.Deserialize<List<LateSeason>>(text) ?? [];
-            }
-            catch (JsonException)
-            {
-                Log.Error("What is left of past seasons can't be read");
-                return [];
-            }
-        }
-    }
+    internal static List<LateSeason> All => PlayerPrefs.GetRecord<List<LateSeason>>(SaveKey, ignorePes: true) ?? [];
 
     internal static void Change(int id, Action<LateSeason> change)
     {
@@ -42,6 +25,6 @@ sealed class LateSeason
         change(late);
         all.RemoveAll(static s => s is { Reached: 0, Arrived.Count: 0 });
         if (all.Count == 0) PlayerPrefs.DeleteKey(SaveKey, ignorePes: true);
-        else PlayerPrefs.SetString(SaveKey, JsonSerializer.Serialize(all), ignorePes: true);
+        else PlayerPrefs.SetRecord(SaveKey, all, ignorePes: true);
     }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Swoonly.Game;
 
 /// <summary>Finds the party of a season that lets the player choose: the saved one, or a new one after the season's story.</summary>
@@ -43,7 +41,7 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
             if (party != null && !Fill(pes, party, pesData)) party = null;
             if (party != null)
             {
-                PlayerPrefs.SetString(saveKey, JsonSerializer.Serialize(party));
+                PlayerPrefs.SetRecord(saveKey, party);
                 Report(party);
             }
         }
@@ -84,11 +82,7 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
     static PartyData? ReadParty(string saveKey)
     {
         if (!PlayerPrefs.HasKey(saveKey)) return null;
-        try
-        {
-            if (JsonSerializer.Deserialize<PartyData>(PlayerPrefs.GetString(saveKey)) is { Names.Count: > 0 } party) return party;
-        }
-        catch (JsonException) { }
+        if (PlayerPrefs.GetRecord<PartyData>(saveKey) is { Names.Count: > 0 } party) return party;
         Log.Warning("No valid party data found.");
         return null;
     }
