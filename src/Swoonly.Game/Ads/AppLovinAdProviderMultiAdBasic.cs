@@ -50,7 +50,7 @@ public sealed class AppLovinAdProviderMultiAdBasic(IAdNetwork network) : IAdProv
         Note("SDK Initialization Complete");
         // Whose turn it is next is decided here.
         foreach (var unit in _adUnitIds) network.SetExtraParameter(unit, "disable_auto_retries", "true");
-        network.SetUserId(KorvaneClient.LoggedIn ? KorvaneClient.KorvaneId.ToString("X", CultureInfo.InvariantCulture) : "UnAuthenticated");
+        network.SetUserId(KorvaneClient.LoggedIn ? GameState.AccountName(KorvaneClient.KorvaneId) : "UnAuthenticated");
         InitializeRewardAds();
     }
 

@@ -28,7 +28,7 @@ public static class OfferWallManager
     {
         if (PrivacySettings.AdsDisabled || Platform is not { } wall || !KorvaneClient.LoggedIn) return;
         wall.Listener = new Listener();
-        wall.Connect(KorvaneClient.KorvaneId.ToString("X", CultureInfo.InvariantCulture));
+        wall.Connect(GameState.AccountName(KorvaneClient.KorvaneId));
         wall.RequestContent();
         // Something may have been earned while a season was played, or before the game was closed.
         GameState.UniverseReady.RemoveLateListener(PayOut);

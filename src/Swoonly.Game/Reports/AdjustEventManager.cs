@@ -60,7 +60,7 @@ public sealed partial class AdjustEventManager : Component
         if (_initialized || Platform == null || !KorvaneClient.LoggedIn || login.AdsConfig is { RivezerDisabled: true }) return;
         PrivacySettings.LoadState();
         if (PrivacySettings.AnalyticsDisabled) return;
-        Platform.Start(KorvaneClient.KorvaneId.ToString("X", CultureInfo.InvariantCulture), KorvaneIntegration.IsTestDevice, enabled =>
+        Platform.Start(GameState.AccountName(KorvaneClient.KorvaneId), KorvaneIntegration.IsTestDevice, enabled =>
         {
             Log.Info($"[AdjustEventManager] Adjust Enabled: {enabled}");
             isAdjustEnabled = enabled;

@@ -69,5 +69,6 @@ public sealed partial class GameState
         Popup.Show("Delete Data Pending Popup");
     }
 
-    static string AccountName(ulong id) => id.ToString("X", CultureInfo.InvariantCulture);
+    /// <summary>As it is written wherever somebody reads it.</summary>
+    internal static string AccountName(ulong id) => id.ToString("X", CultureInfo.InvariantCulture);
 }

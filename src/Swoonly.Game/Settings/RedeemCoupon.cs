@@ -54,7 +54,7 @@ public sealed class RedeemCoupon : Component
             _ when SupportAddress.Length == 0 => Translations.GetTranslation("text_coupon_check", "Please check that you entered your\ncoupon code correctly."),
             _ => Translations.Format("text_coupon_contact", "If you're sure you entered your\ncoupon code correctly, contact\n<b>{0}</b>\nand include the below information.", SupportAddress),
         };
-        return $"<color=red>{advice}</color>\n\n" + Translations.Format("text_coupon_details", "<b>Coupon:</b> {0}\n<b>Error ID:</b> {1}\n<b>QNL ID:</b> {2}\n", coupon, responseError, KorvaneClient.KorvaneId.ToString("X", CultureInfo.InvariantCulture));
+        return $"<color=red>{advice}</color>\n\n" + Translations.Format("text_coupon_details", "<b>Coupon:</b> {0}\n<b>Error ID:</b> {1}\n<b>QNL ID:</b> {2}\n", coupon, responseError, GameState.AccountName(KorvaneClient.KorvaneId));
     }
 
     static SceneObject? Find() => GameState.FindChild(Popup);
