@@ -152,8 +152,7 @@ public sealed class LayoutTests : IDisposable
         var parent = Box(Fill(SceneObject.New("Canvas")), 600, 400);
         var o = SceneObject.New("Object", parent);
         ObjectSettings.Apply(o, [.. settings.Split("; ").Select(static s => s.Split('=') is [var name, var text] ? new Setting(default, name, text) : default!)]);
-        var corners = o.WorldCorners;
-        Assert.Equal(new Vector2(x, y), (corners[0] + corners[2]) / 2, Near);
+        Assert.Equal(new Vector2(x, y), o.WorldMiddle, Near);
         Assert.Equal((width, height), (o.Width, o.Height));
     }
 

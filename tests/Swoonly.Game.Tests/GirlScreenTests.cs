@@ -463,8 +463,7 @@ public sealed class GirlScreenTests : IDisposable
         foreach (var (way, level) in new[] { ("Gift", "Frenemy"), ("Date", "Friendzoned") })
         {
             // No player could use the button, but everybody tries.
-            var corners = game.Get($"Girls/Girl Information/Interaction Buttons/{way} Button").WorldCorners;
-            var middle = game.Host.Screen.ToPixels((corners[0] + corners[2]) / 2);
+            var middle = game.Host.Screen.ToPixels(game.Get($"Girls/Girl Information/Interaction Buttons/{way} Button").WorldMiddle);
             game.Host.Input.PointerPressed(middle);
             game.Frame();
             game.Host.Input.PointerReleased(middle);

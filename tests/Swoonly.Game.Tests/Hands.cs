@@ -156,8 +156,7 @@ sealed partial class Hands : IDisposable
     Vector2 MiddleOf(SceneObject o)
     {
         game.Host.Layout.Run();
-        var corners = o.WorldCorners;
-        return game.Host.Screen.ToPixels((corners[0] + corners[2]) / 2);
+        return game.Host.Screen.ToPixels(o.WorldMiddle);
     }
 
     void Click(Vector2 pixel, bool isDouble = false)

@@ -339,8 +339,7 @@ public sealed class IdleTests : IDisposable
     /// <param name="isQuick">The system takes it for a double click.</param>
     void ClickTwice(SceneObject o, bool isQuick)
     {
-        var corners = o.WorldCorners;
-        var middle = game.Host.Screen.ToPixels((corners[0] + corners[2]) / 2);
+        var middle = game.Host.Screen.ToPixels(o.WorldMiddle);
         for (var click = 0; click < 2; click++)
         {
             game.Host.Input.PointerPressed(middle, isRepeated: isQuick && click > 0);

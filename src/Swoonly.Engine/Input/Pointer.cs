@@ -24,12 +24,8 @@ public static class Pointer
     public static bool IsTurned => Input.IsTurned;
 
     /// <summary>Whether a tap in the middle of its face (its own middle, if it has none) would arrive: nothing lies over it.</summary>
-    public static bool Reaches(SceneObject o, SceneObject? face = null)
-    {
-        if (!o.IsShown) return false;
-        var corners = (face ?? o).WorldCorners;
-        return Input.TargetAt((corners[0] + corners[2]) / 2) is { } target && (target == o || target.IsBelow(o));
-    }
+    public static bool Reaches(SceneObject o, SceneObject? face = null) =>
+        o.IsShown && Input.TargetAt((face ?? o).WorldMiddle) is { } target && (target == o || target.IsBelow(o));
 
     /// <summary>The player's last move was with the mouse, not with a key.</summary>
     public static bool LeadsNow => Input.PointerWasUsed;

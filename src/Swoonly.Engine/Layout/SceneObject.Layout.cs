@@ -155,6 +155,16 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>Of the rectangle, wherever its pivot is.</summary>
+    public Vector2 WorldMiddle
+    {
+        get
+        {
+            var own = OwnRect;
+            return ToWorld(new((own.X + own.Right) / 2, (own.Y + own.Top) / 2));
+        }
+    }
+
     /// <summary>Shown, and not clipped away by a scroll view, a mask or the window.</summary>
     public bool IsInView => IsShown && DrawOrder.VisiblePart(this) is { IsEmpty: false };
 

@@ -65,8 +65,7 @@ public partial class TestHost
     Vector2 Middle(SceneObject o)
     {
         Host.Layout.Run();
-        var corners = o.WorldCorners;
-        return (corners[0] + corners[2]) / 2;
+        return o.WorldMiddle;
     }
 
     static string Hidden(SceneObject o)

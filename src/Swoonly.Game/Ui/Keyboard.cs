@@ -54,7 +54,7 @@ public sealed class Keyboard : Component
 
     void Lead(Vector2 way)
     {
-        Chosen = (Chosen != null ? Nearest(Middle(Chosen.Object), way) : MainButton.OnTop is { } main ? Nearest(Middle(main.Object), way) : Enter(way)) ?? Chosen;
+        Chosen = (Chosen != null ? Nearest(Chosen.Object.WorldMiddle, way) : MainButton.OnTop is { } main ? Nearest(main.Object.WorldMiddle, way) : Enter(way)) ?? Chosen;
         if (Chosen?.Object.GetAbove<ScrollView>() is { } list) Reveal(list, Chosen.Object);
     }
 
@@ -69,9 +69,9 @@ public sealed class Keyboard : Component
     static Button? FirstOf(SceneObject? page)
     {
         const float sameRow = 40;
-        var buttons = (page?.AllBelow<Button>() ?? []).Where(static b => b.Object.IsShown && !IsCross(b)).OrderByDescending(static b => Middle(b.Object).Y).ToList();
+        var buttons = (page?.AllBelow<Button>() ?? []).Where(static b => b.Object.IsShown && !IsCross(b)).OrderByDescending(static b => b.Object.WorldMiddle.Y).ToList();
         var first = buttons.Find(IsReachable);
-        return first == null ? null : buttons.Where(b => Math.Abs(Middle(b.Object).Y - Middle(first.Object).Y) < sameRow && IsReachable(b)).MinBy(static b => Middle(b.Object).X);
+        return first == null ? null : buttons.Where(b => Math.Abs(b.Object.WorldMiddle.Y - first.Object.WorldMiddle.Y) < sameRow && IsReachable(b)).MinBy(static b => b.Object.WorldMiddle.X);
     }
 
     /// <summary>To the nearest button that way; what lies aside counts double.</summary>
@@ -79,7 +79,7 @@ public sealed class Keyboard : Component
     {
         const float least = 20;
         return Object.Scene.Roots.SelectMany(static root => root.AllBelow<Button>()).Where(b => b != Chosen && b.Object.IsShown && (Chosen != null || !IsCross(b)))
-            .Select(b => (Button: b, Along: Vector2.Dot(Middle(b.Object) - from, way), Aside: Math.Abs(Vector2.Dot(Middle(b.Object) - from, new(way.Y, way.X)))))
+            .Select(b => (Button: b, Along: Vector2.Dot(b.Object.WorldMiddle - from, way), Aside: Math.Abs(Vector2.Dot(b.Object.WorldMiddle - from, new(way.Y, way.X)))))
             .Where(static b => b.Along > least).OrderBy(static b => b.Along + 2 * b.Aside).FirstOrDefault(static b => IsReachable(b.Button)).Button;
     }
 
@@ -89,14 +89,8 @@ public sealed class Keyboard : Component
         var (rows, view) = (list.Content, list.Object);
         var spare = rows.Height - view.Height;
         if (spare <= 0) return;
-        var off = (Middle(row) - Middle(view)).Y;
+        var off = (row.WorldMiddle - view.WorldMiddle).Y;
         if (Math.Abs(off) > view.Height / 4) list.Scrolled = list.Scrolled with { Y = Math.Clamp(list.Scrolled.Y + off / spare, 0, 1) };
-    }
-
-    static Vector2 Middle(SceneObject o)
-    {
-        var corners = o.WorldCorners;
-        return (corners[0] + corners[2]) / 2;
     }
 
     void ChangePanel()
@@ -121,7 +115,7 @@ public sealed class Keyboard : Component
         if (face == null) return;
         var corners = face.WorldCorners;
         Ring.Size = corners[2] - corners[0] + new Vector2(2 * RingMargin);
-        Ring.WorldPosition = Middle(face);
+        Ring.WorldPosition = face.WorldMiddle;
         var isRound = main?.IsRound ?? Math.Abs(face.Width - face.Height) < 12;
         Ring.Get<Image>()?.Sprite = isRound ? Round : Square;
     }
