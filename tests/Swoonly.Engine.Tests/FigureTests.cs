@@ -143,6 +143,31 @@ public sealed class FigureTests : IDisposable
         Assert.Equal("wave", figure.On(0)!.Name);
     }
 
+    /// <summary>Most layers of a moving picture are as large as the whole and nearly empty.</summary>
+    [Fact]
+    public void What_flies_is_drawn_again_without_the_empty_sky_around_it()
+    {
+        var gull = Texture.FromDrawing(static canvas =>
+        {
+            using var white = new SKPaint { Color = SKColors.White };
+            canvas.DrawRect(180, 180, 40, 40, white);
+        }, 400, 400, "gull");
+        var figure = New("Figure", 0, 0, 400, 400).Add<Figure>();
+        figure.Start = "fly";
+        figure.Skeleton = new SkeletonReader("sky", (_, _) => Sprite.Of(gull, "gull")).Read("""
+            <Skeleton Canvas="400 400"><Layer Name="gull" Art="gull" /><Animation Name="fly"><Move Layer="gull" Keys="0: 0 0; 1: 100 0" Ease="linear" /></Animation></Skeleton>
+            """u8.ToArray());
+        test.Frame();
+        using var screen = Surface();
+        test.Host.Renderer.Draw(screen, true);
+        test.Frame(5);
+        var drawn = Assert.Single(test.Host.Renderer.Draw(screen, false));
+        Assert.InRange(drawn.Width * drawn.Height, 20 * 20, 60 * 60);
+        using var whole = Surface();
+        test.Host.Renderer.Draw(whole, true);
+        Assert.Equal(0, Different(screen, whole));
+    }
+
     [Fact]
     public void Layers_can_be_dressed_and_exchanged()
     {

@@ -10,6 +10,7 @@ public sealed partial class Texture
     readonly Lazy<SKPicture>? vector;
     readonly SKImage? bitmap;
     readonly Action<SKCanvas>? drawing;
+    readonly Lazy<SKRect> painted;
     byte[]? alpha;
     bool showsYou;
     int updates;
@@ -18,6 +19,7 @@ public sealed partial class Texture
     Texture(string name, int width, int height, Lazy<SKPicture>? vector = null, SKImage? bitmap = null, byte[]? alpha = null, Action<SKCanvas>? drawing = null)
     {
         this.drawing = drawing;
+        painted = new(FindPainted);
         Name = name;
         Width = width;
         Height = height;
@@ -41,6 +43,9 @@ public sealed partial class Texture
 
     /// <summary>Known to be opaque everywhere, since it was drawn once: nothing behind it has to be drawn.</summary>
     internal bool IsSolid { get; private set; }
+
+    /// <summary>The part that isn't empty, roughly. The first question takes as long as drawing a small one.</summary>
+    internal SKRect Painted => showsYou ? SKRect.Create(Width, Height) : painted.Value;
 
     bool IsMask => !IsVector && bitmap == null;
 
@@ -140,6 +145,21 @@ public sealed partial class Texture
         PixelMath.Stretch(alpha, Width, Height, pixels.GetPixelSpan(), width, height);
         pixels.SetImmutable();
         return SKImage.FromBitmap(pixels);
+    }
+
+    SKRect FindPainted()
+    {
+        const int step = 8;
+        var (width, height) = ((Width + step - 1) / step, (Height + step - 1) / step);
+        using var small = Raster(width, height, SKRectI.Create(width, height));
+        using var pixels = small.PeekPixels();
+        var found = SKRect.Empty;
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                if (pixels.GetPixelColor(x, y).Alpha > 0) found = Skia.Both(found, SKRect.Create(x * step, y * step, step, step));
+        // What is too thin for a small picture may reach a little further.
+        found.Inflate(step, step);
+        return SKRect.Intersect(found, SKRect.Create(Width, Height));
     }
 
     byte[] ReadAlpha()

@@ -14,6 +14,9 @@ interface ILayerArt
     /// <summary>Empty when there is nothing to draw.</summary>
     SKRect Bounds(int layer, string art);
 
+    /// <summary>The part of it that has to be drawn.</summary>
+    SKRect Painted(int layer, string art) => Bounds(layer, art);
+
     void Draw(SKCanvas canvas, int layer, string art);
 
     void DrawHalo(SKCanvas canvas);

@@ -70,10 +70,10 @@ public sealed class Skeleton
     internal void Prepare()
     {
         if (isReady) return;
-        for (var layer = 0; layer < Layers.Count; layer++) Art.Bounds(layer, Plan.Layers[layer].Art);
+        for (var layer = 0; layer < Layers.Count; layer++) Art.Painted(layer, Plan.Layers[layer].Art);
         foreach (var swap in animations.Values.SelectMany(static a => a.Swaps))
             foreach (var (_, art) in swap.Keys)
-                Art.Bounds(swap.Target, art);
+                Art.Painted(swap.Target, art);
         isReady = true;
     }
 
@@ -83,7 +83,7 @@ public sealed class Skeleton
         var isDressed = pieces.Any(static p => p.Dress != null);
         var key = withHalo + string.Join('|', pieces.Select(static p => p.Layer + p.Art));
         if (!isDressed && flats.TryGetValue(key, out var known)) return known;
-        var bounds = pieces.Select(Bounds).Aggregate(SKRect.Empty, Skia.Both);
+        var bounds = pieces.Select(p => p.Dress == null ? Art.Painted(p.Layer, p.Art) : Bounds(p)).Aggregate(SKRect.Empty, Skia.Both);
         if (bounds.IsEmpty) return null;
         if (withHalo)
         {
