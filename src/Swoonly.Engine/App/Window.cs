@@ -36,6 +36,10 @@ public sealed unsafe partial class Window : IDisposable
     TimeSpan unasked;
     bool isExact = true;
     volatile bool closing;
+
+    /// <summary>Somebody logs out, and the window is no longer where it was.</summary>
+    volatile bool hasGone;
+
     volatile bool isCalled;
     volatile bool hasNews;
 
@@ -56,7 +60,7 @@ public sealed unsafe partial class Window : IDisposable
         place = new WindowPlace(host.Storage.Machine, host.Screen.Pixels);
         window = place.Open(title);
         if (window == null) throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
-        LostDisplay.Before(window, () => host.App.Close(host), () => closing = true);
+        LostDisplay.Before(window, () => host.App.Close(host), () => closing = hasGone = true);
         OtherPrograms.LeaveAlone(window);
         wakeEvent = SDL_RegisterEvents(1);
         SDL_AddEventWatch(&TakeAtOnce, 0);
@@ -112,7 +116,7 @@ public sealed unsafe partial class Window : IDisposable
             FollowCaret();
             Show();
         }
-        place.Keep(window);
+        if (!hasGone) place.Keep(window);
         host.App.Close(host);
     }
 
