@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 using static Store2.PurchaseType;
@@ -162,6 +164,8 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
             shown = Everything(game);
             window = ((int)Screen.Pixels.X, (int)Screen.Pixels.Y);
             GameState.currentState!.SaveNow();
+            // Who plays for the first time has nothing in the cloud.
+            if (change.BeginsAnew) LocalBackend.Current!.PlayElsewhere(KorvaneClient.KorvaneId, "");
         }
         if (change.BeginsAnew)
             foreach (var save in Directory.GetFiles(saves, "player.*")) File.Delete(save);
