@@ -187,8 +187,10 @@ public sealed class IdleTests : IDisposable
             before = PlayerResources.TotalTime;
             game.Pause();
             clock.Advance(TimeSpan.FromHours(3));
+            Environment.SetEnvironmentVariable("TZ", "Asia/Tokyo");
             game.Resume();
             Assert.InRange(PlayerResources.TotalTime - before, 179, 181);
+            Assert.True(OperatingSystem.IsWindows() || TimeZoneInfo.Local.BaseUtcOffset == TimeSpan.FromHours(9), "whoever has travelled still reads the old time");
         }
         finally
         {
