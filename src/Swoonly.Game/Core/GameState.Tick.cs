@@ -77,7 +77,7 @@ public sealed partial class GameState
         {
             var multiplier = purchasedMultiplier;
             if (currentState == null) return multiplier;
-            if (Time.UtcNow - Utilities.TimeOffset < currentState.Boost2EndTime) multiplier *= KorvaneIntegration.AdsConfig.BoostMultiplier;
+            if (Utilities.ServerTimeWithOffset < currentState.Boost2EndTime) multiplier *= KorvaneIntegration.AdsConfig.BoostMultiplier;
             if (Universe.PES && Timeline.Value > 0) multiplier *= TimeWarp.GetMultiplier();
             return multiplier;
         }

@@ -30,7 +30,7 @@ public sealed partial class Cellphone
     /// <summary>Seconds that one ad is worth.</summary>
     static double LongestSkip => Ads.PhoneMaxSkipTimeInHours * TimeSpan.SecondsPerHour;
 
-    static DateTime ServerNow => Time.UtcNow - Utilities.TimeOffset;
+    static DateTime ServerNow => Utilities.ServerTimeWithOffset;
     static List<string> SkipsWatched => [.. PlayerPrefs.GetString(AdSkips).Split('`', StringSplitOptions.RemoveEmptyEntries)];
 
     public void OfferAd() => AdManager.Panel?.InitPhoneSkip();

@@ -120,7 +120,7 @@ public sealed partial class GameState
     {
         if (normalizedAdDates) return;
         normalizedAdDates = true;
-        var now = Time.UtcNow - Utilities.TimeOffset;
+        var now = Utilities.ServerTimeWithOffset;
         var ads = KorvaneIntegration.AdsConfig;
         Boost2EndTime = GetNormalizedDateTime(now, Boost2EndTime, TimeSpan.FromMinutes(ads.BoostMaxInMinutes));
         TimeSkip2EndTime = GetNormalizedDateTime(now, TimeSkip2EndTime, TimeSpan.FromMinutes(ads.SkipCooldownInMin));

@@ -38,7 +38,7 @@ public static partial class PlayerPrefs
         for (var i = 0; i < PesManager.MAXIMUM_ACTIVE_PES; i++)
             if (GetString(PesManager.LAST_PES_ID_KEY + i, ignorePes: true) is { Length: > 0 } id && !kept.Contains(id)) kept.Add(id);
 
-        var now = DateTime.SpecifyKind(Time.UtcNow - Utilities.TimeOffset, DateTimeKind.Utc);
+        var now = Utilities.ServerTimeWithOffset;
         foreach (var (key, value) in All.ToArray())
         {
             if (!key.StartsWith("pes", StringComparison.Ordinal) || !key.EndsWith("GameStateDateUTC", StringComparison.Ordinal)) continue;

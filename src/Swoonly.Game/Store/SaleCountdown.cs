@@ -20,7 +20,7 @@ public sealed class SaleCountdown : Component
         {
             if (!isKnown || !Exists) return;
             countdown.EndDate = sale.GetEndOfSale();
-            if (countdown.EndDate - Time.UtcNow + Utilities.TimeOffset < TimeSpan.Zero) return;
+            if (countdown.EndDate < Utilities.ServerTimeWithOffset) return;
             countdown.OnCompleted = OnCompleted;
             Object.Active = true;
         }, this);

@@ -61,7 +61,7 @@ public sealed class CountdownBehaviour : Component
         if (!valid && Object.Exists) Object.Active = false;
         tick %= 1;
         var (english, format) = (Translations.WithLineBreaks(Format), Translations.GetTranslation(translationKey, Translations.WithLineBreaks(Format)));
-        var remaining = endDate - (Time.UtcNow - Utilities.TimeOffset);
+        var remaining = endDate - Utilities.ServerTimeWithOffset;
         if (remaining < TimeSpan.Zero) Finish();
         else if (text?.Object is { } label)
             label.Value = format.Length == 0 ? Words(remaining) : Translations.Fill(format, english, Words(remaining));
