@@ -95,7 +95,7 @@ public sealed partial class GameState
     /// <summary>The guide promises that it more than doubles the speed, also to who has flown off before.</summary>
     void OfferPrestige(float pending)
     {
-        if (pending <= TimeMultiplier.Value || Object.Find("Popups/Girl Introduction") is { Active: true }) return;
+        if (pending <= TimeMultiplier.Value || Popup.IsOpen("Girl Introduction")) return;
         GetIntroScreen()?.PrestigeStart();
     }
 

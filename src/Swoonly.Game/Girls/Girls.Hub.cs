@@ -8,7 +8,7 @@ public sealed partial class Girls
 
     const Balance.GirlName FirstWithoutManners = Balance.GirlName.Vaviduvev;
 
-    static readonly string[] Introductions = ["Popups/Girl Introduction", "Popups/Modern Intro", "Popups/Final Outro"];
+    static readonly string[] Introductions = ["Girl Introduction", "Modern Intro", "Final Outro"];
 
     bool pendingOutro;
 
@@ -59,7 +59,7 @@ public sealed partial class Girls
         UpdateHeartText(false);
         var face = girl.CurrentSpriteType;
         // What was just given may have filled her heart.
-        var offersLevel = !isLover && IsReady(girl) && !Introductions.Any(IsPlaying) && !pendingOutro;
+        var offersLevel = !isLover && IsReady(girl) && !Introductions.Any(Popup.IsOpen) && !pendingOutro;
         if (offersLevel) OfferLevel(girl, act);
         else if (isLover && act == Act.Greeting) girl.SetSpriteType(Girl.SpriteType.LikesYouLots);
         // Small talk is forgotten over the offer, and so is the sulk that came with it.
@@ -151,11 +151,8 @@ public sealed partial class Girls
     {
         double skill = girl.SkillForHer;
         var lovers = Girl.ActiveGirls.Count(static g => g is { IsLover: true });
-        var payout = Math.Pow(skill * skill + 20, 1 + lovers / 6.5) * (Universe.PES ? 2 : 1);
-        return payout >= long.MaxValue ? long.MaxValue : (long)payout;
+        return Saturated(Math.Pow(skill * skill + 20, 1 + lovers / 6.5) * (Universe.PES ? 2 : 1));
     }
-
-    static bool IsPlaying(string path) => GameState.currentState?.Object.Find(path) is { Active: true };
 
     public bool IntroVisible() =>
         GameState.currentState?.Object.Find("Popups")?.Children.Any(static c => c.Active && c.Name.Contains("Intro", StringComparison.Ordinal)) ?? false;

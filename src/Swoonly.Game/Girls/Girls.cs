@@ -155,7 +155,7 @@ public sealed partial class Girls : Component
     public static bool HasIntro(Girl girl) => IntroProvider.CanPlay(TellerOf(girl));
 
     /// <summary>They are met together.</summary>
-    static Girl? TwinOf(Girl girl) => girl.GirlName switch
+    internal static Girl? TwinOf(Girl girl) => girl.GirlName switch
     {
         Balance.GirlName.Karma => Girl.FindGirl(Balance.GirlName.Sutra),
         Balance.GirlName.Sutra => Girl.FindGirl(Balance.GirlName.Karma),

@@ -153,7 +153,7 @@ public sealed partial class GameState
         Report()?.Init(0, 0, gain, 0, 0, reason);
     }
 
-    public bool IsOfflinePopupEnabled() => Exists && Object.Find("Popups/Offline Progress") is { Active: true };
+    public bool IsOfflinePopupEnabled() => Exists && Popup.IsOpen("Offline Progress");
 
     /// <summary>Takes back what diamonds bought on jobs and hobbies, and gives them back.</summary>
     public void ReturnDiamonds()

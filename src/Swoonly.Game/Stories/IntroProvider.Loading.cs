@@ -52,13 +52,8 @@ public sealed partial class IntroProvider
     /// <summary>Whoever was met has a first picture in the album.</summary>
     static void Remember(Girl girl)
     {
-        if (girl.GirlName is not (Balance.GirlName.Karma or Balance.GirlName.Sutra))
-        {
-            Album.Add(girl.Data, 0);
-            return;
-        }
-        foreach (var twin in new[] { Balance.GirlName.Karma, Balance.GirlName.Sutra })
-            if (Girl.FindGirl(twin) is { } met) Album.Add(met.Data, 0);
+        Album.Add(girl.Data, 0);
+        if (Girls.TwinOf(girl) is { } twin) Album.Add(twin.Data, 0);
     }
 
     void UnloadBundles() => GameState.AssetManager?.UnloadAll(loadedBundles);
