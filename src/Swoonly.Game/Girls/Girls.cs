@@ -71,6 +71,7 @@ public sealed partial class Girls : Component
             Object.Find<ScrollView>("Girl List/Scroll View")?.Show(girl.Object, ListMargin);
             PreviousGirl = girl;
         }
+        FollowWidth();
         SetButtons(girl);
         UpdateTalkPokeCooldowns(girl);
         Pulse(girl);
