@@ -200,7 +200,7 @@ public sealed partial class Cellphone
     {
         if (!Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(PhoneModel.GirlOf(id).ToString(), out var number)) return;
         var contact = Universe.CellphoneGirls[id];
-        var goods = new Utilities.Goods(Translations.Format("phone_number_of", "The number of {0}", Translations.GetCellphoneName(contact)), IconOf(contact), IsPhoto: true) { IsSettled = () => KorvaneInventory.FlingPurchases.HasFlag(number) };
+        var goods = new Utilities.Goods(Translations.Format("phone_number_of", "{0}'s phone number", Translations.GetCellphoneName(contact)), IconOf(contact), IsPhoto: true) { IsSettled = () => KorvaneInventory.FlingPurchases.HasFlag(number) };
         Utilities.ConfirmPurchase(NumberPrice, goods, "purchase_phone_fling", "purchase", $"cellphone_girl_{id}", () =>
         {
             KorvaneInventory.FlingPurchases |= number;
