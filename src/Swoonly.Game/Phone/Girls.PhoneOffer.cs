@@ -6,14 +6,13 @@ public sealed partial class Girls
     public SceneObject? PurchasePhoneFling { get; set; }
 
     static bool IsChatForSale(Girl girl) =>
-        KorvaneIntegration.PromotionReady.Value && !Universe.PES && Enum.TryParse<KorvaneInventory.PhoneFlingPurchases>(girl.GirlName.ToString(), out var chat)
-        && !KorvaneInventory.FlingPurchases.HasFlag(chat)
-        && (girl.GirlName != Balance.GirlName.Zerad || KorvaneInventory.IsPromoted("zeradapf"));
+        KorvaneIntegration.PromotionReady.Value && !Universe.PES && Cellphone.ContactOf(girl.GirlName) is { } contact && Cellphone.NeedsPurchasing(contact.Id)
+        && (contact.Id != PhoneModel.Zerad || KorvaneInventory.IsPromoted("zeradapf"));
 
     void OfferChat(Girl girl)
     {
         if (PurchasePhoneFling is not { } offer) return;
-        offer.Active = girl.IsLover && IsChatForSale(girl) && Cellphone.ContactOf(girl.GirlName) != null;
+        offer.Active = IsChatForSale(girl);
         if (offer.Active)
             offer.Write("Text", () => Translations.Format("text_unlock_pf", "Now that you've reached Lover level you can unlock {0}'s Phone Fling conversation!", Translations.TranslateGirlName(girl.GirlName)));
     }
