@@ -38,6 +38,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         if (window == null) return window;
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Put(window, at);
+        if (at == null) ShowTitle(window);
         SDL_ShowWindow(window);
         large = Window.IsOffScreen ? 0 : (SDL_WindowFlags)machine.GetInt(LargeKey);
         // GNOME shows every window on the player's display first, and SDL would fill that one.
@@ -52,6 +53,16 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
     static void Put(SDL_Window* window, Vector2? at)
     {
         if (at is { } place) SDL_SetWindowPosition(window, (int)place.X, (int)place.Y);
+    }
+
+    /// <summary>SDL puts what is inside the frame in the middle. On a low display Windows would cut the title bar above it.</summary>
+    static void ShowTitle(SDL_Window* window)
+    {
+        int x, y, top, left, bottom, right;
+        SDL_Rect bounds;
+        if (SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) && SDL_GetWindowPosition(window, &x, &y)
+            && SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &bounds) && y < bounds.y + top)
+            SDL_SetWindowPosition(window, x, bounds.y + top);
     }
 
     /// <summary>SDL forgets it while the window is minimised, and many a game is when the computer is switched off.</summary>
