@@ -1,5 +1,3 @@
-using Swoonly.Local;
-
 namespace Swoonly.Game.Tests;
 
 /// <summary>What must hold whatever the hands do.</summary>
@@ -12,6 +10,13 @@ sealed partial class Hands
     const string Standstill = "PES Offline";
 
     const int LongestWayHome = 100;
+
+    /// <summary>Right to be different after a new start: popups are set up by whoever opens them, and the others show what the player looked at last.</summary>
+    static readonly string[] Chosen =
+    [
+        "/Popups/", "/Touch Particles", "/Store Revamp/Top", " Viewer/", "/Interaction Box", "/Stats/Stats/Summary Popup", "/Stats/Stats/View Stats",
+        "/Stats/Achievements/", "/Girl Information", "/Cellphone/", "/Top UI/Task Blocker", "/Rewards/Days",
+    ];
 
     int frame, lastMove;
     HashSet<string> popups = [];
@@ -108,22 +113,25 @@ sealed partial class Hands
     }
 
     /// <summary>A fresh start leads out of a season, and past what the guide still has to say.</summary>
-    void NoButtonMayWaitForANewStart()
+    void NothingMayWaitForANewStart()
     {
-        if (isLeaving || !IsReady || Universe.PES || IntroScreen.TutorialState < IntroScreen.State.HobbiesActive || LocalBackend.Current!.Fault != BackendFault.None) return;
-        // Some rest for five seconds after a purchase.
+        if (isLeaving || !IsReady || Universe.PES || IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return;
+        // Nobody is promoted while the game starts.
+        foreach (var job in Job2.ActiveJobs.Where(static j => j.IsActive).ToArray()) job.OnJobClicked();
+        foreach (var hobby in Hobby2.ActiveHobbies.Where(static h => h.Enabled).ToArray()) hobby.ToggleHobby();
+        // Some buttons rest for five seconds after a purchase.
         Frames(400);
-        var dead = Buttons(static b => !b.Interactable);
+        var shown = Pages();
         PlayAgain(new(Deed.Reopen));
         Frames(200);
-        dead.IntersectWith(Buttons(static b => b.Interactable));
-        if (dead.Count > 0) throw new TestFailure($"dead until the next start: {string.Join(", ", dead)}");
+        if (Sight.Differences(Pages(), shown) is { Length: > 0 } differences) throw new TestFailure($"other than after a new start: {differences}");
     }
 
-    /// <summary>On all pages. Popups are set up by whoever opens them.</summary>
-    HashSet<string> Buttons(Predicate<Button> which)
+    Dictionary<string, string> Pages()
     {
         FreshStartTests.OpenEverything(game);
-        return [.. Places.Shown().Where(o => o.Get<Button>() is { } button && which(button) && !o.Path.Contains("Popups/", StringComparison.Ordinal)).Select(Places.IdOf)];
+        return Sight.AtRest(game, game.Get("Canvas")).Where(static o => !Array.Exists(Chosen, part => o.Key.Contains(part, StringComparison.Ordinal)))
+            // Lists are scrolled, and their rows change places.
+            .ToDictionary(static o => o.Key, static o => o.Value[(o.Value.IndexOf(',', StringComparison.Ordinal) + 1)..]);
     }
 }

@@ -28,7 +28,7 @@ sealed partial class Hands : IDisposable
         game = Open(window, () => PlayerPrefs.SetInt("SettingsLanguage", (int)language, ignorePes: true));
     }
 
-    /// <summary>In the end he starts anew, and no more buttons may answer than before. That takes some seconds.</summary>
+    /// <summary>In the end he starts anew, and must find every page as he left it. So his servers answer: what they kept back would come with the new start.</summary>
     public bool IsThorough { get; init; }
 
     /// <summary>What was done so far, the way home included.</summary>
@@ -69,7 +69,7 @@ sealed partial class Hands : IDisposable
     void Leave()
     {
         GoHome();
-        if (IsThorough) NoButtonMayWaitForANewStart();
+        if (IsThorough) NothingMayWaitForANewStart();
         game.Close();
     }
 
@@ -136,7 +136,7 @@ sealed partial class Hands : IDisposable
             case Deed.Resize: game.Resize(move.X, move.Y); break;
             case Deed.Sleep: clock.Advance(TimeSpan.FromMinutes(move.X)); break;
             case Deed.TurnClock: clock.Shift = TimeSpan.FromMinutes(move.X); break;
-            case Deed.Unplug: Unplug((BackendFault)move.X); break;
+            case Deed.Unplug when !IsThorough: Unplug((BackendFault)move.X); break;
             case Deed.Follow: App.StartedAgain($"swoonly://open?p={move.What}"); break;
             case Deed.Travel when IsHome && !Universe.PES && IntroScreen.TutorialState >= IntroScreen.State.AllActive: Travel(move.X); break;
             case Deed.PutAway:

@@ -7,7 +7,7 @@ using static Translations.Language;
 /// <summary>
 /// Hands that know nothing play a little with every age of the game. Each seed is another player, and whatever he breaks is told with the
 /// few moves that it takes. SWOONLY_HANDS=1000,2000 ./test --filter RandomPlay tries all seeds between these, which takes an hour, and a third
-/// number lets each of them play that many moves. These also look for buttons that answer only after a new start.
+/// number lets each of them play that many moves. More than half of these end with a new start, after which every page must look as before.
 /// </summary>
 public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFixture<RandomPlayTests.Players>
 {
@@ -111,7 +111,7 @@ public sealed class RandomPlayTests(RandomPlayTests.Players players) : IClassFix
     {
         // Most come back soon, the others at another time of the year.
         var day = seed % 3 == 0 ? seed % 250 : seed % 5;
-        return new Hands(players.Saves[seed % 4], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]) { IsThorough = Asked != null };
+        return new Hands(players.Saves[seed % 4], FirstDay.AddDays(day).AddMinutes(5), Languages[seed / 4 % 4], Windows[seed / 16 % 4]) { IsThorough = Asked != null && seed % 5 < 3 };
     }
 
     static Life Live(Hands hands, Action play)

@@ -68,7 +68,7 @@ static partial class Sight
         return string.Create(CultureInfo.InvariantCulture, $"at {o.Position.X:0} {o.Position.Y:0}, {o.Width:0} x {o.Height:0} * {(o.Get<UIPulseNotification>() == null ? o.Scale.X : 1):0.#}{picture}{(o.Get<Button>() is { Interactable: false } ? " off" : "")} {text.Replace('\n', '/')}");
     }
 
-    [GeneratedRegex(@"(\d+\p{L}? ?|:)*\d\d(:\d\d)+|\d+[dhms]( \d+[hms])*")]
+    [GeneratedRegex(@"(\d+\p{L}? ?|:)*\d\d(:\d\d)+|(\d+([dhjms]|日|時間|分|秒) ?)+")]
     private static partial Regex Clock();
 
     [GeneratedRegex(@"\d[\d.,/\s]*[kM]?")]
