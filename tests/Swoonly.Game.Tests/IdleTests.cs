@@ -191,6 +191,13 @@ public sealed class IdleTests : IDisposable
             game.Resume();
             Assert.InRange(PlayerResources.TotalTime - before, 179, 181);
             Assert.True(OperatingSystem.IsWindows() || TimeZoneInfo.Local.BaseUtcOffset == TimeSpan.FromHours(9), "whoever has travelled still reads the old time");
+
+            // Most computers learn where they are only after they woke, and somebody may fly off before they sleep again.
+            State.StoreState(force: true);
+            Environment.SetEnvironmentVariable("TZ", "Pacific/Auckland");
+            before = PlayerResources.TotalTime;
+            State.CalculateOfflineProgress();
+            Assert.InRange(PlayerResources.TotalTime - before, 0, 1);
         }
         finally
         {

@@ -124,7 +124,12 @@ public sealed partial class GameState
         if (elapsed < -ShortestNews) FollowClockBack();
         if (elapsed < 0) elapsed = Time.Delta;
         // Nobody ticks while the window is minimised or the computer sleeps: that is worth as much as a closed game.
-        if (elapsed >= ShortestNews) CountAbsence(lastTime, now);
+        if (elapsed >= ShortestNews)
+        {
+            // A laptop may wake in another time zone, and the system is asked for it only once.
+            TimeZoneInfo.ClearCachedData();
+            CountAbsence(lastTime, now);
+        }
         else Tick(elapsed, now);
         FromAdd2xBoostAd = false;
     }

@@ -74,8 +74,6 @@ public sealed partial class GameState
     /// <param name="now">In UTC.</param>
     void CountAbsence(DateTime since, DateTime now)
     {
-        // A laptop may wake in another time zone, and the system is asked for it only once.
-        TimeZoneInfo.ClearCachedData();
         SaveDateTime = since;
         // In UTC: a night in which the clocks change is as long as it is.
         var away = now - SaveDateTime.ToUniversalTime();
