@@ -27,10 +27,16 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
 
     SDL_WindowFlags large;
 
+    /// <summary>Of the display that the window is on.</summary>
+    float scale;
+
+    /// <summary>The size that it was given for this scale, and the one that was meant, at a scale of 1: a low display may have no room for it.</summary>
+    (Vector2 Given, Vector2 Meant) scaled;
+
     public SDL_Window* Open(string title)
     {
         // What nobody sees need not fit anywhere.
-        var (at, size) = Window.IsOffScreen ? (null, wanted) : Kept() ?? (null, Fitting(SDL_GetPrimaryDisplay()));
+        var (at, size) = Window.IsOffScreen ? (null, wanted) : Kept() ?? (null, Fitting(SDL_GetPrimaryDisplay(), wanted));
         // A desktop that is asked to do without its compositor loses the shadows and transparency of all windows, not only of this one.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         // Hidden until it stands in its place.
@@ -47,7 +53,32 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         else if (large != 0) SDL_MaximizeWindow(window);
         // Wayland answers later. Whoever asks for the window's memory meanwhile keeps that of the small one, and the picture is stretched.
         if (large != 0) SDL_SyncWindow(window);
+        scale = SDL_GetWindowDisplayScale(window);
         return window;
+    }
+
+    /// <summary>
+    /// Whoever draws the game from his monitor to a laptop with finer pixels finds it as large as before: Windows leaves that to the program,
+    /// and SDL keeps the number of pixels.
+    /// </summary>
+    public void FollowScale(SDL_Window* window)
+    {
+        var now = SDL_GetWindowDisplayScale(window);
+        if (!OperatingSystem.IsWindows() || now == scale || now <= 0 || (SDL_GetWindowFlags(window) & (Large | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
+        int x, y, width, height;
+        SDL_Rect bounds;
+        var display = SDL_GetDisplayForWindow(window);
+        if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height) || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
+        var size = new Vector2(width, height);
+        var meant = size == scaled.Given ? scaled.Meant : size / scale;
+        var fitting = Fitting(display, meant);
+        (width, height) = ((int)fitting.X, (int)fitting.Y);
+        scaled = (new(width, height), meant);
+        scale = now;
+        SDL_SetWindowSize(window, width, height);
+        // Were it to reach over to the display that it comes from, it would follow that one again.
+        SDL_SetWindowPosition(window, Math.Max(bounds.x, Math.Min(x, bounds.x + bounds.w - width)), Math.Min(y, bounds.y + bounds.h - height));
+        ShowTitle(window);
     }
 
     static void Put(SDL_Window* window, Vector2? at)
@@ -96,7 +127,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         }
         SDL_Rect bounds;
         if (display == before || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
-        var size = Fitting(display);
+        var size = Fitting(display, wanted);
         Keep(bounds.x + (bounds.w - (int)size.X) / 2, bounds.y + (bounds.h + Frame - (int)size.Y) / 2, (int)size.X, (int)size.Y);
     }
 
@@ -115,7 +146,9 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         return (Vector2.Min(new Vector2(numbers[0], numbers[1]), new Vector2(bounds.x + bounds.w, bounds.y + bounds.h) - size), size);
     }
 
-    Vector2 Fitting(SDL_DisplayID display)
+    /// <param name="display">The one that it shall be on.</param>
+    /// <param name="wanted">The size at a scale of 1.</param>
+    static Vector2 Fitting(SDL_DisplayID display, Vector2 wanted)
     {
         // Where windows are measured in pixels, this tells how many more of them the player wants for everything.
         var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
@@ -124,6 +157,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         if (!SDL_GetDisplayUsableBounds(display, &bounds)) return size;
         // On a low display it is first of all less high, so that letters keep their size.
         var height = Math.Min(size.Y, bounds.h - Frame * scale);
-        return Vector2.Max(new Vector2(Math.Min(size.X, height * ScreenState.CanvasWidth / ScreenState.LowestCanvas), height), new Vector2(LeastWidth, LeastHeight));
+        var width = height * Math.Max(ScreenState.CanvasWidth / ScreenState.LowestCanvas, size.X / size.Y);
+        return Vector2.Max(new Vector2(Math.Min(Math.Min(size.X, width), bounds.w), height), new Vector2(LeastWidth, LeastHeight));
     }
 }
