@@ -51,20 +51,23 @@ public sealed class AdTests : IDisposable
     [Fact]
     public void She_writes_sooner_for_a_commercial_and_its_offer_is_out_of_the_way()
     {
-        Girl.FindGirl(Balance.GirlName.Iro)!.SetLove(9);
-        var dorov = Universe.CellphoneGirls[2];
-        var before = dorov.Messages.TakeWhile(static m => m.Time < 7200).Select(static m => m is PhoneModel.PhoneResponse ? -1 : 0);
-        dorov.PathPref.SetString(string.Join('`', before.Append(7200)));
-        dorov.DatePref.SetLong(Time.UtcNow.ToBinary());
-        State.CheckCellphoneUnlock();
-        game.Tap("Bottom UI/FlingsBTN");
-        game.Frame(30);
-        game.Tap("Cellphone/Phone UI/Contacts/List/Content/Dorov");
-        game.Frame(5);
+        game.OpenLongWait();
         game.Tap("Cellphone/" + Cellphone.SkipWaitAd);
         game.Frame(20);
         Watch();
         Assert.InRange(GameState.GetCellphone()!.TimeLeft, 0, 60);
+        Assert.False(game.Get("Canvas/Popups/Adwatch").Active);
+    }
+
+    [Fact]
+    public void The_offer_to_hurry_her_goes_when_she_has_written()
+    {
+        game.OpenLongWait();
+        game.Tap("Cellphone/" + Cellphone.SkipWaitAd);
+        game.Skip(TimeSpan.FromHours(1));
+        Assert.True(game.Get("Canvas/Popups/Adwatch").Active);
+        game.Skip(TimeSpan.FromHours(1));
+        game.Frame(2);
         Assert.False(game.Get("Canvas/Popups/Adwatch").Active);
     }
 

@@ -14,7 +14,7 @@ public sealed partial class FreshStartTests
         ["an offer to skip time"] = Offer(static ad => ad.InitSkip()),
         ["an offer of speed"] = Offer(static ad => ad.InitBoost()),
         ["an offer of money"] = Offer(static ad => ad.InitTotalMoneyIncrease()),
-        ["an offer to hurry a chat"] = Offer(static ad => ad.InitPhoneSkip()),
+        ["an offer to hurry a chat"] = Offer(static ad => ad.InitPhoneSkip(), static game => game.OpenLongWait()),
         ["an offer for a task"] = Offer(static ad =>
         {
             GameState.GetTaskSystem()!.EventTasks[1].DateStart = Time.UtcNow.Ticks;
@@ -60,9 +60,10 @@ public sealed partial class FreshStartTests
         }),
     };
 
-    static Moment Offer(Action<Adwatch> open) => new("Canvas/Popups/Adwatch", game =>
+    static Moment Offer(Action<Adwatch> open, Action<GameHost>? before = null) => new("Canvas/Popups/Adwatch", game =>
     {
         game.Until(static () => AdManager.AdAvailable.Value);
+        before?.Invoke(game);
         open(game.Get<Adwatch>("Popups/Adwatch"));
         game.Frame(60);
     });

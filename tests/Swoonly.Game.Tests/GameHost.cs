@@ -134,6 +134,22 @@ sealed class GameHost : PlayerHost
         GameState.currentState!.CheckCellphoneUnlock();
     }
 
+    /// <summary>Opens Dorov's chat in which she will not write for two hours.</summary>
+    public void OpenLongWait()
+    {
+        Girl.FindGirl(Balance.GirlName.Iro)!.SetLove(9);
+        var dorov = Universe.CellphoneGirls[2];
+        var before = dorov.Messages.TakeWhile(static m => m.Time < 7200).Select(static m => m is PhoneModel.PhoneResponse ? -1 : 0);
+        dorov.PathPref.SetString(string.Join('`', before.Append(7200)));
+        dorov.DatePref.SetLong(Time.UtcNow.ToBinary());
+        GameState.currentState!.CheckCellphoneUnlock();
+        PanelScript.Current!.ClickTexts();
+        Frame(30);
+        GameState.GetCellphone()!.Open(dorov);
+        Until(static () => GameState.GetCellphone()!.TimeLeft > 0);
+        Frame(2);
+    }
+
     /// <summary>Looks into this and that for some minutes, or until something comes that nobody asked for.</summary>
     /// <returns>Its name.</returns>
     public string? PlayOn(double minutes = 5)

@@ -10,9 +10,12 @@ public sealed partial class AdManager
 
     public static ReadOnlyReactiveProperty<int> Diamonds { get; private set; } = diamonds.ToReadOnlyReactiveProperty();
 
+    /// <summary>Enough was watched for it, and nobody has taken it yet.</summary>
+    internal static bool IsDiamondWaiting => diamonds.Value >= Config.AdsRequiredForDiamond;
+
     public static void CollectDiamond()
     {
-        if (diamonds.Value < Config.AdsRequiredForDiamond) return;
+        if (!IsDiamondWaiting) return;
         diamonds.Value = 0;
         Utilities.ForceAwardDiamondsPlayerInitiated(1, "ad_reward", lastAdType.ToString());
     }

@@ -31,7 +31,7 @@ public sealed partial class AdManager
     internal static bool BringsSomething(AdType type) => type switch
     {
         AdType.TotalMoneyIncrease => PlayerResources.Cash >= 1,
-        AdType.TotalMoneyIncreaseDiamondOnly => Config.AwardDiamonds && diamonds.Value < Config.AdsRequiredForDiamond,
+        AdType.TotalMoneyIncreaseDiamondOnly => Config.AwardDiamonds && !IsDiamondWaiting,
         AdType.SurpriseOfferMoney => SurpriseMoney > 0,
         AdType.SkipLTE1 => GameState.GetTaskSystem()?.IsTaskRunning(1) == true,
         AdType.SkipLTE2 => GameState.GetTaskSystem()?.IsTaskRunning(2) == true,
@@ -59,7 +59,7 @@ public sealed partial class AdManager
         Log.Info($"[AdManager] Ad type: {type}");
         if (rewards.GetValueOrDefault(type) is { } reward) reward(state);
         CountTowardsDiamond(type);
-        if (IsDone(type) && diamonds.Value < Config.AdsRequiredForDiamond) Panel?.Close();
+        if (IsDone(type) && !IsDiamondWaiting) Panel?.Close();
         state.QueueSave();
     }
 
