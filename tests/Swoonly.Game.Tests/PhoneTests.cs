@@ -247,6 +247,10 @@ public sealed class PhoneTests : IDisposable
         Skills.SkillLevel[(int)Requirement.Skill.Angst] = 30;
         OpenPhone();
         OpenChat(13);
+        while (Cellphone.NextQueuedMessage?.NextMessage is not { Time: -3 } || Phone.TimeLeft == 0) Step(reply: 1);
+        game.Skip(TimeSpan.FromSeconds(Phone.TimeLeft - 3));
+        // Whoever looks at a picture meanwhile sees who it is.
+        game.Tap(Messenger + "Top/Contact Icon");
         while (!game.Get(Messenger + "Incoming Call").IsShown) Step(reply: 1);
         game.Frame(20);
         game.Screenshot("phone-ringing");

@@ -15,6 +15,8 @@ public sealed partial class Cellphone
         Object.Write(Messenger + "/Incoming Call/Name", Translations.GetCellphoneName(CurrentGirl!));
         Object.Find<Image>(Messenger + "/Incoming Call/Icon")?.Sprite = IconOf(CurrentGirl!);
         Object.Show(Messenger + "/Incoming Call", true);
+        // A picture that somebody looks at would hide who calls.
+        if (IsOpen("Phone UI/Full Image")) BackArrow();
     }
 
     public void AcceptCall()
