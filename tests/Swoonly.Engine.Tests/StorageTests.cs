@@ -171,6 +171,22 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void The_last_save_outlasts_a_scanner_that_takes_a_second()
+    {
+        var held = new FileStream(Path.Combine(saves, "player.save~"), FileMode.Create, FileAccess.Write, FileShare.None);
+        using (var host = new Host(new HostOptions { Saves = saves }))
+        {
+            var waits = 0;
+            host.Sleep = _ =>
+            {
+                if (++waits == 10) held.Dispose();
+            };
+            Preferences.Player.Save();
+        }
+        Assert.True(File.Exists(Path.Combine(saves, "player.save")));
+    }
+
+    [Fact]
     public void A_device_keeps_its_id_when_it_can_not_be_read_for_a_while()
     {
         string Id(bool isLocked = false)

@@ -59,12 +59,12 @@ sealed class Writer(bool inline)
         }
     }
 
-    static void Try(string file, Action write, Action<bool>? done)
+    void Try(string file, Action write, Action<bool>? done)
     {
         var isWritten = false;
         try
         {
-            Patience.Try(write);
+            Patience.Try(write, inline ? Patience.Few : Patience.Many);
             isWritten = true;
         }
         catch (Exception e)
