@@ -72,6 +72,26 @@ public sealed class AdTests : IDisposable
     }
 
     [Fact]
+    public void The_diamond_for_the_ad_that_ends_a_wait_is_seen_flying()
+    {
+        for (var ad = 0; ad < 3; ad++)
+        {
+            State.TimeSkip2EndTime = default;
+            AdManager.Panel!.InitSkip();
+            Watch();
+        }
+        game.OpenLongWait();
+        game.Tap("Cellphone/" + Cellphone.SkipWaitAd);
+        game.Frame(20);
+        Watch();
+        game.Tap(Panel + "Diamonds/Collect");
+        game.Frame(20);
+        Assert.True(game.Get<Particles>("Canvas/Popups/Adwatch/Diamond System").IsPlaying);
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal((1, false), (PlayerResources.Diamonds, game.Get("Canvas/Popups/Adwatch").Active));
+    }
+
+    [Fact]
     public void The_offer_to_hurry_a_task_goes_with_the_task()
     {
         game.Until(static () => GameState.GetTaskSystem() is { EventTasks.Length: > 0 });

@@ -36,6 +36,7 @@ public sealed partial class Adwatch : Component
     static AdsConfig Config => KorvaneIntegration.AdsConfig;
     static GameState? State => GameState.currentState;
 
+    Particles? DiamondBurst => Object.Find<Particles>("Diamond System");
     Button? WatchButton => Object.Find<Button>(Dialog + "Footer/Watch Button/Button");
 
     public void Close() => Object.Active = false;
@@ -99,7 +100,7 @@ public sealed partial class Adwatch : Component
         Object.Find<Button>(Dialog + "Diamonds/Collect")?.Clicked.Add(() =>
         {
             CollectDiamond();
-            Object.Find<Particles>("Diamond System")?.Play();
+            DiamondBurst?.Play();
         });
     }
 
