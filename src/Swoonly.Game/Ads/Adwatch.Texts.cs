@@ -14,7 +14,7 @@ public sealed partial class Adwatch
     {
         Init(AdType.Skip30Minutes);
         UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", Config.SkipAmountInMin);
-        UpdateText(Amount, static () => Translations.TimerOf($"{Config.SkipAmountInMin}m"));
+        UpdateText(Amount, "ad_minutes", "{0}m", Config.SkipAmountInMin);
     }
 
     public void InitBoost()
@@ -61,14 +61,14 @@ public sealed partial class Adwatch
     void InitTaskSkip(AdType type)
     {
         Init(type);
-        UpdateText(Amount, static () => Translations.TimerOf($"{Config.TaskSkipInMinutes}m"));
+        UpdateText(Amount, "ad_minutes", "{0}m", Config.TaskSkipInMinutes);
     }
 
     void InitSurpriseSkip(AdType type, int minutes)
     {
         Init(type);
         UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", minutes);
-        UpdateText(Amount, () => Translations.TimerOf($"{minutes}m"));
+        UpdateText(Amount, "ad_minutes", "{0}m", minutes);
         UpdateText(Bar, "the_rest_bar_text_22", "Time Skip {0} minutes!", minutes);
     }
 
