@@ -11,11 +11,11 @@ sealed partial class Hands
 
     const int LongestWayHome = 100;
 
-    /// <summary>Right to be different after a new start: popups are set up by whoever opens them, a task costs less with every hour, and the others show what the player looked at last.</summary>
+    /// <summary>Right to be different after a new start: popups are set up by whoever opens them, clocks and what costs less by the hour go on, and the others show what the player looked at last.</summary>
     static readonly string[] Chosen =
     [
         "/Popups/", "/Touch Particles", "/Store Revamp/Top", " Viewer/", "/Interaction Box", "/Stats/Stats/Summary Popup", "/Stats/Stats/View Stats",
-        "/Stats/Achievements/", "/Girl Information", "/Cellphone/", "/Top UI/Task Blocker", "/Rewards/Days", "/Purchase/Cost",
+        "/Stats/Achievements/", "/Girl Information", "/Cellphone/", "/Top UI/Task Blocker", "/Rewards/Days", "/Purchase/Cost", "/EventsBTN/Countdown",
     ];
 
     int frame, lastMove;
