@@ -230,7 +230,10 @@ public sealed class AdTests : IDisposable
         game.Tap(privacy.Find("Dialog/Ads Checkbox")!);
         game.Tap(privacy.Find("Dialog/OK Button")!);
         game.Frame(60);
+        // He is asked why.
+        game.ClosePopups();
         game.Get<OfflineProgress>("Canvas/Popups/Offline Progress/VerticalLayoutContainer").Init(30000, 30000, 4e6, 3, 200, OfflineProgress.ProgressReason.Offline);
+        game.Until(static () => State.IsOfflinePopupEnabled());
         Assert.False(game.Get<Button>("Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Watch Ad").Interactable);
     }
 

@@ -132,6 +132,28 @@ public sealed class IdleTests : IDisposable
         Assert.Equal("1 Hr   0 Mins", game.Get<Text>(report + "Offline Time/Text 2").Value);
     }
 
+    /// <summary>An offer was left open in the evening, and in the morning he takes it first.</summary>
+    [Fact]
+    public void The_night_is_told_after_what_was_skipped_in_the_morning()
+    {
+        Start();
+        Rows<Job2>("Jobs")[0].OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(1));
+        AdManager.Panel!.InitSkip();
+        clock.Advance(TimeSpan.FromHours(8));
+        game.Frame(5);
+        AdManager.Panel.Close();
+        State.SkipTime(1800, OfflineProgress.ProgressReason.JadeportAd);
+        foreach (var told in new[] { "30 Mins", "8 Hrs   0 Mins" })
+        {
+            game.Frame(20);
+            Assert.Equal(told, game.Get<Text>("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Offline Time/Text 2").Value);
+            game.Tap("Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button");
+        }
+        game.Frame(20);
+        Assert.False(State.IsOfflinePopupEnabled());
+    }
+
     /// <summary>A settings page was left open, and the laptop woke a few times. Then one sum is told.</summary>
     [Fact]
     public void Short_absences_that_nobody_has_read_of_are_one_piece_of_news()

@@ -33,7 +33,9 @@ public sealed partial class OfflineProgress : Component
     bool IsThanks => _reason is ProgressReason.JadeportAd or ProgressReason.JadeportAdIncreaseMoney or ProgressReason.JadeportAdIncome or ProgressReason.JadeportAdPhoneFlingSkip;
 
     /// <summary>Computers wake now and then in the night, and fall asleep again: until somebody reads the report, it goes on.</summary>
-    bool IsUnread => _reason == ProgressReason.Offline && (Popup.Object.Active || opening is { Done: false });
+    bool IsUnread => IsOpen || opening is { Done: false };
+
+    bool IsOpen => _reason == ProgressReason.Offline && Popup.Object.Active;
 
     /// <param name="wallTime">Real seconds.</param>
     /// <param name="gameTime">Game seconds, before the reset boost.</param>
@@ -44,7 +46,18 @@ public sealed partial class OfflineProgress : Component
         {
             if (IsUnread) (gain, wallTime, gameTime) = (gain + lastGain, wallTime + _lastWallTime, gameTime + _lastGameTime);
             (lastGain, _lastWallTime, _lastGameTime) = (gain, wallTime, gameTime);
+            if (!IsOpen)
+            {
+                opening?.Stop();
+                opening = GameState.currentState?.Run(TellInTurn());
+                return;
+            }
         }
+        Tell(gain, wallTime, reason);
+    }
+
+    void Tell(Gain gain, float wallTime, ProgressReason reason)
+    {
         _reason = reason;
         _elapsedTime = TimeSpan.FromSeconds(wallTime);
         if (reason == ProgressReason.DoubledProgress) gain += lastGain;
@@ -56,9 +69,7 @@ public sealed partial class OfflineProgress : Component
         Show("Earnings Report", isAbsence);
         if (isAbsence && IsWorthTwice(gain)) OfferAd();
         Popup.WhenClosed(OnClose);
-        opening?.Stop();
         if (Popup.Object.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
-        else if (reason == ProgressReason.Offline) opening = GameState.currentState?.Run(OpenInTurn());
         else Popup.Object.Active = true;
     }
 
@@ -66,11 +77,11 @@ public sealed partial class OfflineProgress : Component
     static bool IsWorthTwice(Gain gain) => gain.Money > 0 || gain.Skills > 0
         || (gain.Hearts > 0 && Girl.ActiveGirls.Exists(static g => g is { Hearts: > 0 } && g.Hearts < g.HeartRequirement));
 
-    /// <summary>Who comes back may be in the middle of a story.</summary>
-    IEnumerator OpenInTurn()
+    /// <summary>Who comes back may be in the middle of a story, or first use what he had left open: an ad, a time skip.</summary>
+    IEnumerator TellInTurn()
     {
         yield return Turn.Of(Speaker.Report);
-        Popup.Object.Active = true;
+        Tell(lastGain, _lastWallTime, ProgressReason.Offline);
     }
 
     public void DoubleOfflineProgress() => GameState.currentState?.UpdateOfflineProgress(_cachedLastWallTime, _cachedLastGameTime, ProgressReason.DoubledProgress);
