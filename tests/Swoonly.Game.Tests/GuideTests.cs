@@ -39,7 +39,12 @@ public sealed class GuideTests : IDisposable
         game.Screenshot("guide-first-job");
         game.Tap(Guide + "/Ring");
         Assert.True(game.Get<Job2>("Jobs/Scroll View/Content Panel/job-row").IsActive);
+        // He looks what else there is, and she speaks of his own.
+        game.Get<ScrollView>("Jobs/Scroll View").Scrolled = Vector2.Zero;
         game.Until(() => Speaks, TimeSpan.FromSeconds(10), "her word on the first pay");
+        ReadUntil("When that bar fills up");
+        game.Frame(40);
+        game.Screenshot("guide-first-pay");
         ReadUntil("check in on Dadive");
         game.Tap(Guide + "/Light");
         ReadUntil("affection' meter");

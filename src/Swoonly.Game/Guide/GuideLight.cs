@@ -29,7 +29,10 @@ public sealed class GuideLight : Component
     {
         Target = target;
         Object.Active = target != null;
-        if (target != null) Follow();
+        if (target == null) return;
+        // The player may have scrolled on while she waited for a quiet moment.
+        PanelScript.Reveal(target);
+        Follow();
     }
 
     /// <summary>Somebody looks for the way.</summary>

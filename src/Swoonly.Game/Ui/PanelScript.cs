@@ -137,7 +137,7 @@ public sealed partial class PanelScript : Component
         Reveal(row);
     }
 
-    static void Reveal(SceneObject? row) => row?.GetAbove<ScrollView>()?.Show(row, ToastTray.Full);
+    internal static void Reveal(SceneObject? row) => row?.GetAbove<ScrollView>()?.Show(row, ToastTray.Full);
 
     public void ClickSkill() => Switch(SkillPanel, StatsButton);
 
