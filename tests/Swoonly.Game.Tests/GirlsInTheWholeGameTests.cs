@@ -68,6 +68,34 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         Assert.False(game.Get(alert).Active);
     }
 
+    /// <summary>The groups are many times as wide as the window.</summary>
+    [Fact]
+    public void The_mark_for_a_new_girl_leads_to_her()
+    {
+        const string menu = "Popups/Girl Tabs Popup";
+        game.Dispose();
+        game = GameHost.Start(saves, taught: true);
+        KorvaneInventory.AwardItems([KorvaneInventory.KorvaneItem.Dakota]);
+        Skills.SkillLevel[(int)Requirement.Skill.Mysterious] = 60;
+        GameState.GetGirlScreen()!.UnlockGirls();
+        game.Frame(60);
+        game.ClosePopups();
+        game.Tap("Bottom UI/GirlsBTN");
+        GameState.GetGirlScreen()!.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));
+        game.Frame(5);
+        // The group that is open already.
+        Assert.False(IsInView(Balance.GirlName.Karma));
+        game.Tap("Girls/Girl List/GirlTabsButton");
+        game.Frame(3);
+        Assert.True(IsInView(Balance.GirlName.Karma));
+
+        game.Tap(menu + "/Dialog/EventGirls");
+        game.Frame(5);
+        Assert.True(IsInView(Balance.GirlName.Dakota));
+
+        static bool IsInView(Balance.GirlName girl) => Girl.FindGirl(girl)!.Object.IsInView;
+    }
+
     /// <summary>Each start is a greeting, and whoever looks in five times a day wants to hear another one each time.</summary>
     [Fact]
     public void Her_greetings_take_turns_from_one_start_to_the_next()

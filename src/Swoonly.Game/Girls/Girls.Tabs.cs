@@ -31,6 +31,13 @@ public sealed partial class Girls
 
     ScrollView? List => Object.Find<ScrollView>("Girl List/Scroll View");
 
+    /// <summary>The group that is open can't be chosen for its mark.</summary>
+    public void ChooseGroup()
+    {
+        ShowNewcomer();
+        Popup.Show("Girl Tabs Popup");
+    }
+
     public void SetCoreGirlsVisible() => Open(Tab.Core);
     public void SetEventGirlsVisible() => Open(Tab.Event);
     public void SetDlcGirlsVisible() => Open(Tab.Dlc);
@@ -69,8 +76,15 @@ public sealed partial class Girls
     {
         yield return null;
         List?.Scrolled = new Vector2(value, 0);
+        if (!isFirst) ShowNewcomer();
         // Whoever was shown last is in sight again.
-        if (isFirst && CurrentGirl is { } girl) List?.Show(girl.Object, ListMargin);
+        else if (CurrentGirl is { } girl) List?.Show(girl.Object, ListMargin);
+    }
+
+    /// <summary>The mark says in which group somebody is new, and a group can be ten times as wide as the window.</summary>
+    void ShowNewcomer()
+    {
+        if (Rows.FirstOrDefault(girl => girl.Object.Active && News.Contains(girl.GirlName)) is { } girl) List?.Show(girl.Object, ListMargin);
     }
 
     void AddNotificationToGirlTab(Girl unlockedGirl)
