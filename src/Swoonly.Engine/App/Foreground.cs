@@ -18,7 +18,8 @@ static unsafe partial class Foreground
     {
         var properties = SDL_GetWindowProperties(window);
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
-        if (display == 0)
+        // Small window managers don't know the wish, and some players have none.
+        if (display == 0 || !IsKnown(display, "_NET_SUPPORTING_WM_CHECK"))
         {
             // A window that fills the display would be restored to a smaller one.
             if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
@@ -30,6 +31,20 @@ static unsafe partial class Foreground
         XSendEvent(display, OtherPrograms.XDefaultRootWindow(display), 0, WindowManager, &wish);
         XFlush(display);
     }
+
+    /// <summary>Whether the root window has this property.</summary>
+    static bool IsKnown(IntPtr display, string property)
+    {
+        XGetWindowProperty(display, OtherPrograms.XDefaultRootWindow(display), XInternAtom(display, property, 0), 0, 0, 0, 0, out var type, out _, out _, out _, out var value);
+        if (value != 0) XFree(value);
+        return type != 0;
+    }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetWindowProperty(IntPtr display, nuint window, nuint property, nint from, nint length, int delete, nuint wanted, out nuint type, out int format, out nuint count, out nuint left, out IntPtr value);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFree(IntPtr value);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nuint XInternAtom(IntPtr display, string name, int onlyIfExists);
