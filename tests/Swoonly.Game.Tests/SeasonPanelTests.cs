@@ -110,12 +110,17 @@ public sealed class SeasonPanelTests
         game.Frame(30);
         game.Screenshot("time-warp");
         Assert.Equal("7 / 7", game.Get<Text>("Time Warp/Eras/Era Rows/Stone Age/Progress/Amount").Value);
+        // For the money.
+        const string prize = "Bottom UI/GoalsBTN/Notification";
+        Assert.True(game.Get(prize).Active);
         game.Tap("Time Warp/Eras/Era Rows/Stone Age/Button");
         game.Frame(5);
         game.UntilReady();
         Assert.Equal((1, 2, 2), (GameState.Timeline.Value, GameState.currentState!.TimeCrystals, TimeWarp.GetMultiplier()));
         Assert.Equal((0, 0), ((int)PlayerResources.Cash, Skills.SkillLevel[3]));
         Assert.Equal([true, true, false], Enumerable.Range(1, 3).Select(static id => Girl.FindGirl((short)id)!.Hearts > 0));
+        game.Frame(120);
+        Assert.True(game.Get(prize).Active, "a prize that nobody had fetched was lost in time");
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public sealed partial class Goals : Component
     bool _hasInitializedGoals;
     GoalModel? _pendingClaim;
 
+    /// <summary>A bit for each that was reached in another age: the jump takes hearts and money, but no prize.</summary>
+    int _reachedBefore;
+
     static PesManager? Season => PesManager.ActivePES;
 
     public bool HasGoal(int id) => IsClaimed(id, PlayerPrefs.GetInt(Claimed));
@@ -34,7 +37,7 @@ public sealed partial class Goals : Component
         if (_pendingClaim == null)
         {
             var next = GetNextGoal();
-            if (next > _goals.Count || Universe.Goals[next].Requirement?.UpdateRequirement() != true) return;
+            if (next > _goals.Count || !IsReached(Universe.Goals[next])) return;
             _pendingClaim = Universe.Goals[next];
             UpdateClaim(_selectedGoal);
             if (!Object.Active) ShowBadge(true);
@@ -62,7 +65,7 @@ public sealed partial class Goals : Component
         var (claimed, reached) = (PlayerPrefs.GetInt(Claimed), 0);
         foreach (var goal in _goals.Select(static id => Universe.Goals[id]).Where(goal => !IsClaimed(goal.Id, claimed)))
         {
-            if (goal.Requirement?.UpdateRequirement() != true) break;
+            if (!IsReached(goal)) break;
             reached |= BitOf(goal.Id);
             // The backend gives no trophies, so this one can't come later.
             if (goal.RewardType.Equals(Trophy, StringComparison.OrdinalIgnoreCase)) TakePart();
@@ -129,6 +132,7 @@ public sealed partial class Goals : Component
             goal.InitGoal();
             goal.RefreshReward();
         }
+        _reachedBefore = LatePrizes.ReachedIn(Season!);
         LoadKorvaneGoals();
         BuildPanel();
         UpdateClaim(GetNextGoal() - 1);
@@ -151,6 +155,8 @@ public sealed partial class Goals : Component
 
     /// <summary>A bit for each, also of a season that is not being played.</summary>
     internal static int ClaimedIn(PesManager season) => PlayerPrefs.GetInt(season.Id + Claimed, ignorePes: true);
+
+    bool IsReached(GoalModel goal) => IsClaimed(goal.Id, _reachedBefore) || goal.Requirement?.UpdateRequirement() == true;
 
     internal static bool IsClaimed(int id, int mask) => (mask & BitOf(id)) != 0;
 
