@@ -53,8 +53,17 @@ public sealed partial class PanelScript : Component
     protected override void OnStart()
     {
         buttonBackgrounds = [.. (Object.Find("Bottom UI")?.Children ?? []).Select(static b => b.Find<Image>("Touch"))];
-        // The walls are the largest pictures, and there is time now: the title still lies over the game.
-        foreach (var panel in Panels) panel?.AllBelow<Image>().FirstOrDefault(static i => i.Covers)?.Prepare();
+        Run(DrawWalls());
+    }
+
+    /// <summary>The largest pictures, and there is time now: the title still lies over the game. One a frame, so that it moves on.</summary>
+    IEnumerator DrawWalls()
+    {
+        foreach (var panel in Panels)
+        {
+            yield return null;
+            panel?.AllBelow<Image>().FirstOrDefault(static i => i.Covers)?.Prepare();
+        }
     }
 
     /// <summary>The panels as the game starts with them; the girls' only for somebody who has met one.</summary>
