@@ -30,7 +30,6 @@ public sealed partial class Cellphone
     /// <summary>Seconds that one ad is worth.</summary>
     static double LongestSkip => Ads.PhoneMaxSkipTimeInHours * TimeSpan.SecondsPerHour;
 
-    static DateTime ServerNow => Utilities.ServerTimeWithOffset;
     static List<string> SkipsWatched => [.. PlayerPrefs.GetString(AdSkips).Split('`', StringSplitOptions.RemoveEmptyEntries)];
 
     public void OfferAd() => AdManager.Panel?.InitPhoneSkip();
@@ -74,7 +73,7 @@ public sealed partial class Cellphone
         TimeSkipped = girl == CurrentGirl ? Math.Clamp(TimeLeft, 0, LongestSkip) : SkipClosed(girl);
         if (TimeSkipped <= 0) return 0;
         if (GameState.currentState is { } state)
-            state.PhoneFlingAdCooldownTime = (state.PhoneFlingAdCooldownTime < ServerNow ? ServerNow : state.PhoneFlingAdCooldownTime).AddHours(1);
+            state.PhoneFlingAdCooldownTime = (state.PhoneFlingAdCooldownTime < Utilities.ServerTimeWithOffset ? Utilities.ServerTimeWithOffset : state.PhoneFlingAdCooldownTime).AddHours(1);
         PlayerPrefs.SetString(AdSkips, string.Join('`', SkipsWatched.Append(girl.Id.ToString(CultureInfo.InvariantCulture))));
         currentGirlSeenAd = true;
         if (girl != CurrentGirl) return TimeSkipped;
@@ -96,7 +95,7 @@ public sealed partial class Cellphone
     /// <summary>The wait grows shorter and the hour of the last ads ends while somebody looks on.</summary>
     bool OffersAd => TimeLeft > 0 && TimeLeft >= Math.Max(0, Ads.PhoneMessageDelayToShowAd * TimeSpan.SecondsPerHour) - Grace
         && !PrivacySettings.AdsDisabled && AdManager.Panel != null
-        && !(GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(Ads.PhoneMaxAdsPerHour))
+        && !(GameState.currentState?.PhoneFlingAdCooldownTime > Utilities.ServerTimeWithOffset.AddHours(Ads.PhoneMaxAdsPerHour))
         && AdSkipsSeen() < Ads.PhoneMaxNumberOfAdsPerSkip;
 
     void ShowAdButton(bool fromNewMessage)
@@ -117,7 +116,7 @@ public sealed partial class Cellphone
 
     static void EraseAdPrefs()
     {
-        if (GameState.currentState?.PhoneFlingAdCooldownTime > ServerNow.AddHours(LongestCooldown)) ForgetAdSkips();
+        if (GameState.currentState?.PhoneFlingAdCooldownTime > Utilities.ServerTimeWithOffset.AddHours(LongestCooldown)) ForgetAdSkips();
     }
 
     internal static void ForgetAdSkips() => PlayerPrefs.DeleteKey(AdSkips);
