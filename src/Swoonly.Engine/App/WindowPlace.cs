@@ -36,7 +36,8 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
     public SDL_Window* Open(string title)
     {
         // What nobody sees need not fit anywhere.
-        var (at, size) = Window.IsOffScreen ? (null, wanted) : Kept() ?? (null, Fitting(SDL_GetPrimaryDisplay(), wanted));
+        var (at, size, meant) = Window.IsOffScreen ? (null, wanted, wanted) : Kept() ?? (null, Fitting(SDL_GetPrimaryDisplay(), wanted), wanted);
+        scaled = (new((int)size.X, (int)size.Y), meant);
         // A desktop that is asked to do without its compositor loses the shadows and transparency of all windows, not only of this one.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         // Hidden until it stands in its place.
@@ -69,8 +70,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         SDL_Rect bounds;
         var display = SDL_GetDisplayForWindow(window);
         if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height) || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
-        var size = new Vector2(width, height);
-        var meant = size == scaled.Given ? scaled.Meant : size / scale;
+        var meant = Meant(new(width, height), scale);
         var fitting = Fitting(display, meant);
         (width, height) = ((int)fitting.X, (int)fitting.Y);
         scaled = (new(width, height), meant);
@@ -80,6 +80,9 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         SDL_SetWindowPosition(window, Math.Max(bounds.x, Math.Min(x, bounds.x + bounds.w - width)), Math.Min(y, bounds.y + bounds.h - height));
         ShowTitle(window);
     }
+
+    /// <summary>The size at a scale of 1. Whoever carries his laptop to the office and back would lose a little of it each day.</summary>
+    Vector2 Meant(Vector2 size, float scale) => size == scaled.Given ? scaled.Meant : size / scale;
 
     static void Put(SDL_Window* window, Vector2? at)
     {
@@ -110,17 +113,22 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         machine.Set(LargeKey, (int)large);
         int x, y, width, height;
         if (large != 0) Follow(SDL_GetDisplayForWindow(window));
-        else if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height)) Keep(x, y, width, height);
+        else if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
+        {
+            var display = SDL_GetDisplayForWindow(window);
+            Keep(display, new(x, y), new(width, height), Meant(new(width, height), Scale(display)));
+        }
         machine.Save();
     }
 
-    void Keep(int x, int y, int width, int height) => machine.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{x} {y} {width} {height}"));
+    void Keep(SDL_DisplayID display, Vector2 at, Vector2 size, Vector2 meant) =>
+        machine.Set(Key, string.Create(CultureInfo.InvariantCulture, $"{at.X:F0} {at.Y:F0} {size.X:F0} {size.Y:F0} {Percent(display)} {meant.X:F0} {meant.Y:F0}"));
 
     /// <summary>A large window opens on the display where the small one has its place. If it went to another, so does that place.</summary>
     void Follow(SDL_DisplayID display)
     {
         var before = SDL_GetPrimaryDisplay();
-        if (Kept() is ({ } at, var small))
+        if (Kept() is ({ } at, var small, _))
         {
             var bar = new SDL_Rect { x = (int)at.X, y = (int)at.Y, w = (int)small.X, h = Frame };
             before = SDL_GetDisplayForRect(&bar);
@@ -128,30 +136,37 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         SDL_Rect bounds;
         if (display == before || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
         var size = Fitting(display, wanted);
-        Keep(bounds.x + (bounds.w - (int)size.X) / 2, bounds.y + (bounds.h + Frame - (int)size.Y) / 2, (int)size.X, (int)size.Y);
+        Keep(display, new(bounds.x + (bounds.w - (int)size.X) / 2, bounds.y + (bounds.h + Frame - (int)size.Y) / 2), size, wanted);
     }
 
     /// <summary>Null when there is none, or when its display is gone or has become too small.</summary>
-    (Vector2? At, Vector2 Size)? Kept()
+    (Vector2? At, Vector2 Size, Vector2 Meant)? Kept()
     {
-        if (machine.GetString(Key).Split(' ') is not [var x, var y, var width, var height]) return null;
-        int[] numbers = [.. new[] { x, y, width, height }.Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out var number) ? number : 0)];
-        if (numbers[2] < LeastWidth || numbers[3] < LeastHeight) return null;
-        var bar = new SDL_Rect { x = numbers[0], y = numbers[1], w = numbers[2], h = Frame };
+        int[] numbers = [.. machine.GetString(Key).Split(' ').Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out var number) ? number : 0)];
+        if (numbers is not [var x, var y, >= LeastWidth and var width, >= LeastHeight and var height, .. var scaling]) return null;
+        var bar = new SDL_Rect { x = x, y = y, w = width, h = Frame };
         SDL_Rect bounds;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&bar), &bounds) || !SDL_HasRectIntersection(&bar, &bounds)) return null;
-        if (numbers[2] > bounds.w || numbers[3] > bounds.h - LeastFrame) return null;
-        // A laptop may have left its large display: the buttons of all pages are at the lower edge.
-        var size = new Vector2(numbers[2], numbers[3]);
-        return (Vector2.Min(new Vector2(numbers[0], numbers[1]), new Vector2(bounds.x + bounds.w, bounds.y + bounds.h) - size), size);
+        var display = SDL_GetDisplayForRect(&bar);
+        if (!SDL_GetDisplayUsableBounds(display, &bounds) || !SDL_HasRectIntersection(&bar, &bounds)) return null;
+        var (at, size) = (new Vector2(x, y), new Vector2(width, height));
+        var meant = scaling is [_, var meantWidth, var meantHeight] ? new(meantWidth, meantHeight) : size / Scale(display);
+        // A laptop has left its large display. The pixels of its own are finer: the window would be half as large there, and its title bar is higher.
+        if (scaling is [var percent, ..] && percent != Percent(display)) (at.Y, size) = (Math.Max(y, bounds.y + Frame * Scale(display)), Fitting(display, meant));
+        if (size.X > bounds.w || size.Y > bounds.h - LeastFrame) return null;
+        // Below a lower display nobody could reach the buttons of all pages.
+        return (Vector2.Min(at, new Vector2(bounds.x + bounds.w, bounds.y + bounds.h) - size), size, meant);
     }
+
+    /// <summary>Where windows are measured in pixels, this tells how many more of them the player wants for everything.</summary>
+    static float Scale(SDL_DisplayID display) => Math.Max(1, SDL_GetDisplayContentScale(display));
+
+    static int Percent(SDL_DisplayID display) => (int)MathF.Round(Scale(display) * 100);
 
     /// <param name="display">The one that it shall be on.</param>
     /// <param name="wanted">The size at a scale of 1.</param>
     static Vector2 Fitting(SDL_DisplayID display, Vector2 wanted)
     {
-        // Where windows are measured in pixels, this tells how many more of them the player wants for everything.
-        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        var scale = Scale(display);
         var size = wanted * scale;
         SDL_Rect bounds;
         if (!SDL_GetDisplayUsableBounds(display, &bounds)) return size;
