@@ -223,7 +223,7 @@ sealed partial class Inspector
             .Concat(Directory.EnumerateFiles(Path.Combine(Checkout.Content, "sheets"), "AssetbundleLocalizations.json", SearchOption.AllDirectories).Select(File.ReadAllText))
             .Concat(names.DayNames).Concat(names.MonthGenitiveNames).Concat(Names).Concat(Translations.OfferedLanguages.SelectMany(static other => new[] { Translations.GetDisclaimer(other), Translations.OwnName(other) }))
             .Concat(Enumerable.Range(1, 40).Select(static power => Math.Pow(1000, power)).SelectMany(static number => new[] { NumberFormatter.ToNamedNumber(number), NumberFormatter.ToNamedNumber(2 * number), NumberFormatter.ToPrefixedNumber(number, shortHand: true) }));
-        return written.SelectMany(static text => Words().Matches(text.Replace("\\n", " "))).Select(static word => word.Value).ToFrozenSet(StringComparer.OrdinalIgnoreCase);
+        return written.SelectMany(static text => Words().Matches(text.Replace("\\n", " "))).SelectMany(static word => new[] { word.Value, Translations.InCapitals(word.Value) }).ToFrozenSet(StringComparer.OrdinalIgnoreCase);
     }
 
     static string Start(Text text) => $"\"{(text.Value.Length > 60 ? text.Value[..60] + "…" : text.Value).ReplaceLineEndings(" ")}\"";

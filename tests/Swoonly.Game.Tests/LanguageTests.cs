@@ -106,7 +106,7 @@ public sealed partial class LanguageTests : IDisposable
         Choose(Translations.Language.German);
         Assert.Equal("3 Diamanten", Translations.Format("requirements_32_0", "{0} Diamonds", 3));
         Assert.Equal("1.234", 1234.ToString("n0", Translations.CultureContext));
-        Assert.Equal(("1 Tag   3 h   1 min", "Mut"), (Utilities.ToDuration(new(27, 1, 0)), Translations.InSentence("Mut")));
+        Assert.Equal(("1 Tag   3 h   1 min", "Mut", "HAUPTSTRASSE"), (Utilities.ToDuration(new(27, 1, 0)), Translations.InSentence("Mut"), Translations.InCapitals("Hauptstraße")));
         Choose(Translations.Language.Japanese);
         Assert.Matches(Japanese, Translations.TranslateGirlName(Balance.GirlName.Dadive));
         Choose(Translations.Language.English);

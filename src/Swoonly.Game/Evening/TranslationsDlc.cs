@@ -44,7 +44,7 @@ public static partial class TranslationsDlc
 
     public static void UpdateUI(SceneObject rootObject)
     {
-        Write(rootObject, InSettings + "Header/Text", Translations.GetTranslation("everything_else_42_1", "Settings").ToUpperInvariant());
+        Write(rootObject, InSettings + "Header/Text", Translations.InCapitals(Translations.GetTranslation("everything_else_42_1", "Settings")));
         foreach (var (path, key, english) in Labels) Write(rootObject, path, Translations.GetTranslation(key, english));
     }
 

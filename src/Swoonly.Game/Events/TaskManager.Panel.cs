@@ -118,7 +118,7 @@ public sealed partial class TaskManager
         Object.Show(Picture + "/Text", !isGirl);
         Object.Show(Picture + "/Name", isGirl);
         Object.Write(Picture + "/Text", caption);
-        Object.Write(Picture + "/Name", caption.ToUpperInvariant());
+        Object.Write(Picture + "/Name", Translations.InCapitals(caption));
     }
 
     void ShowTitle()

@@ -49,7 +49,7 @@ public sealed class HobbyAvatar : Component
     void Write(Hobby2? hobby)
     {
         // Who has none yet must learn where they come from: a girl's wish for a skill opens them.
-        var (title, skill) = hobby != null ? (Translations.GetHobbyTitle(hobby.Data.Id).ToUpperInvariant(), "+ " + Translations.TranslateSkill(hobby.Data.Id))
+        var (title, skill) = hobby != null ? (Translations.InCapitals(Translations.GetHobbyTitle(hobby.Data.Id)), "+ " + Translations.TranslateSkill(hobby.Data.Id))
             : Hobby2.ActiveHobbies.Exists(static h => h.HasBegun) ? ("Zzzz", "")
             : GameState.UnlockedHobbies > 0 ? (Translations.GetTranslation("hobbies_pick_one", "Pick a hobby"), "")
             : (Translations.GetTranslation("hobbies_none_yet", "No hobbies yet"), Translations.GetTranslation("hobbies_come_with_levels", "Level up with a girl!"));

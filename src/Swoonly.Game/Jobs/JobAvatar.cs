@@ -130,7 +130,7 @@ public sealed class JobAvatar : Component
             return;
         }
         job.LoadSprites();
-        TitleText?.Value = Translations.TranslateJob(job.JobType, 0).ToUpperInvariant();
+        TitleText?.Value = Translations.InCapitals(Translations.TranslateJob(job.JobType, 0));
         ShowPay(job);
         experienceProperty.Force((job.Level, job.Experience));
     }

@@ -62,6 +62,9 @@ public static partial class Translations
     /// <summary>A name in the middle of a line begins small, except in German, where every noun is written large.</summary>
     public static string InSentence(string noun) => SelectedLanguage == Language.German ? noun : noun.ToLowerInvariant();
 
+    /// <summary>For headings. A German ß among capitals looks like a letter from another font.</summary>
+    public static string InCapitals(string text) => text.ToUpperInvariant().Replace("ß", "SS", StringComparison.Ordinal);
+
     public static string TranslateSkill(short id) =>
         Universe.Hobbies.TryGetValue(id, out var hobby) ? GetTranslation($"hobby_{HobbyNumber(hobby)}_1", hobby.Resource.Singular?.English ?? hobby.Resource.Name) : "";
 

@@ -56,7 +56,7 @@ public sealed class TicketBoothPanel : Component
         }
         var name = model.GirlName;
         _featuredGirlIcon?.Sprite = Girl.GetPortrait(name, PersonFrame.Icon);
-        _featuredGirlName.Write(() => Translations.TranslateGirlName(name).ToUpper(Translations.CultureContext));
+        _featuredGirlName.Write(() => Translations.InCapitals(Translations.TranslateGirlName(name)));
         _featuredGirlPrice.Write(() => Translations.Number(girl.Price));
         _featuredGirlLabel.Write(() => IsOwned(girl) ? "" : Translations.Format("the_rest_ticketbooth_5", "Featured Girl: <color=\"#{0}\">{1}% off!</color>", "CF2B5B", PesEventCenterManager.Current.FeatureGirlDiscount).Replace("\"", "", StringComparison.Ordinal).Replace("\\", "", StringComparison.Ordinal));
     }
