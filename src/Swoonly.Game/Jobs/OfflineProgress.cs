@@ -33,7 +33,7 @@ public sealed partial class OfflineProgress : Component
     bool IsThanks => _reason is ProgressReason.JadeportAd or ProgressReason.JadeportAdIncreaseMoney or ProgressReason.JadeportAdIncome or ProgressReason.JadeportAdPhoneFlingSkip;
 
     /// <summary>Computers wake now and then in the night, and fall asleep again: until somebody reads the report, it goes on.</summary>
-    bool IsUnread => IsOpen || opening is { Done: false };
+    internal bool IsUnread => IsOpen || opening is { Done: false };
 
     bool IsOpen => _reason == ProgressReason.Offline && Popup.Object.Active;
 

@@ -12,7 +12,18 @@ public sealed partial class GameState
     {
         if (pes == null || Universe.PES || !pes.IsClientVersionValid()) return;
         SetHudInteractable(false);
-        Run(SwitchToPes(pes));
+        Run(Leave());
+
+        IEnumerator Leave()
+        {
+            // He had left the event center open overnight. What the night has brought is told at home, and nowhere else.
+            if (Report() is { IsUnread: true })
+            {
+                Popup.CloseAll();
+                yield return Turn.Of(Speaker.Farewell, calm: 0.5f);
+            }
+            yield return SwitchToPes(pes);
+        }
     }
 
     public IEnumerator SwitchToPes(PesManager pes)
