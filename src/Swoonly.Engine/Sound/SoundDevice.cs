@@ -56,8 +56,7 @@ sealed unsafe class SoundDevice : IDisposable
             if (stream == null && !Open())
             {
                 IsOpen = false;
-                Rest(rest);
-                rest = rest * 2 < LongestRest ? rest * 2 : LongestRest;
+                rest = Rest(rest) ? FirstRest : rest * 2 < LongestRest ? rest * 2 : LongestRest;
                 continue;
             }
             rest = FirstRest;
@@ -75,9 +74,28 @@ sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>Looking for a loudspeaker costs time and fills the console: sounds that nobody hears don't hurry it.</summary>
-    void Rest(TimeSpan time)
+    /// <returns>Whether somebody has plugged in a headset meanwhile.</returns>
+    bool Rest(TimeSpan time)
     {
-        for (var end = Environment.TickCount64 + (long)time.TotalMilliseconds; !closing && end - Environment.TickCount64 is var left and > 0;) wake.WaitOne((int)left);
+        var known = Devices;
+        for (var end = Environment.TickCount64 + (long)time.TotalMilliseconds; !closing && end - Environment.TickCount64 is var left and > 0;)
+        {
+            wake.WaitOne((int)Math.Min(left, FirstRest.TotalMilliseconds));
+            if (Devices == known) continue;
+            // SDL that began without any may not notice which one the system prefers now.
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return true;
+        }
+        return false;
+    }
+
+    static int Devices
+    {
+        get
+        {
+            using var all = SDL_GetAudioPlaybackDevices();
+            return all?.Count ?? 0;
+        }
     }
 
     bool Open()
