@@ -137,6 +137,11 @@ public sealed class DrawingTests : IDisposable
         var fitted = Picture(canvas, "heart", 0, 50, 400, 100);
         fitted.KeepShape = true;
         Red(-100).Object.Add<Group>().Alpha = 0.5f;
+        // A picture that is larger than its rectangle is masked where it is seen.
+        var top = Texture.OfAlpha(1, 4);
+        top.Alpha[0] = 255;
+        var covering = Red(-250);
+        (covering.MaskedBy, covering.Covers) = (Sprite.Of(top, "top"), true);
 
         using var surface = Surface(540, 960);
         test.Host.Renderer.Draw(surface, true);
@@ -148,6 +153,7 @@ public sealed class DrawingTests : IDisposable
             (100, 500, true), (-100, 500, false),
             (-180, 350, true), (180, 350, false),
             (-150, 200, true), (150, 200, false),
+            (0, -210, true), (0, -290, false),
             (0, 50, true), (-150, 50, false), (150, 50, false),
         ];
         foreach (var (x, y, shown) in probes) Assert.True(At(surface, new(x, y)) != empty == shown, $"at {x} {y}");

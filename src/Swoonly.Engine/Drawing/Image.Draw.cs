@@ -50,6 +50,7 @@ public sealed partial class Image
         if (KeepShape) box = Skia.Fitted(box, Sprite.Width / Sprite.Height);
         if (Borders == null || Object.Sunk < 0) box.Offset(0, Object.Sunk);
         if (Beat != 0) box.Inflate(box.Width * Beat / 2, box.Height * Beat / 2);
+        var frame = box;
         if (Covers)
         {
             canvas.ClipRect(box, SKClipOperation.Intersect, antialias: !pen.IsUpright);
@@ -57,7 +58,7 @@ public sealed partial class Image
         }
         if (Hole is { IsShown: true } hole) LeaveFree(canvas, DrawOrder.Box(hole));
         if (MaskedBy == null) DrawInLayer(canvas, box, tint, alpha, pen);
-        else DrawMasked(canvas, box, MaskedBy.Texture, tint, alpha, pen);
+        else DrawMasked(canvas, box, MaskedBy.Texture, frame, tint, alpha, pen);
     }
 
     void LeaveFree(SKCanvas canvas, SKRect world)

@@ -6,7 +6,7 @@ public sealed partial class Image
 {
     static readonly SKSamplingOptions Blocks = new(SKFilterMode.Nearest);
 
-    void DrawMasked(SKCanvas canvas, SKRect box, Texture mask, Color tint, float alpha, Pen pen)
+    void DrawMasked(SKCanvas canvas, SKRect box, Texture mask, SKRect frame, Color tint, float alpha, Pen pen)
     {
         var matrix = canvas.TotalMatrix;
         var area = SKRectI.Ceiling(matrix.MapRect(box), outwards: true);
@@ -19,9 +19,9 @@ public sealed partial class Image
         layer.Finish(under =>
         {
             under.SetMatrix(matrix);
-            if (Picture(mask, Color.White, box, pen) is not { } image) return;
+            if (Picture(mask, Color.White, frame, pen) is not { } image) return;
             using var paint = new SKPaint();
-            Skia.DrawPicture(under, image, box, paint, pen);
+            Skia.DrawPicture(under, image, frame, paint, pen);
         });
     }
 

@@ -94,6 +94,7 @@ public static partial class Utilities
         {
             thing.Sprite = Picture;
             thing.MaskedBy = IsPhoto ? Assets.Find<Sprite>("spot") : null;
+            (thing.Covers, thing.KeepShape) = (IsPhoto, !IsPhoto);
             thing.Object.Size = new(IsPhoto ? 252 : 190);
         }
     }
