@@ -62,16 +62,18 @@ public sealed class BackKeyTests : IDisposable
     }
 
     /// <summary>Girls go on talking while the player reads something else.</summary>
-    [Fact]
-    public void What_appears_behind_a_popup_waits()
+    [Theory]
+    [InlineData("Popups/More")]
+    [InlineData("Popups/Quit Popup")]
+    public void What_appears_behind_a_popup_waits(string popup)
     {
-        host.Get("Popups/More").Active = true;
+        host.Get(popup).Active = true;
         var line = new LocalizationContext("", "Are you there?");
         host.Get<InteractionBox>("Girls/Interaction Box").Init(Girls.CurrentGirl!, line, false, 0, levelUp: false, "Close");
         host.Frame(2);
         Assert.True(host.Get("Girls/Interaction Box").Active);
         host.Press(Key.Escape);
-        Assert.Equal((false, true), (host.Get("Popups/More").Active, host.Get("Girls/Interaction Box").Active));
+        Assert.Equal((false, true), (host.Get(popup).Active, host.Get("Girls/Interaction Box").Active));
         host.Press(Key.Escape);
         Assert.False(host.Get("Girls/Interaction Box").Active);
     }

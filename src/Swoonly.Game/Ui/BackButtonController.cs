@@ -14,6 +14,9 @@ public sealed class BackButtonController : Component
 
     bool IsLocked => _isViewLocked && _viewStack.Count <= lockedViews;
 
+    /// <summary>Whether to quit is asked, and nothing lies in front of the question.</summary>
+    bool IsAsking => QuitGamePopup is { Active: true } question && Top?.Object.LiesInFrontOf(question) != true;
+
     /// <summary>Many press it to get past a picture, and mean nothing that lies behind.</summary>
     static bool IsCovered => Scenes.First<TitleScreen>() != null || Scenes.First<Portal>() != null || Scenes.First<GirlSelectSceneController>() != null;
 
@@ -31,7 +34,7 @@ public sealed class BackButtonController : Component
     {
         if (!Keys.Take(Key.Escape) || IsCovered) return;
         Utilities.PlaySound(Audio.AudioFile.Click2);
-        if (Top is not { } top || IsLocked) HandleEmptyStack();
+        if (Top is not { } top || IsLocked || IsAsking) HandleEmptyStack();
         else if (!top.CheckDoBackButtonOverride()) Pop(fromBackButton: true);
     }
 
