@@ -176,7 +176,7 @@ public static partial class Utilities
         _ => GetDiamonds(),
     };
 
-    static string Amount(CurrencyType currency, int count) => currency switch
+    internal static string Amount(CurrencyType currency, int count) => currency switch
     {
         CurrencyType.Diamonds => Translations.Diamonds(count),
         CurrencyType.Tickets => Translations.Tickets(count),

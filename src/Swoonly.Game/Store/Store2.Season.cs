@@ -94,7 +94,7 @@ public sealed partial class Store2
     void BuySeasonPack(KorvaneItem pack, Sprite? picture)
     {
         var quantity = (int)pack.Quantity;
-        var goods = new Utilities.Goods($"{Translations.Number(quantity)} {Utilities.CurrencyName(Utilities.CurrencyType.EventCurrency, quantity)}", picture) { IsSettled = static () => PesManager.ActivePES is { HasEnded: true } };
+        var goods = new Utilities.Goods(Utilities.Amount(Utilities.CurrencyType.EventCurrency, quantity), picture) { IsSettled = static () => PesManager.ActivePES is { HasEnded: true } };
         Utilities.ConfirmPurchase((int)pack.Price, goods, StoreBundle, "", pack.Id, () =>
         {
             Utilities.AwardDiamondsPlayerInitiated(quantity, StoreBundle, pack.Id);
