@@ -128,6 +128,7 @@ public sealed class EventTests : IDisposable
         game.Frame(90);
         Assert.Equal("2", Read("Task 1/Purchase/Cost"));
         game.Tap(Tasks + "Task 1/Purchase");
+        Assert.Equal(Read("Task 1/Title"), game.Get<Text>("Popups/Confirm Purchase/Dialog/Name").Value);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Tap(Tasks + "Task 1/Description");
         game.Until(() => game.Get(Congratulations).IsShown);

@@ -97,7 +97,7 @@ public sealed partial class TaskManager
     {
         // What ends in this very moment costs nothing any more, and needs no question.
         if (shown[row] is not { IsRunning: true } task || task.FinishPrice(Now) is not (> 0 and var price)) return;
-        var goods = new Utilities.Goods(Translations.InOneLine(task.ToDescriptiveString()), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType)) { IsSettled = () => task.Complete };
+        var goods = new Utilities.Goods(TitleOf(task.TaskData!, CurrentEvent), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType)) { IsSettled = () => task.Complete };
         Utilities.ConfirmPurchase(price, goods, "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
     }
 
