@@ -104,7 +104,7 @@ public sealed partial class Job2
         for (var i = 0; i < jobRequirements.Count; i++)
         {
             var (skill, text) = Data.UnlockHobby is { } hobbies
-                ? (HobbyOf(hobbies[i]), $"{Needed(i)} {Translations.TranslateSkill(HobbyOf(hobbies[i])?.Id ?? 0)}")
+                ? (HobbyOf(hobbies[i]), Translations.Format("text_amount_of", "{0} {1}", Needed(i), Translations.TranslateSkill(HobbyOf(hobbies[i])?.Id ?? 0)))
                 : (null, SpecialJobs.TryGetValue(JobType, out var special) ? Translations.GetTranslation(special.Key, special.English) : "");
             jobRequirements[i].Write("Text", text);
             jobRequirements[i].Find<Image>("Icon")?.Sprite = Assets.Find<Sprite>(skill?.Resource.SpriteKey ?? "key");

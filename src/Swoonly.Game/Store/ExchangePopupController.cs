@@ -29,7 +29,7 @@ public sealed class ExchangePopupController : Component
     void Show(string side, CurrencyType currency, string quantity)
     {
         var (icon, name) = DataOf(currency);
-        Object.Write($"Dialog/Layout/{side}/Currency Quantity", $"{quantity} {name}");
+        Object.Write($"Dialog/Layout/{side}/Currency Quantity", Translations.Format("text_amount_of", "{0} {1}", quantity, name));
         Object.Find<Image>($"Dialog/Layout/{side}/Currency")?.Sprite = icon;
     }
 
