@@ -163,6 +163,20 @@ public sealed class AlbumTests : IDisposable
     }
 
     /// <summary>A date that was bought at once is shown while the album is closed.</summary>
+    /// <summary>Whatever stood in for the album's picture would flash before it.</summary>
+    [Fact]
+    public void A_level_is_celebrated_with_one_photo()
+    {
+        const string photo = "Canvas/Popups/Affection Milestone/Moment/Photo/Cut/";
+        Open();
+        var girl = Girl.FindGirl(Balance.GirlName.Doz)!;
+        girl.SetLove((int)Girl.LoveLevel.Girlfriend);
+        girl.AdvanceRelationship();
+        Assert.Equal((true, false), (host.Get("Canvas/Popups/Affection Milestone").IsShown, host.Get(photo + "Her").IsShown));
+        host.Until(() => host.Get(photo + "Picture").IsShown);
+        Assert.False(host.Get(photo + "Her").IsShown);
+    }
+
     [Fact]
     public void A_date_is_shown_without_the_album()
     {

@@ -52,8 +52,16 @@ public sealed class MilestonePhoto : Component
         if (about is not { } girl || Her == null) return;
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
         Place?.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
-        // A level that leaves a picture in the album shows that one.
-        if (Picture is { Object.Active: false } && !Universe.PES && Girl.PictureOf(girl.Love) is { } kind) loading = Run(Load(girl, kind));
+        // A level that leaves a picture in the album shows that one. Until then it is dark, like one that is still developing: another photo would flash.
+        var kind = Picture is { Object.Active: false } && !Universe.PES ? Girl.PictureOf(girl.Love) : null;
+        ShowHer(kind == null);
+        if (kind != null) loading = Run(Load(girl, kind.Value));
+    }
+
+    void ShowHer(bool shown)
+    {
+        Place?.Object.Active = shown;
+        Her?.Object.Active = shown;
     }
 
     IEnumerator Load(Girl girl, Girl.SpriteType kind)
@@ -61,7 +69,11 @@ public sealed class MilestonePhoto : Component
         var request = new Girl.LoadImageAsyncRequest(girl, kind);
         yield return request.GetSpriteAsync();
         GameState.AssetManager?.UnloadBundle(request.Bundle);
-        if (request.Sprite == null) yield break;
+        if (request.Sprite == null)
+        {
+            ShowHer(true);
+            yield break;
+        }
         Fill(Picture!, request.Sprite);
         Picture!.Object.Active = true;
     }
