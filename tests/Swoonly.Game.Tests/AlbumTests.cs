@@ -162,7 +162,6 @@ public sealed class AlbumTests : IDisposable
         Assert.False(host.Get(Viewer + "/Dialog/Buttons/Remember Button").IsShown);
     }
 
-    /// <summary>A date that was bought at once is shown while the album is closed.</summary>
     /// <summary>Whatever stood in for the album's picture would flash before it.</summary>
     [Fact]
     public void A_level_is_celebrated_with_one_photo()
@@ -177,6 +176,7 @@ public sealed class AlbumTests : IDisposable
         Assert.False(host.Get(photo + "Her").IsShown);
     }
 
+    /// <summary>A date that was bought at once is shown while the album is closed.</summary>
     [Fact]
     public void A_date_is_shown_without_the_album()
     {
