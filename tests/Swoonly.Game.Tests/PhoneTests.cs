@@ -67,6 +67,8 @@ public sealed class PhoneTests : IDisposable
         game.Frame(5);
     }
 
+    string Order() => string.Join(' ', game.Get(Messenger + "Messages/Content").Children.Select(static part => part.Name));
+
     IReadOnlyList<string> Said() => [.. game.Get(Messenger + "Messages/Content").Children.Select(static b => b.Find<Text>("Background/Text")?.Value).OfType<string>()];
 
     [Fact]
@@ -305,6 +307,11 @@ public sealed class PhoneTests : IDisposable
         Read(reply: 1);
         var first = Said();
         game.Screenshot("phone-reset");
+        // Whoever looks in again finds all of it in the same order, and the time below her last line.
+        var order = Order();
+        Back();
+        OpenChat(23);
+        Assert.Equal(order, Order());
 
         game.Tap(Messenger + "Top/Gallery Icon");
         game.Frame(5);

@@ -65,8 +65,8 @@ public sealed partial class Cellphone
         }
         if (next == null)
         {
-            EndChat();
             ShowTime(lastOpened);
+            EndChat();
             return;
         }
         YieldReply(next);
