@@ -170,6 +170,28 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.True(first.Object.IsInView);
     }
 
+    /// <summary>Hobbies open one after the other, and the player looks at the first ones already.</summary>
+    [Fact]
+    public void What_opens_before_the_players_eyes_needs_no_badge()
+    {
+        bool HasBadge(string button) => game.Get($"Bottom UI/{button}/Notification").Active;
+        var hobbies = Rows<Hobby2>("Hobbies");
+        hobbies[1].Unlock(spawnParticles: true);
+        Assert.True(HasBadge("HobbyBTN"));
+        game.Tap("Bottom UI/HobbyBTN");
+        game.Frame(2);
+        hobbies[2].Unlock(spawnParticles: true);
+        Assert.False(HasBadge("HobbyBTN"));
+        hobbies[^1].Unlock(spawnParticles: true);
+        Assert.False(hobbies[^1].Object.IsInView);
+        Assert.True(HasBadge("HobbyBTN"));
+
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(2);
+        Rows<Job2>("Jobs")[1].Unlock();
+        Assert.False(HasBadge("JobsBTN"));
+    }
+
     /// <summary>Below it the bar rises over a page full of rows; a phone shows it beside its clock.</summary>
     [Theory]
     [InlineData(540, 960)]

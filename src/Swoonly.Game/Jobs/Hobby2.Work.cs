@@ -99,7 +99,8 @@ public sealed partial class Hobby2
         locked = false;
         playedUnlockParticles = !spawnParticles;
         if (AvailableHobbies.Add(Data.Id)) Achievements.HandleUnlockedHobbies();
-        GameState.ShowHobbyNotification();
+        // What opens before the player's eyes needs no badge.
+        if (!Object.IsInView) GameState.ShowHobbyNotification();
         ShowGilded();
         ShowState();
     }

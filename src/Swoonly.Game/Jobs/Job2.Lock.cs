@@ -46,7 +46,7 @@ public sealed partial class Job2
         if (!AvailableJobs.HasFlag(JobType))
         {
             AvailableJobs |= JobType;
-            GameState.ShowJobsNotification();
+            if (!Object.IsInView) GameState.ShowJobsNotification();
             PlayerPrefs.SetInt("AvailableJobs", (int)AvailableJobs);
         }
         locked = false;
