@@ -28,6 +28,26 @@ public sealed class ToastTests : IDisposable
         Assert.Empty(covered);
     }
 
+    /// <summary>On a small notebook four wishes reach down to what she says.</summary>
+    [Fact]
+    public void News_covers_neither_what_she_says_nor_what_she_wants()
+    {
+        game.Resize(540, 720);
+        game.GrowUp();
+        var girl = Girl.FindGirl(Balance.GirlName.Dadive)!;
+        girl.SetLove((int)Girl.LoveLevel.Girlfriend);
+        GameState.GetGirlScreen()!.SetGirl(girl);
+        game.Frame(30);
+        game.ClosePopups();
+        Notifications.Clear();
+        game.Advance(TimeSpan.FromSeconds(7));
+        Notifications.AddNotification(Notifications.NotificationType.Message, "", "Meanwhile you earned $13.28M");
+        game.Advance(TimeSpan.FromSeconds(1.5));
+        var toast = Assert.Single(game.Get("Toasts/Rows").Children, static row => row.Get<Group>()!.Alpha > 0.5f);
+        game.Screenshot("toast-wishes");
+        Assert.Empty(Seen(game.Get("Girls")).Where(thing => Meet(thing, toast)).Select(static thing => thing.Path));
+    }
+
     /// <summary>What fills the popup can also be tapped beside the toast.</summary>
     static IEnumerable<SceneObject> Seen(SceneObject popup) =>
     [

@@ -68,6 +68,9 @@ public sealed class ToastPlace : Component
                 var chin = Chin * Screen.Canvas.Y;
                 bottom = Math.Min(bottom, chin - Height);
                 isNarrow = bottom + Height + Notifications.RowHeight * usualScale.Y > chin;
+                // In the lowest window the last of her wishes ends just above what she says.
+                if (GameState.GetGirlScreen()?.Requirements is [{ Parent: { IsShown: true } wishes }, ..])
+                    bottom = Math.Min(bottom, wishes.ToWorld(new(0, -wishes.Height * wishes.Pivot.Y)).Y + Screen.Canvas.Y / 2 - Height);
             }
             MoveTo(new(0, bottom + Height / 2));
         }
