@@ -88,7 +88,11 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         game.Tap("Girls/Girl List/GirlTabsButton");
         game.Frame(3);
         Assert.True(IsInView(Balance.GirlName.Karma));
+        game.Tap(menu + "/Dialog/CoreGirls/Chosen");
+        Assert.False(game.Get(menu).Active);
 
+        game.Tap("Girls/Girl List/GirlTabsButton");
+        game.Frame(3);
         game.Tap(menu + "/Dialog/EventGirls");
         game.Frame(5);
         Assert.True(IsInView(Balance.GirlName.Dakota));

@@ -31,7 +31,7 @@ public sealed partial class Girls
 
     ScrollView? List => Object.Find<ScrollView>("Girl List/Scroll View");
 
-    /// <summary>The group that is open can't be chosen for its mark.</summary>
+    /// <summary>The group that is open isn't opened again for its mark.</summary>
     public void ChooseGroup()
     {
         ShowNewcomer();
@@ -56,7 +56,10 @@ public sealed partial class Girls
         foreach (var girl in Rows)
             if (girl.GirlName != Balance.GirlName.Velvora) girl.Object.Active = Universe.PES || TabOf(girl.GirlName) == tab;
         for (var i = 0; i < TabButtons.Length; i++)
+        {
             TabButton((Tab)i)?.Get<Button>()?.Interactable = (Tab)i != tab;
+            TabButton((Tab)i).Show("Chosen", (Tab)i == tab);
+        }
         Popup.Show("Girl Tabs Popup", false);
         // The rows that are shown now have no places before the next frame.
         GameState.currentState?.Run(RestoreScrollNextFrame(scrollValues[Slot(tab)], isFirst));
