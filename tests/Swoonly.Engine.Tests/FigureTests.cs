@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using System.Text;
 using SkiaSharp;
@@ -95,6 +96,29 @@ public sealed class FigureTests : IDisposable
         test.Frame();
         test.Host.Renderer.Draw(living, true);
         Assert.InRange(Different(screen, living), 0, 540 * 750 / 20);
+    }
+
+    /// <summary>A routine calls her after the figures have moved, so her first frame finds her without a pose.</summary>
+    [Fact]
+    public void Whoever_comes_is_cut_off_from_the_first_frame_on()
+    {
+        var air = New("Air", 0, 400, 1080, 800);
+        var girl = SceneObject.New("Girl", air);
+        (girl.Size, girl.At, girl.Active) = (new(1000, 1500), new(0, -400), false);
+        girl.Add<Figure>().Skeleton = Skeleton.Person("Dadive", "neutral");
+        air.Add<Mask>().Run(Call());
+        test.Frame();
+        using var screen = Surface();
+        test.Host.Renderer.Draw(screen, true);
+        var ground = At(screen, new(-500, -200));
+        Assert.NotEqual(ground, At(screen, new(0, 200)));
+        Assert.Equal(ground, At(screen, new(0, -200)));
+
+        IEnumerator Call()
+        {
+            yield return null;
+            girl.Active = true;
+        }
     }
 
     [Fact]

@@ -179,11 +179,13 @@ sealed class Renderer : IDisposable
             foreach (var component in item.Object.Components)
             {
                 if (component is not IDrawn drawn || !component.IsRunning) continue;
+                // Asked first: whoever has changed her pose takes it now, and only then knows how far it reaches.
+                var version = drawn.Version;
                 var box = SKRect.Intersect(Skia.Around(drawn.Extent(own.Width, own.Height), matrix), clip);
                 // Kept even when it is out of view: a text may grow into it.
                 var size = new Vector2(own.Width, own.Height);
                 var pen = Seen.PenOf(matrix, size, item.Alpha);
-                now.Add(new Seen(drawn, drawn.Version, drawn.Step(pen), matrix, size, item.Object.Sunk, item.Alpha, order.ClipOf(item).Cut, cutLook, clip, box, drawn.IsSolid(pen), PiecesOf(drawn, size, matrix)));
+                now.Add(new Seen(drawn, version, drawn.Step(pen), matrix, size, item.Object.Sunk, item.Alpha, order.ClipOf(item).Cut, cutLook, clip, box, drawn.IsSolid(pen), PiecesOf(drawn, size, matrix)));
             }
         }
     }
