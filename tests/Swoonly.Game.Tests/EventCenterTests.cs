@@ -176,6 +176,19 @@ public sealed class EventCenterTests : IDisposable
         game.Screenshot("ticket-booth-info" + suffix);
     }
 
+    /// <summary>It may come by itself just when the player turns to another window, and no picture keeps a computer as busy.</summary>
+    [Fact]
+    public void Its_picture_rests_until_somebody_comes_back()
+    {
+        game.Tap(Button);
+        var picture = Display.Object.AllBelow<LazySpineLoader>().First(static l => l.Object.IsShown).Object.Find<Figure>("Spine")!;
+        game.Until(() => picture is { Skeleton: not null, Speed: > 0 });
+        game.Advance(TimeSpan.FromSeconds(25));
+        Assert.Equal(0, picture.Speed);
+        game.Wheel(Popup, 1);
+        Assert.Equal(1, picture.Speed);
+    }
+
     /// <summary>Only a season brings them home: one that runs, one that is bought, and one that is yet to come.</summary>
     [Fact]
     public void The_row_of_a_seasons_prize_leads_to_her_season()

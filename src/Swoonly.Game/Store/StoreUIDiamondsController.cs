@@ -7,9 +7,6 @@ public sealed class StoreUIDiamondsController : Component
     const float LeastTime = 4;
     const float Pause = 0.5f;
 
-    /// <summary>Seconds without a touch after which everything comes to rest: by then it was seen, or nobody is there.</summary>
-    const float Rests = 20;
-
     /// <summary>Degrees. Turning a picture is slow to draw, and less can't be seen on this soft light.</summary>
     const float LeastTurn = 0.4f;
 
@@ -18,6 +15,7 @@ public sealed class StoreUIDiamondsController : Component
     float _minDelay;
     float turn;
     float untouched;
+    bool isWatched;
     IReadOnlyList<Wiggle2> _wiggleComponents = [];
     Particles? _sparkleSystem;
     SceneObject[] order = [];
@@ -42,8 +40,8 @@ public sealed class StoreUIDiamondsController : Component
     protected override void OnFrame()
     {
         if (order.Length == 0) return;
-        untouched = Turn.IsTouched ? 0 : untouched + Time.Delta;
-        if (untouched < Rests) turn += Time.Delta * _burstSpeed;
+        isWatched = Turn.IsWatched(ref untouched);
+        if (isWatched) turn += Time.Delta * _burstSpeed;
         if (MathF.Abs(turn) >= LeastTurn)
         {
             _burst1?.Rotation += turn;
@@ -102,7 +100,7 @@ public sealed class StoreUIDiamondsController : Component
         _minDelay -= Time.Delta;
         if (_minDelay > 0 || _wiggleComponents.Any(static w => !w.IsDone)) return;
         _sparkleSystem?.Stop();
-        if (untouched < Rests) DoDelay(init: true);
+        if (isWatched) DoDelay(init: true);
     }
 
     void HideSparkles()

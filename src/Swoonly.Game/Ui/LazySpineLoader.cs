@@ -5,6 +5,7 @@ public sealed class LazySpineLoader : Component
 {
     SceneObject? _spinner;
     Bundle? _assetBundle;
+    float untouched;
 
     /// <summary>Which bundle; set before the panel is shown, like <see cref="AnimationName"/>.</summary>
     public string AssetBundle { get; set; } = "";
@@ -17,6 +18,7 @@ public sealed class LazySpineLoader : Component
 
     protected override void OnEnabled()
     {
+        untouched = 0;
         _spinner = Object.Find("Spinner");
         if (Spine?.Get<Figure>()?.Skeleton != null && _assetBundle is { Exists: true }) return;
         Load();
@@ -30,7 +32,11 @@ public sealed class LazySpineLoader : Component
         Run(LoadFigure());
     }
 
-    protected override void OnFrame() => LoadingIndicator.Turn(_spinner);
+    protected override void OnFrame()
+    {
+        LoadingIndicator.Turn(_spinner);
+        Spine?.Get<Figure>()?.Speed = Turn.IsWatched(ref untouched) ? 1 : 0;
+    }
 
     protected override void OnDisabled()
     {

@@ -34,6 +34,7 @@ public static class Turn
     const int LongestLook = 30;
     const float HandsOff = 1.5f;
     const int NewVisitAfter = 600;
+    const float LongestWatch = 20;
 
     /// <summary>The most urgent of those who ask in this frame, and of those who asked in the one before: only that one is complete.</summary>
     static (int Frame, Speaker First) asking, before;
@@ -45,6 +46,14 @@ public static class Turn
 
     /// <summary>The player does something in this frame.</summary>
     public static bool IsTouched => Pointer.Touch != null || Pointer.IsTurned || Keys.AnyHeld;
+
+    /// <summary>What moves for its own sake rests after a while without a touch: by then it was seen, or nobody is there.</summary>
+    /// <param name="untouched">In seconds. Whoever moves keeps it, begins with 0 and asks in every frame.</param>
+    public static bool IsWatched(ref float untouched)
+    {
+        untouched = IsTouched ? 0 : untouched + Time.Delta;
+        return untouched < LongestWatch;
+    }
 
     /// <summary>Nothing lies over the game, and nobody is talking.</summary>
     public static bool IsFree => GameState.UniverseReady.Value && !StoryTime.IsOn && !Popup.IsGameCovered;
