@@ -17,7 +17,7 @@ public sealed partial class GameState
         IEnumerator Leave()
         {
             // He had left the event center open overnight. What the night has brought is told at home, and nowhere else.
-            if (Report() is { IsUnread: true })
+            if (Report() is { IsWaiting: true })
             {
                 Popup.CloseAll();
                 yield return Turn.Of(Speaker.Farewell, calm: 0.5f);
