@@ -187,6 +187,9 @@ sealed partial class Inspector
         item.Object.Get<Image>() is { IsRunning: true, Sprite: { } sprite } image && image.Tint.A * item.Alpha >= 0.85f
         && (sprite == Sprite.Plain || sprite.Slices != null || image.Slices != null || sprite.Texture.IsSolid) && !sprite.Name.Contains("shadow", StringComparison.Ordinal) && !sprite.Name.EndsWith("-focus", StringComparison.Ordinal);
 
+    /// <summary>Whether something would hide letters of a text.</summary>
+    public static bool Covers(SceneObject o, Text text) => Ink(text).Any(line => Meets(line, DrawOrder.Box(o)));
+
     /// <summary>Around the letters themselves, on the canvas, for every stretch of them.</summary>
     static SKRect[] Ink(Text text)
     {

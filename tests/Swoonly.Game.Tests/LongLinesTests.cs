@@ -100,12 +100,20 @@ public sealed class LongLinesTests : IDisposable
     void Listen(GirlModel[] people)
     {
         var box = game.Get<InteractionBox>("Canvas/Girls/Interaction Box");
+        var hearts = box.Object.Find("Content/Hearts")!;
         var (pairs, others) = (people.Where(IsPair).ToArray(), people.Where(static g => !IsPair(g)).ToArray());
         // The offer of a level takes a third of the room.
         foreach (var isOffer in new[] { false, true })
         {
             box.Init(Girls.CurrentGirl!, LocalizationContext.Empty, animateSpeechBox: false, 0, isOffer, "");
-            foreach (var line in others.SelectMany(static g => g.Text).Where(t => IsOffer(t) == isOffer)) Read(box.SpeechText!, line.LocaContext);
+            hearts.Active = !isOffer;
+            hearts.Write("Heart Text", $"x {Translations.Number(9999999)}");
+            game.Frame(2);
+            foreach (var line in others.SelectMany(static g => g.Text).Where(t => IsOffer(t) == isOffer))
+            {
+                Read(box.SpeechText!, line.LocaContext);
+                if (!isOffer && Inspector.Covers(hearts, box.SpeechText!)) wrong.Add($"{line.LocaContext.Id} ends below the hearts: {box.SpeechText!.Value}");
+            }
         }
         foreach (var line in pairs.SelectMany(static g => g.Text))
         {

@@ -24,8 +24,8 @@ public sealed class InteractionBox : Component
     /// <summary>Two boxes leave no room for the button between them, and none for the hearts beside their words.</summary>
     const float AboveBoxes = 166;
 
-    // Above two boxes the hearts also make way for the button that hides them.
-    static readonly Vector2 HeartsBesideWords = new(-24, 20);
+    // They hang over the lower edge: a second line may be as long as the first. Above two boxes they also make way for the button that hides them.
+    static readonly Vector2 HeartsBelowWords = new(-24, -14);
     static readonly Vector2 HeartsAboveBoxes = new(-110, 206);
 
     Girl? activeGirl;
@@ -85,7 +85,7 @@ public sealed class InteractionBox : Component
         Object.Show("Hide Button", !LevelUp);
         Object.Show("Content/Accept Button", LevelUp);
         if (Object.Find("Content/Accept Button") is { } accept) accept.At = accept.At with { Y = girl.AreTwo ? AboveBoxes : 0 };
-        Object.Find("Content/Hearts")?.At = girl.AreTwo ? HeartsAboveBoxes : HeartsBesideWords;
+        Object.Find("Content/Hearts")?.At = girl.AreTwo ? HeartsAboveBoxes : HeartsBelowWords;
         foreach (var close in new[] { "Generic", "Layout/Wasabi" }) Object.Show($"Content/{close}/Close", !LevelUp);
         Object.Write("Content/Accept Button/Accept Text", () => girl.DisplayFollowUp ? Translations.GetTranslation("the_rest_levelup_text", "Level Up") : Translations.GetTranslation("interaction_next", "Next"));
     }
