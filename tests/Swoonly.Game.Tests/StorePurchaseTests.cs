@@ -142,6 +142,22 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.False(game.Get("Popups/Confirm Purchase").Active);
     }
 
+    /// <summary>The question darkens it, and so do the thanks, some frames later.</summary>
+    [Fact]
+    public void Paying_with_diamonds_does_not_light_up_the_screen_for_a_moment()
+    {
+        PlayerResources.Diamonds = 500;
+        Store.PurchaseItem(Store2.PurchaseType.Shibuki, 60, 1, new("Her", null));
+        game.Frame(30);
+        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Until(() =>
+        {
+            Assert.True(Popup.IsAnyOpen || game.Get("Popups/Dusk").IsShown);
+            return game.Get("Popups/Intro Tutorial").IsShown;
+        });
+        Assert.False(game.Get("Popups/Dusk").IsShown);
+    }
+
     [Fact]
     public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet()
     {

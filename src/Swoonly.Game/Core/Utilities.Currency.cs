@@ -124,7 +124,8 @@ public static partial class Utilities
             box.Write("Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));
             box.Find<Button>("Dialog/Pay Button").Rebind(() => popup.Accept(() =>
             {
-                if (!Buy(amount, currencyType, itemType, itemSubtype, itemId, onSuccess, goods.IsSettled)) onCancel?.Invoke();
+                if (Buy(amount, currencyType, itemType, itemSubtype, itemId, onSuccess, goods.IsSettled)) Popup.Show("Dusk");
+                else onCancel?.Invoke();
             }));
             popup.WhenClosed(onCancel);
             box.Active = true;
