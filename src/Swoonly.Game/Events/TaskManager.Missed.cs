@@ -67,7 +67,7 @@ public sealed partial class TaskManager
         void Pay()
         {
             question.Active = false;
-            Utilities.Buy(diamonds, Utilities.CurrencyType.Diamonds, "purchase_lte_reward", "", $"lte_{lteId}", OnSuccess, () => IsCompletedEventSet(lteId));
+            if (Utilities.Buy(diamonds, Utilities.CurrencyType.Diamonds, "purchase_lte_reward", "", $"lte_{lteId}", OnSuccess, () => IsCompletedEventSet(lteId))) Popup.Show("Dusk");
         }
     });
 }

@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>Lies where the question what it costs has darkened the screen. Her thanks darken it again some frames later, and in between it would flash.</summary>
+/// <summary>Lies where the question what it costs has darkened the screen. Thanks and prizes darken it again some frames later, and in between it would flash.</summary>
 public sealed class Dusk : Component
 {
     /// <summary>Seconds until it is light, when nobody says thanks.</summary>
