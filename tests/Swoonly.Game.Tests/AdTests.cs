@@ -140,6 +140,20 @@ public sealed class AdTests : IDisposable
         game.Until(static () => AdManager.AdAvailable.Value);
     }
 
+    /// <summary>Presenters end at the knees.</summary>
+    [Fact]
+    public void Whoever_comes_into_a_commercial_never_rises_above_its_lower_edge()
+    {
+        game.Tap(SkipButton);
+        game.Frame(20);
+        game.Tap(Panel + "Footer/Watch Button/Button");
+        for (var i = 0; i < 60; i++)
+        {
+            game.Frame();
+            Assert.InRange(game.Get("Commercial/Presenter").WorldCorners.Min(static c => c.Y), float.MinValue, -Screen.Canvas.Y / 2);
+        }
+    }
+
     /// <summary>Boosts add up to twelve hours.</summary>
     [Theory]
     [InlineData(-10, "6", 120)]

@@ -88,13 +88,18 @@ sealed class Commercial : Component
     void Show()
     {
         Object.Write("Progress/Text", Translations.Format("advert_reward_in", "Your reward in {0}", Math.Max(1, (int)MathF.Ceiling(Length - time))));
-        foreach (var (moved, place, at, from) in moves) moved.At = place + from * (1 - Come(at));
+        // Whoever springs too far is seen to end at the knees.
+        foreach (var (moved, place, at, from) in moves) moved.At = place + from * (1 - Come(at, springs: moved.Get<Figure>() == null));
         Object.Find("Card/Product")?.Scale = new(Come(ProductAt));
         foreach (var late in new[] { "Card/Slogan", "Card/Small Print" })
             Object.Find(late)?.Active = time >= SloganAt;
         Object.Find<Image>("Progress/Fill")?.Fill = time / Length;
     }
 
-    /// <summary>How far something has come that started then: a little too far, and back.</summary>
-    float Come(float start) => time <= start ? 0 : ZestroEasings.Back.Out(Math.Min(1, (time - start) / Rise));
+    /// <summary>How far something has come that started then: a little too far, and back, if it springs.</summary>
+    float Come(float start, bool springs = true)
+    {
+        var share = Math.Clamp((time - start) / Rise, 0, 1);
+        return springs ? ZestroEasings.Back.Out(share) : ZestroEasings.Cubic.Out(share);
+    }
 }
