@@ -48,6 +48,20 @@ public sealed class ToastTests : IDisposable
         Assert.Empty(Seen(game.Get("Girls")).Where(thing => Meet(thing, toast)).Select(static thing => thing.Path));
     }
 
+    /// <summary>It needs some frames to sink, and stood bright on the dark screen.</summary>
+    [Fact]
+    public void The_risen_bar_is_as_dark_behind_a_popup_as_the_rest()
+    {
+        game.Tap("Bottom UI/JobsBTN");
+        Notifications.AddNotification(Notifications.NotificationType.Message, "", "Something happened");
+        game.Advance(TimeSpan.FromSeconds(1.5));
+        Popup.Show("More");
+        game.Frame(2);
+        var tray = game.Get("Toast Tray");
+        Assert.True(tray.IsShown);
+        Assert.True(game.Host.Input.TargetAt(tray.WorldMiddle)!.IsBelow(game.Get("Popups")));
+    }
+
     /// <summary>What fills the popup can also be tapped beside the toast.</summary>
     static IEnumerable<SceneObject> Seen(SceneObject popup) =>
     [

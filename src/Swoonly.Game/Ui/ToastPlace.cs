@@ -29,7 +29,7 @@ public sealed class ToastPlace : Component
     public ToastTray? Tray { get; set; }
 
     /// <summary>News comes after a story, and after whatever it would cover.</summary>
-    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && Popup.IsGameCovered);
+    public static bool HasToWait => StoryTime.IsOn || (!IsBeside && (Popup.IsGameCovered || Popup.IsOpen("Dusk")));
 
     /// <summary>In a wide window they lie in the dark beside the column, where nothing is read or pressed.</summary>
     static bool IsBeside => SideRoom >= Beside;
