@@ -65,6 +65,14 @@ public sealed class VoiceoverTests
         Assert.Null(Spoken(() => elle.Talk()));
         Assert.NotNull(Spoken(() => GameState.Voiceover.RemovePlaybackBlocker(dialog, playQueued: true)));
 
+        // The report of an absence opens just before she greets.
+        Assert.Null(Spoken(() =>
+        {
+            elle.Talk();
+            GameState.Voiceover.AddPlaybackBlocker(dialog);
+        }));
+        Assert.NotNull(Spoken(() => GameState.Voiceover.RemovePlaybackBlocker(dialog, playQueued: true)));
+
         Voiceover.SetCurrentBundle(Voiceover.BundleType.Tutorial);
         Assert.Null(Spoken(() => elle.Poke()));
         Voiceover.SetCurrentBundle(Voiceover.BundleType.Girl);

@@ -9,6 +9,12 @@ public sealed partial class Voiceover
     public void AddPlaybackBlocker(SceneObject blocker)
     {
         blockers.Add(blocker);
+        // Who has only drawn breath speaks afterwards: the report of an absence opens just before she greets.
+        if (playRoutine != null)
+        {
+            KeepForLater(delayed);
+            ForgetLast();
+        }
         Silence();
     }
 

@@ -30,6 +30,10 @@ public sealed partial class Voiceover : Component
     bool _dlcGirlActive;
     bool _cachedReadyValue;
     Routine? playRoutine;
+
+    /// <summary>What that routine is about to say.</summary>
+    VoiceQueuedData delayed;
+
     Balance.GirlName _lastPlayedGirl = Balance.GirlName.Unknown;
     string _lastPlayedId = "";
 
@@ -101,7 +105,7 @@ public sealed partial class Voiceover : Component
     {
         if (VoiceoverSource is not { } source || (!_cellphoneActive && !_dlcGirlActive && !(HasVolume && _cachedReadyValue)) || !SetAudioClip(line)) return false;
         source.Volume = Settings.VoiceVolume * LoudnessOf(line.GirlName);
-        if (delay > 0) PlayWithDelay(delay);
+        if (delay > 0) PlayWithDelay(line, delay);
         else
         {
             source.Play();
@@ -126,15 +130,20 @@ public sealed partial class Voiceover : Component
             return true;
         }
         if (isOtherPending || blockers.Count > 0 || bank == null) ForgetLast();
-        if (line.BundleType == BundleType.Girl) _girlQueuedData = line;
-        else _otherQueuedData = line with { BundleType = _currentBundleType };
+        KeepForLater(line);
         return false;
     }
 
-    void PlayWithDelay(float delay)
+    void KeepForLater(VoiceQueuedData line)
     {
-        playRoutine?.Stop();
-        VoiceoverSource?.Stop();
+        if (line.BundleType == BundleType.Girl) _girlQueuedData = line;
+        else _otherQueuedData = line with { BundleType = _currentBundleType };
+    }
+
+    void PlayWithDelay(VoiceQueuedData line, float delay)
+    {
+        Silence();
+        delayed = line;
         playRoutine = GameState.currentState?.Run(Later());
 
         IEnumerator Later()
