@@ -304,6 +304,7 @@ public sealed class SeasonTests
         Assert.All(Universe.GirlList.Values.Skip(1), static g => Assert.Equal(g.Data.TextColor, g.Object.Find<Text>("Name")!.Tint));
         var shell = PesManager.ActivePES!.CurrencyIcon;
         Assert.Equal(shell, game.Get<Image>("Top UI/Diamonds Button/Icon").Sprite);
+        Assert.Equal("scene_note_season_money", game.Get<CounterNote>("Top UI/Diamonds Button").Key);
         foreach (var (button, name) in new[] { ("JobsBTN", "jobs"), ("HobbyBTN", "hobbies"), ("GoalsBTN", "goals"), ("StoreBTN", "store") })
         {
             game.Tap("Bottom UI/" + button);

@@ -37,6 +37,7 @@ public sealed partial class GameState
         Colour(season);
         InitPesWatermark();
         if (Object.Find<LocalizedPrice>("Popups/PES/Strong Finish Popup/Dialog/Price") is { } price && season.FinishpackItemId is { } pack) price.ItemId = pack;
+        if (Object.Find<CounterNote>("Top UI/Diamonds Button") is { } note) (note.Key, note.English) = ("scene_note_season_money", "Here you pay with these. Each new level brings some.");
         Object.Write("Popups/Max Speed Boost/Dialog/Text", static () => PurchasedMultiplier < MostPurchased
             ? Translations.GetTranslation("scene_you_are_nearly_as_fast", "You're nearly as fast as it gets, so only a part of this bundle's x4 boost would count. Buy it anyway?")
             : Translations.GetTranslation("scene_you_are_as_fast", "You're already as fast as it gets, so this bundle's x2 boost wouldn't change a thing. Buy it anyway?").Replace("2", "4", StringComparison.Ordinal));
