@@ -282,6 +282,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(id, Device.Id);
     }
 
+    /// <summary>Each of its files is protected.</summary>
+    [Fact]
+    public void A_backup_that_comes_back_from_a_disc_is_played_and_saved()
+    {
+        using (TestHost.Start(saves: saves))
+            for (var save = 0; save < 2; save++) Preferences.Player.Save();
+        var running = Path.Combine(saves, "running");
+        File.Create(running).Dispose();
+        foreach (var file in Directory.EnumerateFiles(saves)) File.SetAttributes(file, FileAttributes.ReadOnly);
+
+        using (SingleRun.TryStart(saves, null, static _ => { }))
+        using (TestHost.Start(saves: saves))
+            for (var save = 0; save < 2; save++)
+            {
+                Preferences.Player.Set("jobs", save);
+                Preferences.Player.Save();
+                Assert.False(Preferences.Player.IsUnsaved);
+            }
+        Assert.False(new FileInfo(running).IsReadOnly);
+    }
+
     /// <summary>A start that finds no room says so; that the game already runs would be a lie.</summary>
     [Fact]
     public void Only_a_held_lock_means_that_the_game_runs()

@@ -18,8 +18,15 @@ static partial class AtomicFile
             // Otherwise the new name could reach the disk before what it stands for.
             stream.Flush(flushToDisk: true);
         }
+        Unprotect(path);
         if (spare != null && File.Exists(path)) Keep(path, spare);
         File.Move(fresh, path, overwrite: true);
+    }
+
+    /// <summary>Whoever copies his backup from a disc gets files that nobody may change, and Windows lets nobody replace them either.</summary>
+    public static void Unprotect(string path)
+    {
+        if (new FileInfo(path) is { Exists: true, IsReadOnly: true } file) file.IsReadOnly = false;
     }
 
     /// <summary>The old spare stays until the new one takes its name, so that there is one at every moment.</summary>
@@ -29,6 +36,7 @@ static partial class AtomicFile
         File.Delete(next);
         // A second name for the same file is made in one step; not every disk and system has them.
         if (OperatingSystem.IsWindows() || Link(path, next) != 0) File.Copy(path, next);
+        Unprotect(spare);
         File.Move(next, spare, overwrite: true);
     }
 

@@ -59,7 +59,12 @@ public sealed partial class SingleRun : IDisposable
         }
     }
 
-    static FileStream Hold(string folder) => new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    static FileStream Hold(string folder)
+    {
+        var file = Path.Combine(folder, "running");
+        AtomicFile.Unprotect(file);
+        return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
 
     /// <summary>A full or read-only disk answers too, but with another number.</summary>
     static bool IsHeld(IOException e)
