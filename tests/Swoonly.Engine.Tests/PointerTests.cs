@@ -92,6 +92,27 @@ public sealed class PointerTests : IDisposable
         }
     }
 
+    /// <summary>Four clicks a second on a price: the first one opens the question, and none of the next ones has read it.</summary>
+    [Fact]
+    public void An_impatient_hand_pays_for_nothing_it_has_not_seen()
+    {
+        var price = Button("Price", canvas);
+        var pay = Button("Pay", canvas);
+        (pay.IsPayment, pay.Object.Active) = (true, false);
+        price.Clicked.Add(() => pay.Object.Active = true);
+        for (var i = 0; i < 5; i++) Click(isRepeated: i > 0);
+        Assert.Equal(["Price"], clicked);
+        Click(isRepeated: false);
+        Assert.Equal(["Price", "Pay"], clicked);
+
+        void Click(bool isRepeated)
+        {
+            Point(0, 0, down: true, isRepeated);
+            Point(0, 0, down: false);
+            host.Advance(TimeSpan.FromSeconds(0.25));
+        }
+    }
+
     /// <summary>The system takes any two quick clicks for a double click that lie close to each other.</summary>
     [Fact]
     public void A_quick_hand_presses_neighbours_in_turn()

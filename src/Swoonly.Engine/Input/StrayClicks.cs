@@ -66,7 +66,10 @@ sealed class StrayClicks
     /// <param name="isEarly">It came while the last picture was being drawn.</param>
     public bool Misses(Vector2 at, SceneObject? next, bool isRepeated, bool isEarly) =>
         (isEarly && next?.Get<Button>() is { IsUnseen: true })
-        || (((isRepeated && Time.RealSinceStart - since < Double) || (isEarly && Time.Frame <= shownIn + 1)) && IsNear(at) && !MayFollow(next));
+        || (((isRepeated && Time.RealSinceStart - since < Patience(next)) || (isEarly && Time.Frame <= shownIn + 1)) && IsNear(at) && !MayFollow(next));
+
+    /// <summary>So long a hand that goes on clicking means what it has hit first. It pays for nothing that it may not have seen.</summary>
+    static double Patience(SceneObject? next) => next?.Get<Button>() is { IsPayment: true } ? Lasts : Double;
 
     /// <summary>While the clicked thing still lies in its place, a quick hand that presses the one beside it means that.</summary>
     bool MayFollow(SceneObject? next) => IsClicked(next) ? next!.Get<Button>() is not { IsSwitch: true } : IsClicked(Host.Current.Input.ClickableAt(place));

@@ -29,6 +29,9 @@ public class Button : Control, IPointerArea
     /// <summary>After each press the next one means something else, such as the answer to other words: only who has seen these goes on.</summary>
     public bool IsNewEachTime { get; set; }
 
+    /// <summary>What it takes doesn't come back: a hand that goes on clicking where it has opened the question is given longer to see it.</summary>
+    public bool IsPayment { get; set; }
+
     /// <summary>What it does now is only being drawn. A slow computer may need longer for that than the player for a click.</summary>
     public bool IsUnseen => Time.Frame <= newIn + 1;
 
