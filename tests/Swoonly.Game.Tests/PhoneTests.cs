@@ -157,6 +157,25 @@ public sealed class PhoneTests : IDisposable
         Back();
     }
 
+    /// <summary>When nothing follows for now, the row below the messages goes together with her words: the chat would jump up for a frame.</summary>
+    [Fact]
+    public void A_chat_rests_as_soon_as_she_has_written()
+    {
+        Girl.FindGirl(Balance.GirlName.Iro)!.SetLove(2);
+        OpenPhone();
+        OpenChat(2);
+        var messages = game.Get(Messenger + "Messages");
+        while (game.Get(TapToReply).IsShown || Phone.TimeLeft > 0)
+        {
+            if (game.Get(TapToReply).IsShown) Step(reply: 1);
+            Phone.Debug_SkipMessage();
+            game.Frame();
+            var height = messages.Height;
+            game.Frame();
+            Assert.Equal(height, messages.Height);
+        }
+    }
+
     /// <summary>Iro falls for the player while he reads that this is what her rival waits for.</summary>
     [Fact]
     public void An_open_chat_goes_on_as_soon_as_it_can()

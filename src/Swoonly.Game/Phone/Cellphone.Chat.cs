@@ -142,7 +142,9 @@ public sealed partial class Cellphone
         }
         StoreState(entry.NextMessage == null || IsHeldBack(entry.NextMessage));
         if (entry.NextMessage == null) EndChat();
-        ShowProgress();
+        // At once: a frame later the whole chat would jump up and down again.
+        if (message is { } held && IsHeldBack(held)) WaitForConversation();
+        else ShowProgress();
     }
 
     /// <summary>Prepares what comes next: a wait, a call, or a choice.</summary>
