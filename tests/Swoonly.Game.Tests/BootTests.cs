@@ -55,6 +55,17 @@ public sealed class BootTests : IDisposable
         Assert.False(CloudSession.IsUndecided);
     }
 
+    [Fact]
+    public void Who_wants_no_music_hears_none_while_the_game_starts()
+    {
+        using var game = GameHost.Open(before: static () =>
+        {
+            Settings.SetData(Settings.GetData() with { MusicVolume = 0 });
+            Settings.SaveState();
+        });
+        Assert.DoesNotContain("titlemusic", game.Heard);
+    }
+
     /// <summary>An update brings new achievements, and what they ask for was done long ago.</summary>
     [Fact]
     public void What_is_earned_while_the_game_starts_is_kept()

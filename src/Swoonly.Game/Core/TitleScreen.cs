@@ -88,6 +88,8 @@ public sealed partial class TitleScreen : Component
     void PlayMusic()
     {
         if (PlayerPrefs.GetInt("SettingsSoundMute", ignorePes: true) == 1 || Music is not { } music) return;
+        // It is as loud as the effects, but who wants no music wants none here.
+        if (PlayerPrefs.HasKey("SettingsMusic", ignorePes: true) && PlayerPrefs.GetFloat("SettingsMusic", ignorePes: true) == 0) return;
         // A default given here would become the player's volume: the store keeps the first one it hears.
         var isChosen = PlayerPrefs.HasKey("SettingsEffects", ignorePes: true);
         music.Volume = isChosen ? Math.Min(PlayerPrefs.GetFloat("SettingsEffects", ignorePes: true), LoudestMusic) : LoudestMusic;
