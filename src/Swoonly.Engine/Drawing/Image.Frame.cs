@@ -4,8 +4,12 @@ namespace Swoonly.Engine;
 
 public sealed partial class Image
 {
+    /// <summary>It has grown, and its picture for the size at which it rests may still be on its way. Another size would have corners as large as itself.</summary>
+    bool isSettling;
+
     void DrawFrame(SKCanvas canvas, SKRect box, float filled, Edges borders, Color tint, float alpha, in Pen pen)
     {
+        isSettling |= IsGrowing(pen);
         if (pen.IsUpright && Object.Sunk <= 0 && filled < 1 && From == FillFrom.Left && !IsGrowing(pen))
         {
             DrawBar(canvas, box, filled, borders, tint, alpha, pen);
@@ -19,7 +23,13 @@ public sealed partial class Image
         box = Filled(box, filled);
         var (width, height) = Skia.Pixels(box, pen);
         var key = new PictureKey(Sprite!.Texture, width, height) { Borders = borders, Scale = pen.PixelsPerUnit, Tint = Skia.Color(tint.WithAlpha(1)) };
-        if (Host.Current.Renderer.Pictures.Get(key) is not { } image) return;
+        isSettling &= pen.IsUpright;
+        if (Host.Current.Renderer.Pictures.Get(key, exact: isSettling) is not { } image)
+        {
+            if (isSettling) DrawFrameAnew(canvas, box, 1, borders, tint, alpha, pen);
+            return;
+        }
+        isSettling = false;
         using var paint = Skia.Paint(alpha);
         Skia.DrawPicture(canvas, image, box, paint, pen);
     }
@@ -55,17 +65,23 @@ public sealed partial class Image
         var quarters = Math.Max(1, (int)MathF.Round(box.Width * scale * filled * 4));
         var length = (quarters + 3) / 4;
         var shortest = (int)MathF.Ceiling((borders.Left + borders.Right) * scale) + 3;
-        var end = pictures.Get(Key(Math.Min(length, shortest), missing: length - quarters / 4f));
+        // A full bar in place of its end would flash.
+        var end = pictures.Get(Key(Math.Min(length, shortest), missing: length - quarters / 4f), exact: true);
+        var full = length > shortest ? pictures.Get(Key(width, missing: 0), exact: true) : end;
+        if (end == null || full == null)
+        {
+            DrawFrameAnew(canvas, box, filled, borders, tint, alpha, pen);
+            return;
+        }
         var corner = canvas.TotalMatrix.MapPoint(box.Left, box.Top);
         var at = new SKPointI((int)MathF.Round(corner.X), (int)MathF.Round(corner.Y));
         using var paint = Skia.Paint(alpha);
         canvas.SetMatrix(SKMatrix.Identity);
         if (length <= shortest)
         {
-            if (end != null) canvas.DrawImage(end, at.X, at.Y, paint);
+            canvas.DrawImage(end, at.X, at.Y, paint);
             return;
         }
-        if (end == null || pictures.Get(Key(width, missing: 0)) is not { } full) return;
         var joint = at.X + length - (int)MathF.Ceiling(borders.Right * scale) - 1;
         canvas.Save();
         canvas.ClipRect(new SKRect(at.X, at.Y, joint, at.Y + height));
