@@ -96,7 +96,7 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
-    public void Her_locked_card_leads_to_the_work_that_she_waits_for()
+    public void Her_locked_card_leads_to_what_she_waits_for()
     {
         foreach (var (name, way) in new[] { (Balance.GirlName.Eva, Job2.RowOf(Universe.Jobs[16])!), (Balance.GirlName.Karma, Hobby2.RowOf(Universe.Hobbies[11])!) })
         {
@@ -108,6 +108,14 @@ public sealed class GirlScreenTests : IDisposable
             game.Frame(2);
             Assert.True(way.IsInView, $"{name}");
         }
+        // Some wait for the end of their chat on the phone.
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove((int)Girl.LoveLevel.Lover);
+        GameState.currentState!.CheckCellphoneUnlock();
+        PanelScript.Current!.ClickGirl();
+        GameState.GetGirlScreen()!.SetPhoneFlingGirlsVisible();
+        game.Frame(5);
+        game.Tap(Girl.FindGirl(Balance.GirlName.Vedova)!.Object);
+        game.Until(static () => GameState.GetCellphone() is { Object.IsShown: true, CurrentGirl.Id: PhoneModel.Vedova });
         // Who asks for a sum of money waits for nothing that has a page.
         Assert.False(Girl.FindGirl(Balance.GirlName.Rudi)!.Object.Get<Button>()!.Interactable);
     }

@@ -55,7 +55,10 @@ public partial class GirlModel
     /// <summary>She waits for a job or a hobby.</summary>
     internal bool WaitsForWork => UnlockType is [var kind, ..] && (JobOf(kind) != null || HobbyOf(kind) != null);
 
-    /// <summary>Its row.</summary>
+    /// <summary>She comes when her chat on the phone has ended, some of them after they were bought.</summary>
+    internal bool WaitsForChat => UnlockType is [var kind, ..] && kind.EndsWith("phonefling", StringComparison.Ordinal);
+
+    /// <summary>The row of that work.</summary>
     internal SceneObject? WayToHer => UnlockType is not [var kind, ..] ? null
         : JobOf(kind) is { } job ? Job2.RowOf(job)
         : HobbyOf(kind) is { } hobby ? Hobby2.RowOf(hobby)

@@ -19,7 +19,18 @@ public sealed partial class Girl
     internal void ShowWayToHer()
     {
         // During the first lessons nobody has heard of hobbies.
-        if (IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive) PanelScript.Current?.ShowWork(Data.WayToHer);
+        if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return;
+        if (Data.WaitsForChat) GameState.currentState?.Run(ShowChat((short)Data.StoreData.PhoneFlingId));
+        else PanelScript.Current?.ShowWork(Data.WayToHer);
+    }
+
+    /// <summary>Until somebody has written there is no phone. Its list says what a chat waits for.</summary>
+    static IEnumerator ShowChat(short id)
+    {
+        if (GameState.currentState?.Object.Find("Bottom UI/FlingsBTN") is not { Active: true }) yield break;
+        PanelScript.Current?.ClickTexts();
+        yield return null;
+        GameState.GetCellphone()?.OpenChat(id);
     }
 
     public void SetIcon()
