@@ -98,7 +98,7 @@ public sealed class PointerTests : IDisposable
     {
         var price = Button("Price", canvas);
         var pay = Button("Pay", canvas);
-        (pay.IsPayment, pay.Object.Active) = (true, false);
+        (pay.IsFinal, pay.Object.Active) = (true, false);
         price.Clicked.Add(() => pay.Object.Active = true);
         for (var i = 0; i < 5; i++) Click(isRepeated: i > 0);
         Assert.Equal(["Price"], clicked);

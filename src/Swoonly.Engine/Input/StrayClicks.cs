@@ -68,8 +68,8 @@ sealed class StrayClicks
         (isEarly && next?.Get<Button>() is { IsUnseen: true })
         || (((isRepeated && Time.RealSinceStart - since < Patience(next)) || (isEarly && Time.Frame <= shownIn + 1)) && IsNear(at) && !MayFollow(next));
 
-    /// <summary>So long a hand that goes on clicking means what it has hit first. It pays for nothing that it may not have seen.</summary>
-    static double Patience(SceneObject? next) => next?.Get<Button>() is { IsPayment: true } ? Lasts : Double;
+    /// <summary>So long a hand that goes on clicking means what it has hit first. What is final waits until it must have seen the question.</summary>
+    static double Patience(SceneObject? next) => next?.Get<Button>() is { IsFinal: true } ? Lasts : Double;
 
     /// <summary>While the clicked thing still lies in its place, a quick hand that presses the one beside it means that.</summary>
     bool MayFollow(SceneObject? next) => IsClicked(next) ? next!.Get<Button>() is not { IsSwitch: true } : IsClicked(Host.Current.Input.ClickableAt(place));

@@ -30,7 +30,7 @@ public class Button : Control, IPointerArea
     public bool IsNewEachTime { get; set; }
 
     /// <summary>What it takes doesn't come back: a hand that goes on clicking where it has opened the question is given longer to see it.</summary>
-    public bool IsPayment { get; set; }
+    public bool IsFinal { get; set; }
 
     /// <summary>What it does now is only being drawn. A slow computer may need longer for that than the player for a click.</summary>
     public bool IsUnseen => Time.Frame <= newIn + 1;
