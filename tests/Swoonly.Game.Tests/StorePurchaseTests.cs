@@ -152,7 +152,7 @@ public sealed class StorePurchaseTests : IDisposable
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Until(() =>
         {
-            Assert.True(Popup.IsAnyOpen || game.Get("Popups/Dusk").IsShown);
+            Assert.True(Popup.IsAnyOpen || game.Get<Group>("Popups/Dusk") is { Object.IsShown: true, Alpha: > 0.9f });
             return game.Get("Popups/Intro Tutorial").IsShown;
         });
         Assert.False(game.Get("Popups/Dusk").IsShown);

@@ -9,12 +9,19 @@ public sealed class Dusk : Component
     /// <summary>A slow computer draws nothing for a while, and the player has seen no part of that.</summary>
     const float LongestStep = 0.05f;
 
-    protected override void OnEnabled() => Object.Get<Group>()!.Alpha = 1;
+    float shown;
+
+    protected override void OnEnabled()
+    {
+        shown = 0;
+        Object.Get<Group>()!.Alpha = 1;
+    }
 
     protected override void OnLateFrame()
     {
-        var veil = Object.Get<Group>()!;
-        veil.Alpha = Math.Max(0, veil.Alpha - Math.Min(Time.RealDelta, LongestStep) / Duration);
-        if (veil.Alpha == 0 || Popup.IsAnyOpen) Object.Active = false;
+        shown += Math.Min(Time.RealDelta, LongestStep);
+        // Slowly at first: where the thanks take longer to load, it would be half light when they come.
+        Object.Get<Group>()!.Alpha = 1 - ZestroEasings.Cubic.In(Math.Min(1, shown / Duration));
+        if (shown >= Duration || Popup.IsAnyOpen) Object.Active = false;
     }
 }
