@@ -65,12 +65,24 @@ sealed unsafe class SoundDevice : IDisposable
                 Thread.Sleep(BetweenLooks);
                 continue;
             }
-            mixer.Mix(block);
-            fixed (float* samples = block)
-                if (!SDL_PutAudioStreamData(stream, (IntPtr)samples, block.Length * sizeof(float))) Close();
+            if (!Put(block)) Close();
         }
+        PlayOut(block);
         Close();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    bool Put(float[] block)
+    {
+        mixer.Mix(block);
+        fixed (float* samples = block) return SDL_PutAudioStreamData(stream, (IntPtr)samples, block.Length * sizeof(float));
+    }
+
+    /// <summary>A game that is closed fades like one that is minimised, and what was mixed ahead comes before that.</summary>
+    void PlayOut(float[] block)
+    {
+        if (stream == null || (!mixer.IsSilent && !Put(block))) return;
+        for (var left = 10; left > 0 && SDL_GetAudioStreamQueued(stream) > 0; left--) Thread.Sleep(10);
     }
 
     /// <summary>Looking for a loudspeaker costs time and fills the console: sounds that nobody hears don't hurry it.</summary>
