@@ -294,12 +294,22 @@ public sealed class PhoneTests : IDisposable
         game.Skip(TimeSpan.FromHours(8));
         game.Frame(2);
         Assert.StartsWith("0:0", game.Get<Text>(Messenger + "Call/Counter").Value, StringComparison.Ordinal);
+        // Nor does she go on talking meanwhile.
+        game.Until(() => game.Get(TapToReply).IsShown);
+        Step(reply: 2);
+        var lines = Lines();
+        game.Until(() => Lines() > lines);
+        game.Skip(TimeSpan.FromHours(8));
+        game.Frame(2);
+        Assert.Equal(lines + 1, Lines());
         while (game.Get(Messenger + "Call").IsShown) Step(reply: 2);
         Assert.InRange(Phone.TimeLeft, 590, 600);
         Read(reply: 2);
         Assert.False(game.Get(Messenger + "Call").IsShown);
         game.Screenshot("phone-event-girl");
         Assert.True(Universe.IsPhoneFlingCompleted(13));
+
+        int Lines() => game.Heard.Count(static clip => clip.StartsWith("deep-", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -75,7 +75,8 @@ public sealed partial class Cellphone
         }
         UpdateCall();
         if (currentTime < 0 || message is PhoneModel.PhoneResponse) return;
-        currentTime = Math.Max(0, currentTime - (passed >= 0 ? passed : Time.Delta));
+        // A call waits while nobody can hear it.
+        currentTime = Math.Max(0, currentTime - (passed >= 0 && !inCall ? passed : Time.Delta));
         if (currentTime == 0) Deliver(message);
         else
         {
