@@ -62,6 +62,23 @@ public sealed class OpenForWeeksTests : IDisposable
         Assert.True(game.Get("Bottom UI/StoreBTN/Sale Countdown").Active);
     }
 
+    /// <summary>The server was asked for its time while the computer was busy: its clock seems to run ahead.</summary>
+    [Fact]
+    public void Nobody_asks_for_news_a_moment_too_early()
+    {
+        var end = new DateTimeOffset(2027, 1, 4, 16, 0, 0, TimeSpan.Zero);
+        using var game = GameHost.Start(clock: new TestClock(end.AddSeconds(-19.8)), taught: true);
+        game.Until(static () => Store2.DiamondItems != null && KorvaneIntegration.KorvaneLoaded.Value && PesManager.Initialized);
+        game.Frame(20);
+        var reduced = Store2.DiamondItems![0].Price;
+        Utilities.UpdateServerTime();
+        game.Clock.Advance(TimeSpan.FromSeconds(0.2));
+        game.Frame(5);
+        Scenes.First<TitleDataUpdater>()!.PingKorvane();
+        game.Until(() => Time.UtcNow > end.UtcDateTime.AddSeconds(10), TimeSpan.FromSeconds(40));
+        Assert.True(Store2.DiamondItems![0].Price > reduced, "the sale goes on after its end");
+    }
+
     /// <summary>Four months later it is another game with the same people. What was won stays.</summary>
     [Fact]
     public void A_season_that_comes_again_begins_anew()

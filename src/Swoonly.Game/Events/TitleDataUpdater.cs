@@ -12,6 +12,9 @@ public sealed class TitleDataUpdater : Component
     /// <summary>Longer than any pause of a program that runs.</summary>
     static readonly TimeSpan Sleep = TimeSpan.FromMinutes(2);
 
+    /// <summary>The server's clock is known as well as its answer was quick. Whoever asks a moment too early hears the old news, and no more for half a day.</summary>
+    static readonly TimeSpan Margin = TimeSpan.FromSeconds(0.5);
+
     DateTime looked = Time.UtcNow;
     DateTime due = Time.UtcNow + AfterFailure;
 
@@ -50,7 +53,7 @@ public sealed class TitleDataUpdater : Component
         if (news == null) return;
         due = Time.UtcNow + Interval;
         if (news.NextChange == 0) return;
-        var change = SavedDate.FromBinary(news.NextChange) + Utilities.TimeOffset;
+        var change = SavedDate.FromBinary(news.NextChange) + Utilities.TimeOffset + Margin;
         // An old text may speak of what has happened since.
         if (change > Time.UtcNow && change < due) due = change;
     }
