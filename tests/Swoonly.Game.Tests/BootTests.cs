@@ -66,6 +66,19 @@ public sealed class BootTests : IDisposable
         Assert.DoesNotContain("titlemusic", game.Heard);
     }
 
+    /// <summary>On a slow computer the title stays for seconds after that.</summary>
+    [Fact]
+    public void The_titles_music_makes_room_for_the_games()
+    {
+        using var game = GameHost.Open();
+        game.AcceptTerms();
+        var title = game.Get<SoundSource>("Main Camera/Audio Source");
+        game.Until(() => game.Heard.Contains("music1"));
+        Assert.True(title.Volume > 0);
+        game.Frame(10);
+        Assert.Equal((true, 0), (title.IsPlaying, title.Volume));
+    }
+
     /// <summary>An update brings new achievements, and what they ask for was done long ago.</summary>
     [Fact]
     public void What_is_earned_while_the_game_starts_is_kept()

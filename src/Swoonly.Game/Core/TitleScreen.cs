@@ -47,12 +47,9 @@ public sealed partial class TitleScreen : Component
         {
             var all = Object.Get<Group>() ?? Object.Add<Group>();
             all.TakesPointer = false;
-            var music = Music;
-            var volume = music?.Volume ?? 0;
             for (var left = FadeTime; left > 0; left -= Time.RealDelta)
             {
                 all.Alpha = left / FadeTime;
-                music?.Volume = volume * all.Alpha;
                 yield return null;
             }
             foreach (var o in DestroyOnLoad) o.Destroy();
@@ -76,6 +73,8 @@ public sealed partial class TitleScreen : Component
         // Who has agreed to the terms and clicks once more wants to play.
         isSeen |= _currentState > LoadingState.Consent && (Keys.AnyPressed || Pointer.Touch is { Phase: TouchPhase.Began });
         if (_timer > LogoTime) QuenlowLogo?.Active = false;
+        // One tune at a time: the game's own begins before its picture, and a slow computer takes a while from there.
+        if ((isLeaving || Audio.Current?.Music is { IsPlaying: true }) && Music is { } music) music.Volume = Math.Max(0, music.Volume - LoudestMusic * Time.RealDelta / FadeTime);
         if (Object.Find("Progress") is not { } progress || progress.Find<Image>("Fill") is not { } bar) return;
         Heart?.At = new(bar.Object.Width * bar.Object.Scale.X * (bar.Fill - 0.5f), 0);
         if (isFull == bar.Fill >= 1) return;
