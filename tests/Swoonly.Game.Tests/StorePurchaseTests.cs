@@ -100,6 +100,27 @@ public sealed class StorePurchaseTests : IDisposable
         }
     }
 
+    /// <summary>The button clicks, and so does the purchase. The same sound in one moment is heard once; two would be louder than any other click.</summary>
+    [Fact]
+    public void A_price_clicks_once()
+    {
+        PlayerResources.Diamonds = 9999;
+        game.Tap("Store Revamp/Top/Parent/Nav Bar/Parent/Special Button");
+        game.Frame(30);
+        Assert.Equal(["click2"], Heard(game.Get("Store Revamp/Content/Special Content").AllBelow<Button>().First(static b => b.Object is { Name: "Button", IsShown: true, IsInView: true }).Object));
+        game.Press(Key.Escape);
+        game.Tap("Bottom UI/ResetBTN");
+        game.Frame(30);
+        Assert.Equal(["click2"], Heard(game.Get("Reset/Bottom Box/Buttons/Skip Button")));
+
+        IEnumerable<string> Heard(SceneObject price)
+        {
+            var before = game.Heard.Count;
+            game.Tap(price);
+            return game.Heard.Skip(before).Distinct();
+        }
+    }
+
     /// <summary>A program that ends in that very moment has neither or both.</summary>
     [Fact]
     public void A_price_is_saved_together_with_what_it_bought()
