@@ -23,7 +23,9 @@ public sealed class GoodsTests
             {
                 var name = box.Find<Text>("Dialog/Name")!.Value;
                 Assert.True(name.Length > 0, $"{button.Object.Path} asks without a name");
-                Assert.False(box.Find<Image>("Dialog/Picture/Thing")!.Sprite is null or { Name: "pile" }, $"{name} has no picture");
+                var thing = box.Find<Image>("Dialog/Picture/Thing")!;
+                Assert.False(thing.Sprite is null or { Name: "pile" }, $"{name} has no picture");
+                Assert.False(thing.Covers && thing.Sprite!.Height > thing.Sprite.Width * 1.2f, $"{name} is shown on somebody without a head");
                 if (asked.Add(name) && asked.Count is 1 or 8 or 12 or 16) { game.Frame(15); game.Screenshot("purchase-" + asked.Count); }
             }
             game.ClosePopups();

@@ -87,6 +87,9 @@ public static partial class Utilities
         /// <summary>Nothing is left to buy: it came from elsewhere while the question stood there, it has ended by itself, or its time is over. Then the question goes.</summary>
         public Func<bool>? IsSettled { get; init; }
 
+        /// <summary>A dress is seen on the whole figure: to fill the disc, her head would be cut off.</summary>
+        public bool IsDress { get; init; }
+
         /// <summary>They come with it: the player has them as soon as it is paid.</summary>
         public int Diamonds { get; init; }
 
@@ -94,7 +97,8 @@ public static partial class Utilities
         {
             thing.Sprite = Picture;
             thing.MaskedBy = IsPhoto ? Assets.Find<Sprite>("spot") : null;
-            (thing.Covers, thing.KeepShape) = (IsPhoto, !IsPhoto);
+            thing.Covers = IsPhoto && !IsDress;
+            thing.KeepShape = !thing.Covers;
             thing.Object.Size = new(IsPhoto ? 252 : 190);
         }
     }

@@ -122,7 +122,7 @@ public sealed partial class Store2
         var pictures = (card.Find("Picture") ?? card.Find("Background/Picture"))?.AllBelow<Image>().Where(static i => i.Sprite != null).ToArray() ?? [];
         var her = Array.Find(pictures, static i => i.Object.Name == "Her")?.Sprite;
         // A dress is seen on the whole figure, a girl knows one by her face.
-        return new(string.Join(' ', words), her == null ? pictures.LastOrDefault()?.Sprite : showsDress ? her : Sprite.Person(her.Name, "happy", null, PersonFrame.Icon) ?? her, IsPhoto: her != null);
+        return new(string.Join(' ', words), her == null ? pictures.LastOrDefault()?.Sprite : showsDress ? her : Sprite.Person(her.Name, "happy", null, PersonFrame.Icon) ?? her, IsPhoto: her != null) { IsDress = showsDress };
     }
 
     internal static Utilities.Goods SkippedReset => new(Translations.statsTransResetBoost, Assets.Find<Sprite>("reset"));
