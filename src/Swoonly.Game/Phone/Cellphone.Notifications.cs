@@ -6,7 +6,7 @@ public sealed partial class Cellphone
     /// <summary>Nobody needs to be told of a message that comes sooner.</summary>
     const int ShortestNotified = 7200;
 
-    /// <summary>The player has clicked on her message.</summary>
+    /// <summary>The player has clicked on her message, or on the card of somebody who comes when it has ended.</summary>
     internal void OpenChat(short id)
     {
         if (IsRunning && CurrentGirl?.Id != id && IsUnlocked(id)) Open(Universe.CellphoneGirls[id]);
