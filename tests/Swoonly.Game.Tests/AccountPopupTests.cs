@@ -111,7 +111,7 @@ public sealed class AccountPopupTests : IDisposable
         Choose("Coupon");
         Shoot("coupon");
         var field = game.Get<InputField>(More + "Redeem Coupon Popup/Dialog/InputField");
-        field.Text = "RoundTrip\r\n";
+        field.Text = "ＲｏｕｎｄTrip\r\n";
         game.Tap(More + "Redeem Coupon Popup/Dialog/Accept Button");
         game.Until(() => game.Get("Canvas/Popups/Feedback Popup").IsShown);
         Assert.Equal(("Success!", "", false), (Message("Title"), field.Text, field.Object.IsShown));

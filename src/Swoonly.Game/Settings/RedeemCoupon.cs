@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Swoonly.Game;
 
 /// <summary>The popup where a code becomes items.</summary>
@@ -18,7 +20,8 @@ public sealed class RedeemCoupon : Component
 
     public static void RedeemCouponCode(string textField)
     {
-        var code = textField.ToLowerInvariant().Trim(Surroundings);
+        // A Japanese keyboard also writes letters as wide as its own signs, and nobody sees which ones a code wants.
+        var code = textField.Normalize(NormalizationForm.FormKC).ToLowerInvariant().Trim(Surroundings);
         if (string.IsNullOrWhiteSpace(code))
         {
             FeedbackPopup.Tell(WentWrong, Translations.GetTranslation("text_coupon_empty", "Coupon field cannot be empty.\n\nPlease make sure to enter your\ncoupon code correctly."));
