@@ -164,13 +164,17 @@ public sealed class StorePurchaseTests : IDisposable
     }
 
     /// <summary>The question darkens it, and so do the thanks, some frames later.</summary>
-    [Fact]
-    public void Paying_with_diamonds_does_not_light_up_the_screen_for_a_moment()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_screen_does_not_light_up_for_a_moment_before_she_says_thanks(bool forAnAnswer)
     {
         PlayerResources.Diamonds = 500;
-        Store.PurchaseItem(Store2.PurchaseType.Shibuki, 60, 1, new("Her", null));
+        game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);
+        if (forAnAnswer) OfferWallManager.ShowOfferwall();
+        else Store.PurchaseItem(Store2.PurchaseType.Shibuki, 60, 1, new("Her", null));
         game.Frame(30);
-        game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
+        game.Tap(forAnAnswer ? "Survey/Dialog/Left" : "Popups/Confirm Purchase/Dialog/Pay Button");
         game.Until(() =>
         {
             Assert.True(Popup.IsAnyOpen || game.Get<Group>("Popups/Dusk") is { Object.IsShown: true, Alpha: > 0.9f });

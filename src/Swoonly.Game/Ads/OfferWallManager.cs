@@ -56,6 +56,8 @@ public static class OfferWallManager
         PlayerPrefs.SetInt(CreditsKey, 0, ignorePes: true);
         Utilities.ForceAwardDiamondsPlayerInitiated(credits, "ad_reward", "Offerwall");
         state.SaveNow();
+        // Her thanks come some frames after the question that they are for has closed.
+        if (Popup.IsAnyOpen) Popup.Show("Dusk");
         IntroScreen.ThankInTurn(static guide => guide.OfferwallCompletion());
         KorvaneClient.AddApiCount("AndroidOffer");
         Report("ad_end", new() { ["reward"] = credits.ToString(CultureInfo.InvariantCulture) });
