@@ -53,7 +53,8 @@ using (var host = new Host(new HostOptions
     if (run != null) Files.WhenLost(run.HoldAgain);
     using var window = Window.TryOpen(host, "Swoonly");
     if (window == null) return 1;
-    if (Assets.Find<Sprite>("icons/heart") is { } heart) window.SetIcon(heart);
+    // Windows finds it in the program, drawn for each size. It would shrink this one by leaving out pixels.
+    if (!OperatingSystem.IsWindows() && Assets.Find<Sprite>("icons/heart") is { } heart) window.SetIcon(heart);
     if (Window.IsOffScreen) Console.WriteLine("There is no display: the game draws off screen.");
     Run.Start();
     LocalServices.Start();
