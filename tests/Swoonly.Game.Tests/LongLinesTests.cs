@@ -194,6 +194,9 @@ public sealed class LongLinesTests : IDisposable
                 foreach (var asked in love < (int)Girl.LoveLevel.Lover ? girl.Requirements : []) Read(wish, asked.Text, $"{her} {love}");
             }
         }
+        var locked = game.Get<Text>("Canvas/Popups/Memory Album/Dialog/Slider Mask/Images 1/Picture 1/Unknown/Needed");
+        for (var pinup = 0; pinup < Album.MaximumPinupCount; pinup++)
+            if (Album.WayTo(pinup) is { } way) Read(locked, way, $"the way to picture {pinup}");
         foreach (var contact in Universe.CellphoneGirls.Keys)
             for (short conversation = 0; conversation < 6; conversation++) Say(Translations.GetCellphoneConvoRequirement(contact, conversation), $"chat {contact}, {conversation}");
         foreach (var task in Universe.Tasks.Values) Say(new LTE.Task(task).ToDescriptiveString(), $"task {task.TaskID}");

@@ -160,7 +160,7 @@ public sealed partial class Album
     }
 
     /// <returns>Null where nothing brings a picture.</returns>
-    static string? WayTo(int pinup)
+    internal static string? WayTo(int pinup)
     {
         // Several events of a year share a name: the day tells them apart.
         if (EventOf(pinup) is { } e) return Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", TaskManager.TitleOf(e), Translations.DayOf(e.StartTimeUTC));
