@@ -28,7 +28,12 @@ public sealed partial class ModernIntro : Component
     {
         // Whoever says goodbye has nothing to explain any more.
         Init(BuildPanelsFromGirl(girl, useSexyData), Complete, useSexyData ? null : IntroScreen.OweLesson(girl));
-        if (Universe.PES) Scenes.First<Portal>()?.Object.Active = false;
+        if (Universe.PES && Scenes.First<Portal>() is { } portal)
+        {
+            // As dark as the way here until her pictures are loaded: in the season's colour it would flash.
+            Backdrop?.Tint = PesManager.Plum;
+            portal.Object.Active = false;
+        }
 
         void Complete()
         {
