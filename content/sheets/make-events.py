@@ -32,7 +32,7 @@ DIAMOND_DRESSERS = [
     "Yuki", "Grace", "Aurora", "Gwen", "Nightingale", "Pamulzebub", "Myro", "Polly", "Nixie", "Desdemona", "Loola", "Zugorra", "Karyn", "Moonbeam", "Abby", "LingLing", "Sugar", "Penny",
     "Kyoko", "Shelly", "Kira", "Dakota", "Pepper", "Marybelle",
 ]
-OUTFIT_TEXT = {"HolidayOutfit": "{0} winter outfits", "BikiniOutfit": "{0} bathing suits", "SchoolOutfit": "{0} university looks", "WeddingOutfit": "{0} wedding dresses", "UniqueOutfit": "{0} special outfits", "MonsterOutfit": "{0} monster outfits", "AllOutfits": "all of {0} outfits"}
+OUTFIT_TEXT = {"HolidayOutfit": "{0} winter outfits", "BikiniOutfit": "{0} bathing suits", "SchoolOutfit": "{0} university looks", "WeddingOutfit": "{0} wedding dresses", "UniqueOutfit": "{0} special outfits", "MonsterOutfit": "{0} monster outfits", "AllOutfits": "four of {0} outfits"}
 # What she wears in the picture, and where.
 OUTFIT_LOOK = {"HolidayOutfit": ("winter", "street"), "BikiniOutfit": ("bathing", "beach"), "SchoolOutfit": ("university", "cafe"), "WeddingOutfit": ("wedding", "garden"), "UniqueOutfit": ("unique", "street"), "MonsterOutfit": ("monster", "park")}
 # Pictures for the album, by their number there. The album's bundle holds them.
