@@ -27,6 +27,20 @@ static class WideBenchmarks
         return times.Order().ElementAt(times.Count * 9 / 10);
     }
 
+    /// <summary>What stands beside a page that has just come: the sides are empty until then.</summary>
+    [Benchmark("wide.new-place", 150, "ms")]
+    public static double NewPlace()
+    {
+        using var host = new Host(new HostOptions { Content = Checkout.Content, Size = (1920, 1080), Inline = true });
+        var place = SceneObject.New("Place").Add<Image>();
+        place.Sprite = Assets.Find<Sprite>("backdrop-park")!;
+        place.Object.Size = new Vector2(1080, 1920);
+        var sides = SceneObject.New("Sides").Add<Image>();
+        sides.Object.Add<Surroundings>().Place = place;
+        host.Frame();
+        return Timing.Median(10, _ => sides.Sprite!.Texture.Raster(1920, 1080).Dispose());
+    }
+
     static MeasuredGame Start()
     {
         var game = MeasuredGame.Start((1920, 1080));

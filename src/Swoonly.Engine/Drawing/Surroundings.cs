@@ -12,6 +12,9 @@ public sealed class Surroundings : Component
     // So few that the eye finds nothing to look at.
     const int Columns = 64;
 
+    /// <summary>Canvas units from one point that is worked out to the next. Every pixel of a large window takes half a second, and the sides are empty until then.</summary>
+    const int Step = 8;
+
     /// <summary>Canvas units that the column's shadow falls on.</summary>
     const float Shadow = 90;
 
@@ -54,10 +57,14 @@ public sealed class Surroundings : Component
             small.Canvas.DrawImage(sharp, new SKRect(0, 0, Columns, rows), Skia.Shrinking, paint);
         }
         using var soft = small.Snapshot();
+        var steps = new SKImageInfo((int)window.X / Step + 1, (int)window.Y / Step + 1, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var around = SKSurface.Create(steps);
+        around.Canvas.Scale(1f / Step);
         // Mirrored at the canvas, so that every line that leaves it goes on.
         var matrix = SKMatrix.CreateScaleTranslation(box.Width / Columns, box.Height / rows, box.Left, box.Top);
         using (var shader = soft.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKCubicResampler.Mitchell), matrix))
-        using (var paint = new SKPaint { Shader = shader }) canvas.DrawPaint(paint);
+        using (var paint = new SKPaint { Shader = shader }) around.Canvas.DrawPaint(paint);
+        using (var image = around.Snapshot()) canvas.DrawImage(image, SKRect.Create(steps.Width * Step, steps.Height * Step), Skia.Smooth);
         Darken(canvas, window);
     }
 
