@@ -35,6 +35,10 @@ public sealed class LeaderboardTests
         // Let go between two words, it comes to rest on the nearer one.
         game.Drag(picker + "/First Name/Container", new(0, -90));
         game.Tap(picker + "/First Name/Button Down");
+        // A word that is clicked comes to the middle, and the wheel turns them, also bit by bit.
+        game.Tap(game.Get(picker + "/First Name/Container/Content").Children[3]);
+        foreach (var turns in new[] { -3, 0.6f, 0.6f }) game.Wheel(picker + "/First Name/Container", turns);
+        for (var i = 0; i < 3; i++) game.Tap(picker + "/First Name/Button Up");
         game.Tap(picker + "/Last Name/Button Up");
         // Neither a second tap on the page's button nor another page takes the choice away.
         foreach (var button in new[] { "LeaderboardBTN", "GirlsBTN", "LeaderboardBTN" }) game.Tap("Bottom UI/" + button);

@@ -191,7 +191,10 @@ sealed class InputState
     {
         IsTurned = true;
         for (var o = TargetAt(at); o != null; o = o.Parent)
+        {
             if (o.Get<ScrollView>() is { IsRunning: true } view && view.Turn(turns)) return;
+            if (o.Get<PointerSignals>() is { IsRunning: true } signals && signals.Turn(turns.Y)) return;
+        }
     }
 
     void ChangeKey(Key key, bool down)

@@ -10,6 +10,17 @@ public sealed class PointerSignals : Component
     public Signal<PointerEvent> Drag { get; } = new();
     public Signal<PointerEvent> DragEnd { get; } = new();
 
+    /// <summary>The wheel above it, in clicks: up is positive. A touchpad tells parts of one.</summary>
+    public Signal<float> Wheel { get; } = new();
+
+    /// <returns>False when nobody listens, and what is around it may turn.</returns>
+    internal bool Turn(float turns)
+    {
+        if (!Wheel.HasListener) return false;
+        Wheel.Raise(turns);
+        return true;
+    }
+
     protected internal override void OnPointerDown(PointerEvent e) => Down.Raise(e);
     protected internal override void OnPointerUp(PointerEvent e) => Up.Raise(e);
     protected internal override void OnPointerClick(PointerEvent e) => Click.Raise(e);

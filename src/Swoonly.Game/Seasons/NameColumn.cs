@@ -7,6 +7,7 @@ sealed class NameColumn
     readonly SceneObject content;
     readonly Image[] entries;
     float scrollDelta;
+    float turned;
 
     public NameColumn(LeaderboardUsernamePicker picker, SceneObject column, IReadOnlyList<string[]> rows, int word)
     {
@@ -17,7 +18,10 @@ sealed class NameColumn
         entries = [.. rows.Select(row => Entry(row[word]))];
         column.Find<Button>("Button Up").Rebind(() => Step(-1));
         column.Find<Button>("Button Down").Rebind(() => Step(1));
-        column.Find<PointerSignals>("Container")?.DragEnd.Add(_ => Settle());
+        if (column.Find<PointerSignals>("Container") is not { } window) return;
+        window.DragEnd.Add(_ => Settle());
+        window.Wheel.Add(Turn);
+        window.Click.Add(e => Pass(-window.Object.ToLocal(e.Position).Y / picker.ItemSize));
     }
 
     /// <summary>Counted from 0.</summary>
@@ -52,10 +56,19 @@ sealed class NameColumn
     /// <summary>Let go between two words, it comes to rest on the nearer one.</summary>
     void Settle()
     {
-        var passed = (int)MathF.Round(scrollDelta / picker.ItemSize);
+        Pass(scrollDelta / picker.ItemSize);
         scrollDelta = 0;
-        Select(Math.Clamp(Index + passed, 0, entries.Length - 1));
     }
+
+    void Turn(float clicks)
+    {
+        turned -= clicks;
+        var whole = MathF.Truncate(turned);
+        turned -= whole;
+        Pass(whole);
+    }
+
+    void Pass(float words) => Select(Math.Clamp(Index + (int)MathF.Round(words), 0, entries.Length - 1));
 
     float PlaceOf(int index) => picker.ItemSize * 0.5f + picker.ItemSize * index;
 
