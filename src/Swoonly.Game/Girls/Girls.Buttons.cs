@@ -174,7 +174,7 @@ public sealed partial class Girls
         GameState.GetCutSceneProvider()?.LaunchOutro();
     }
 
-    static Kiss? Viewer => GameState.FindChild<Kiss>("Popups/Album Popup");
+    internal static Kiss? Viewer => GameState.FindChild<Kiss>("Popups/Album Popup");
 
     /// <summary>Three levels leave a picture in the album.</summary>
     void ShowPicture(Girl girl)

@@ -39,8 +39,8 @@ public sealed class LevelCelebration : Component
             Object.Active = false;
             return;
         }
-        // First come the congratulations that want an answer. Those for a level say the same as the ribbon: then only the light is left.
-        if (Popup.IsAnyOpen)
+        // First come her picture and the congratulations that want an answer. Those for a level say the same as the ribbon: then only the light is left.
+        if (Popup.IsAnyOpen || Girls.Viewer is { IsLoading: true })
         {
             isTold |= Popup.IsOpen("Affection Milestone");
             return;

@@ -20,6 +20,9 @@ public sealed partial class Kiss : Component
 
     PixelationEffect? Pixels => KissImage.Object.Get<PixelationEffect>();
 
+    /// <summary>A picture was asked for and is on its way.</summary>
+    public bool IsLoading { get; private set; }
+
     /// <summary>Loads the picture that belongs to a level and shows it.</summary>
     public void InitAsync(Girl girl, Girl.SpriteType type) => GameState.currentState?.Run(Load(girl, type));
 
@@ -92,7 +95,15 @@ public sealed partial class Kiss : Component
     IEnumerator Load(Girl girl, Girl.SpriteType type)
     {
         var request = new Girl.LoadImageAsyncRequest(girl, type);
-        yield return request.GetSpriteAsync();
+        IsLoading = true;
+        try
+        {
+            yield return request.GetSpriteAsync();
+        }
+        finally
+        {
+            IsLoading = false;
+        }
         Keep(request.Bundle);
         if (request.Sprite != null) Init(girl.GirlName, type, request.Sprite);
         // The story goes on without a picture, too.
