@@ -53,8 +53,7 @@ public sealed partial class ModernIntro : Component
         _skipping = false;
         _currentTime = 0;
         Spinner?.Init();
-        Object.Write("Intro Text Box/Text", "");
-        SetSpeakerName("");
+        Object.Show("Intro Text Box", false);
         Object.Show("Dozod!", false);
         Object.Show("Image", false);
         foreach (var character in Characters) character.Object.Active = false;
@@ -80,6 +79,7 @@ public sealed partial class ModernIntro : Component
             return;
         }
         var panel = _panels[index];
+        Object.Show("Intro Text Box", true);
         Object.Write("Intro Text Box/Text", () => Universe.PES && panel.TranslationKey is { Length: > 0 } key ? Translations.GetTranslation(key, panel.Text) : panel.Text);
         SetSpeakerName(panel.SpeakerName);
         Speak(panel);
