@@ -325,14 +325,19 @@ public sealed class IdleTests : IDisposable
         Skills.SkillLevel[3] = 9;
         PlayerResources.Diamonds = 70;
         GameState.TimeMultiplier.Value = 2040;
-        GameState.PendingPrestige.Value = 20;
         Assert.True(job.Level > 0);
         game.Tap("Bottom UI/ResetBTN");
         game.Frame(20);
-        game.Tap("Reset/Bottom Box/Buttons/Reset Button");
-        game.Frame(20);
+        // The first level with a girl is worth less than a hundredth.
+        foreach (var (bonus, promise) in new[] { (0.0028f, "there's no bonus yet"), (20, "x2048.00") })
+        {
+            GameState.PendingPrestige.Value = bonus;
+            game.Get("Popups/Reset Question").Active = false;
+            game.Tap("Reset/Bottom Box/Buttons/Reset Button");
+            game.Frame(20);
+            Assert.Contains(promise, game.Get<Text>("Popups/Reset Question/Dialog/Text").Value, StringComparison.Ordinal);
+        }
         game.Screenshot("reset-question");
-        Assert.Contains("x2048.00", game.Get<Text>("Popups/Reset Question/Dialog/Text").Value, StringComparison.Ordinal);
         // The second click comes while the next scene is on its way.
         ClickTwice(game.Get("Popups/Reset Question/Dialog/Yes Button"), isQuick: false);
         game.Until(static () => !GameState.UniverseReady.Value);
