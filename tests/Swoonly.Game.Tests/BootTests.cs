@@ -106,6 +106,18 @@ public sealed class BootTests : IDisposable
         Assert.Equal(owned, PlayerResources.Diamonds);
     }
 
+    /// <summary>Otherwise a page without a girl shines through while it fades, after every reset.</summary>
+    [Fact]
+    public void The_title_fades_to_a_stage_that_stands()
+    {
+        const string stage = "Popups/Girl Introduction";
+        using var game = GameHost.Open(saves);
+        game.AcceptTerms();
+        game.Until(() => GameState.currentState != null && game.Get(stage).IsShown);
+        Assert.NotNull(Scenes.First<TitleScreen>());
+        Assert.Equal(1, game.Get<Image>(stage + "/Scene Backdrop").Alpha);
+    }
+
     [Fact]
     public void Impatient_hands_at_the_title_answer_no_question_behind_it()
     {

@@ -56,9 +56,11 @@ public sealed partial class IntroProvider : Component
             back.SetLocksView(intro.Girl.GirlName == Balance.GirlName.Dadive && PlayerPrefs.GetInt("Tutorial") == 0);
             back.SetCanAddToStack(intro is not EndingCutScene);
         }
-        fade = 0;
+        // Behind the title it stands at once: that goes at the same time, and one would see a page without a girl.
+        var isCovered = Scenes.First<TitleScreen>() != null;
+        fade = isCovered ? BackdropStands : 0;
         Clear(intro, keepsMask: false);
-        Background.Alpha = 0;
+        Background.Alpha = isCovered ? 1 : 0;
         if (Mask != null)
         {
             Mask.Position = new(0, 180);
