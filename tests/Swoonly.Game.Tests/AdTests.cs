@@ -370,23 +370,35 @@ public sealed class AdTests : IDisposable
         IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
         game.Get<PanelScript>("Canvas").ClickDiamonds();
         game.Frame(10);
-        OfferWallManager.ShowOfferwall();
-        game.Frame(20);
-        game.Screenshot("survey");
-        game.Tap("Survey/Dialog/Left");
-        game.Frame(5);
-        Assert.Equal(2, PlayerResources.Diamonds);
-        Assert.False(OfferWallManager.TapjoyOfferAvailable.Value);
-        Assert.Null(Scenes.Find("Survey"));
-
-        game.Get("Canvas/Popups/Intro Tutorial").Active = false;
+        Answer();
         game.Tap("Bottom UI/GirlsBTN");
         game.Skip(TimeSpan.FromDays(1));
         game.Frame(10);
         game.Get<PanelScript>("Canvas").ClickDiamonds();
         game.Frame(10);
-        Assert.True(game.Get("Store Revamp/Content/Currency Content/Diamonds/Content/Offer Wall Layout").IsShown, "there is no question today");
+        Assert.True(IsAsked, "there is no question today");
+
+        Answer();
+        game.Skip(TimeSpan.FromDays(1));
+        game.Frame(60);
+        Assert.True(IsAsked, "whoever has left the store open overnight finds no question");
+
+        void Answer()
+        {
+            var before = PlayerResources.Diamonds;
+            OfferWallManager.ShowOfferwall();
+            game.Frame(20);
+            if (before == 0) game.Screenshot("survey");
+            game.Tap("Survey/Dialog/Left");
+            game.Frame(5);
+            Assert.Equal(before + 2, PlayerResources.Diamonds);
+            Assert.False(OfferWallManager.TapjoyOfferAvailable.Value);
+            Assert.Null(Scenes.Find("Survey"));
+            game.Get("Canvas/Popups/Intro Tutorial").Active = false;
+        }
     }
+
+    bool IsAsked => game.Get("Store Revamp/Content/Currency Content/Diamonds/Content/Offer Wall Layout").IsShown;
 
     void Watch()
     {

@@ -34,7 +34,12 @@ public sealed class TitleDataUpdater : Component
 
     public void OnGetTitleData(GetTitleDataResponse response)
     {
-        if (response.Succeeded) KorvaneIntegration.TakeNews(response);
+        if (response.Succeeded)
+        {
+            KorvaneIntegration.TakeNews(response);
+            // One question a day: the store may have been open all night, without yesterday's.
+            OfferWallManager.LookAgain();
+        }
         else if (!KorvaneClient.LoggedIn && !KorvaneClient.IsLoggingIn) KorvaneClient.LogInAgain();
     }
 
