@@ -117,10 +117,15 @@ public sealed class KeptGameTests : IDisposable
         Assert.Equal(55, PlayerResources.Diamonds);
     }
 
-    /// <summary>Both files of the backend and the device's id are gone: only the save knows what was bought.</summary>
-    [Fact]
-    public void A_new_account_takes_nothing_away()
+    /// <summary>Both files of the backend and the device's id are gone, or those of another computer stand there: only the save knows what was bought.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_account_takes_nothing_away(bool isOfAnotherComputer)
     {
+        var another = Path.Combine(saves, "another");
+        if (isOfAnotherComputer)
+            using (GameHost.Start(another, taught: true)) { }
         using (var game = GameHost.Start(saves, taught: true))
         {
             game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value);
@@ -130,6 +135,7 @@ public sealed class KeptGameTests : IDisposable
             GameState.currentState!.SaveNow();
         }
         Directory.Delete(Path.Combine(saves, "files"), recursive: true);
+        if (isOfAnotherComputer) Directory.Move(Path.Combine(another, "files"), Path.Combine(saves, "files"));
         for (var start = 0; start < 2; start++)
         {
             using var game = GameHost.Start(saves);
@@ -137,7 +143,7 @@ public sealed class KeptGameTests : IDisposable
             game.Frame(30);
             Assert.True(HasItem(KorvaneItem.Vaviduvev));
             Assert.Equal(start == 0, game.Get("Canvas/Popups/Feedback Popup").IsShown);
-            if (start == 0) game.Screenshot("account/new-account");
+            if (start == 0) game.Screenshot(isOfAnotherComputer ? "account/another-account" : "account/new-account");
         }
     }
 

@@ -51,13 +51,15 @@ public sealed partial class GameState
         currentState?.ShowKorvaneID();
     }
 
+    /// <summary>With whom this save was played.</summary>
+    internal static string[] KnownAccounts => PlayerPrefs.GetString("GameStateIds", ignorePes: true).Split(',', StringSplitOptions.RemoveEmptyEntries);
+
     /// <summary>Remembers who has played on this device.</summary>
     void LogQNLId(LoginResponse? response)
     {
         if (response is not { Succeeded: true, KorvaneId: not 0 }) return;
         KorvaneClient.OnKorvaneLogin.RemoveLateListener(LogQNLId);
-        string[] known = PlayerPrefs.GetString("GameStateIds", ignorePes: true).Split(',', StringSplitOptions.RemoveEmptyEntries);
-        var id = AccountName(response.KorvaneId);
+        var (known, id) = (KnownAccounts, AccountName(response.KorvaneId));
         if (!known.Contains(id)) PlayerPrefs.SetString("GameStateIds", string.Join(',', known.Append(id)), ignorePes: true);
         if (response.PendingDeletion) Run(AskToStay());
         ShowKorvaneID();

@@ -2,7 +2,8 @@ namespace Swoonly.Game;
 
 /// <summary>
 /// A backend that has never heard of this player knows nothing of what was bought, and its empty inventory must not wipe the save's.
-/// What the save owned when a new account began stays owned, unless the player had asked for the end of the old one.
+/// What the save owned when a new account began stays owned, unless the player had asked for the end of the old one. Whoever copies his
+/// save to a computer where the game has run before gets that one's account: it is as new to him.
 /// </summary>
 static class LostAccount
 {
@@ -19,7 +20,8 @@ static class LostAccount
     /// <summary>Belongs to every login, before its inventory arrives.</summary>
     public static void Follow(LoginResponse login)
     {
-        if (!login.Created)
+        var known = GameState.KnownAccounts;
+        if (!login.Created && (known.Length == 0 || known.Contains(GameState.AccountName(login.KorvaneId))))
         {
             RememberGoodbye(login.PendingDeletion);
             return;
@@ -67,8 +69,7 @@ static class LostAccount
     static void Keep()
     {
         var items = KorvaneInventory.Names;
-        var hadAccount = PlayerPrefs.GetString("GameStateIds", ignorePes: true).Length > 0;
-        if (hadAccount) PlayerPrefs.SetInt(UntoldKey, 1, ignorePes: true);
+        if (GameState.KnownAccounts.Length > 0) PlayerPrefs.SetInt(UntoldKey, 1, ignorePes: true);
         if (items.Count > 0) PlayerPrefs.SetString(ItemsKey, string.Join('|', items.Order(StringComparer.Ordinal)), ignorePes: true);
         if (KorvaneInventory.InventoryObjects != Requirement.OutfitType.None) PlayerPrefs.SetInt(PacksKey, (int)KorvaneInventory.InventoryObjects, ignorePes: true);
         if (Utilities.StoredDresses is { Length: > 0 } dresses) PlayerPrefs.SetString(DressesKey, string.Join('|', dresses), ignorePes: true);
