@@ -57,6 +57,17 @@ public sealed class KeyboardTests : IDisposable
         Assert.Equal([], wanted.Except(reached).Select(static b => b.Object.Path));
     }
 
+    /// <summary>Between the two, presents and dates are still locked, and her portrait below is nearer.</summary>
+    [Fact]
+    public void An_arrow_stays_in_its_row()
+    {
+        const string row = "Girls/Girl Information/Interaction Buttons/";
+        foreach (var locked in new[] { "Gift Button", "Date Button" }) game.Get<Button>(row + locked).Interactable = false;
+        Keyboard.Chosen = game.Get<Button>(row + "Talk Button");
+        game.Press(Key.Right);
+        Assert.Equal("Poke Button", Keyboard.Chosen.Object.Name);
+    }
+
     /// <summary>What is missing then comes a frame later, and where pictures are loaded that is a long one.</summary>
     [Fact]
     public void A_page_is_complete_when_a_key_brings_it()

@@ -54,7 +54,7 @@ public sealed class Keyboard : Component
 
     void Lead(Vector2 way)
     {
-        Chosen = (Chosen != null ? Nearest(Chosen.Object.WorldMiddle, way) : MainButton.OnTop is { } main ? Nearest(main.Object.WorldMiddle, way) : Enter(way)) ?? Chosen;
+        Chosen = ((Chosen?.Object ?? MainButton.OnTop?.Object) is { } from ? Nearest(from.WorldMiddle, way, HalfOf(from)) : Enter(way)) ?? Chosen;
         if (Chosen?.Object.GetAbove<ScrollView>() is { } list) Reveal(list, Chosen.Object);
     }
 
@@ -74,13 +74,30 @@ public sealed class Keyboard : Component
         return first == null ? null : buttons.Where(b => Math.Abs(b.Object.WorldMiddle.Y - first.Object.WorldMiddle.Y) < sameRow && IsReachable(b)).MinBy(static b => b.Object.WorldMiddle.X);
     }
 
-    /// <summary>To the nearest button that way; what lies aside counts double.</summary>
-    Button? Nearest(Vector2 from, Vector2 way)
+    /// <summary>To the nearest button that way. Left and right follow the row as far as it goes; what lies outside of row or column counts double.</summary>
+    /// <param name="from">The middle of what the arrow leaves.</param>
+    /// <param name="way">One step up, down, left or right.</param>
+    /// <param name="half">Half of its size.</param>
+    Button? Nearest(Vector2 from, Vector2 way, Vector2 half = default)
     {
         const float least = 20;
+        var across = Vector2.Abs(new(way.Y, way.X));
         return Object.Scene.Roots.SelectMany(static root => root.AllBelow<Button>()).Where(b => b != Chosen && b.Object.IsShown && (Chosen != null || !IsCross(b)))
-            .Select(b => (Button: b, Along: Vector2.Dot(b.Object.WorldMiddle - from, way), Aside: Math.Abs(Vector2.Dot(b.Object.WorldMiddle - from, new(way.Y, way.X)))))
-            .Where(static b => b.Along > least).OrderBy(static b => b.Along + 2 * b.Aside).FirstOrDefault(static b => IsReachable(b.Button)).Button;
+            .Select(Measure).Where(static b => b.Along > least)
+            .OrderBy(b => way.Y == 0 && b.Outside > 0).ThenBy(static b => b.Along + 2 * b.Outside + b.Aside / 4).FirstOrDefault(static b => IsReachable(b.Button)).Button;
+
+        (Button Button, float Along, float Aside, float Outside) Measure(Button button)
+        {
+            var off = button.Object.WorldMiddle - from;
+            var aside = Math.Abs(Vector2.Dot(off, across));
+            return (button, Vector2.Dot(off, way), aside, Math.Max(0, aside - Vector2.Dot(half + HalfOf(button.Object), across)));
+        }
+    }
+
+    static Vector2 HalfOf(SceneObject o)
+    {
+        var corners = o.WorldCorners;
+        return (corners[2] - corners[0]) / 2;
     }
 
     /// <summary>The list moves on before the ring reaches its end.</summary>
