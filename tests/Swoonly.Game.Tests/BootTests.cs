@@ -310,6 +310,42 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_clicks_on_the_title_until_it_goes_still_reads_what_the_night_has_brought()
+    {
+        const string report = "Popups/Offline Progress";
+        var clock = new TestClock(new(2027, 3, 1, 22, 0, 0, TimeSpan.Zero));
+        using (var evening = GameHost.Start(saves, withBackend: false, clock: clock, taught: true))
+        {
+            evening.Get("Jobs").AllBelow<Job2>().First().OnJobClicked();
+            evening.Advance(TimeSpan.FromSeconds(20));
+            evening.Close();
+        }
+        clock.Advance(TimeSpan.FromHours(9));
+        using var game = GameHost.Open(saves, withBackend: false, clock: clock);
+        // Once or twice a second, where "Thanks!" will lie.
+        while (Scenes.First<TitleScreen>() is { } title)
+        {
+            Click();
+            for (var frame = 0; frame < 20 && title.Exists; frame++) game.Frame();
+        }
+        Click();
+        game.Frame(10);
+        Assert.True(game.Get(report).IsShown);
+        game.Tap(report + "/VerticalLayoutContainer/Dialog/Buttons/Close Button");
+        game.Frame(10);
+        Assert.False(game.Get(report).IsShown);
+
+        void Click()
+        {
+            var place = game.Host.Screen.Pixels * new System.Numerics.Vector2(0.5f, 0.75f);
+            game.Host.Input.PointerPressed(place);
+            game.Frame();
+            game.Host.Input.PointerReleased(place);
+            game.Frame();
+        }
+    }
+
+    [Fact]
     public void A_job_that_opened_before_the_game_was_left_still_calls()
     {
         using (var game = GameHost.Start(saves, withBackend: false, taught: true))

@@ -46,7 +46,6 @@ public sealed partial class TitleScreen : Component
         IEnumerator Steps()
         {
             var all = Object.Get<Group>() ?? Object.Add<Group>();
-            all.TakesPointer = false;
             for (var left = FadeTime; left > 0; left -= Time.RealDelta)
             {
                 all.Alpha = left / FadeTime;
@@ -66,6 +65,9 @@ public sealed partial class TitleScreen : Component
         Screen.TargetRate = Screen.Mode.Rate;
         Run(Load());
     }
+
+    /// <summary>The title is what he clicks on. A hand that goes on once too often means it, and not the report of the night that lies behind.</summary>
+    protected override void OnPointerClick(PointerEvent e) { }
 
     protected override void OnFrame()
     {
