@@ -325,24 +325,15 @@ public sealed class BootTests : IDisposable
         // Once or twice a second, where "Thanks!" will lie.
         while (Scenes.First<TitleScreen>() is { } title)
         {
-            Click();
+            game.ClickAt(0.5f, 0.75f);
             for (var frame = 0; frame < 20 && title.Exists; frame++) game.Frame();
         }
-        Click();
+        game.ClickAt(0.5f, 0.75f);
         game.Frame(10);
         Assert.True(game.Get(report).IsShown);
         game.Tap(report + "/VerticalLayoutContainer/Dialog/Buttons/Close Button");
         game.Frame(10);
         Assert.False(game.Get(report).IsShown);
-
-        void Click()
-        {
-            var place = game.Host.Screen.Pixels * new System.Numerics.Vector2(0.5f, 0.75f);
-            game.Host.Input.PointerPressed(place);
-            game.Frame();
-            game.Host.Input.PointerReleased(place);
-            game.Frame();
-        }
     }
 
     [Fact]

@@ -107,6 +107,16 @@ sealed class GameHost : PlayerHost
         }
     }
 
+    /// <summary>On whatever lies there, unlike <see cref="TestHost.Tap(string)"/>. The place is a part of the window.</summary>
+    public void ClickAt(float x, float y)
+    {
+        var place = Host.Screen.Pixels * new Vector2(x, y);
+        Host.Input.PointerPressed(place);
+        Frame();
+        Host.Input.PointerReleased(place);
+        Frame();
+    }
+
     /// <summary>Works, has learnt something and knows a few girls, one of them well.</summary>
     public void GrowUp()
     {

@@ -99,6 +99,27 @@ public sealed class SeasonPlayTests
     }
 
     [Fact]
+    public void Whoever_clicks_all_the_way_home_still_reads_what_happened_there()
+    {
+        using var game = Open("pes28");
+        Job2.ActiveJobs[0].OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(20));
+        SeasonPlace.Enter(game);
+        var player = new SeasonPlayer(game);
+        player.Read();
+        game.Skip(TimeSpan.FromHours(3));
+        player.Read();
+        game.Tap("Bottom UI/ReturnBTN");
+        game.Until(static () => Scenes.First<Portal>() != null);
+        for (var isThere = false; !isThere; game.Frame(20))
+        {
+            isThere = Scenes.First<Portal>() == null;
+            game.ClickAt(0.9f, 0.95f);
+        }
+        Assert.True(game.Get("Popups/Offline Progress").IsShown);
+    }
+
+    [Fact]
     public void A_bought_season_can_be_won_again()
     {
         using var game = Open(SeasonPlace.Bought);

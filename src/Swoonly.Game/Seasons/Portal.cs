@@ -32,6 +32,9 @@ public sealed partial class Portal : Component
         Run(LoadScene());
     }
 
+    /// <summary>Like the title: a hand that goes on clicking means the cover, and not the report behind it.</summary>
+    protected override void OnPointerClick(PointerEvent e) { }
+
     IEnumerator LoadScene()
     {
         var load = Scenes.Add(TitleScreen.MainScene, hold: true);
