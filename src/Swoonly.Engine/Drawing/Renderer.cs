@@ -128,7 +128,7 @@ sealed class Renderer : IDisposable
         // Shares of the window: what has come with a page, and of it what can't be seen yet.
         const float page = 0.75f;
         const float gap = 0.2f;
-        if (painter.Unfinished.Count == 0 || before.Count == 0) return false;
+        if (painter.Unfinished.Count == 0) return false;
         // Whoever breathes is always a little behind: in most frames nothing has come.
         if (!hasListed && !painter.Unfinished.Any(static who => who.IsExchanged)) return false;
         var known = (hasListed ? before : now).Select(static item => item.Who).ToHashSet();
