@@ -79,6 +79,17 @@ public sealed class BootTests : IDisposable
         Assert.Equal((true, 0), (title.IsPlaying, title.Volume));
     }
 
+    /// <summary>Mixed that far ahead, it outlasts the garbage collector, and every click would come late.</summary>
+    [Fact]
+    public void Only_the_title_is_mixed_far_ahead()
+    {
+        using var game = GameHost.Open();
+        Assert.True(game.Host.Mixer.CoversLoad);
+        game.AcceptTerms();
+        game.UntilReady();
+        Assert.False(game.Host.Mixer.CoversLoad);
+    }
+
     /// <summary>An update brings new achievements, and what they ask for was done long ago.</summary>
     [Fact]
     public void What_is_earned_while_the_game_starts_is_kept()

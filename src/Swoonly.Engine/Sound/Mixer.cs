@@ -28,6 +28,14 @@ sealed class Mixer : IDisposable
         }
     }
 
+    public bool CoversLoad
+    {
+        get
+        {
+            lock (gate) return playing.Exists(static p => p is { CoversLoad: true, IsOver: false });
+        }
+    }
+
     /// <summary>A minimised program is not heard. Everything goes on from where it was.</summary>
     public void Pause(bool paused)
     {

@@ -16,6 +16,8 @@ sealed class Playing(Clip clip, SoundGroup group, float volume, bool loops, long
     /// <summary>The same sound began a moment ago, and this one only lasts as long: six coins at once would be six times as loud.</summary>
     public bool IsEcho { get; set; }
 
+    public bool CoversLoad { get; set; }
+
     public long Frame => Interlocked.Read(ref frame);
 
     public void End() => IsOver = true;

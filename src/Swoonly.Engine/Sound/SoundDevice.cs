@@ -11,8 +11,13 @@ sealed unsafe class SoundDevice : IDisposable
 {
     const int BlockFrames = 441;
 
-    /// <summary>In bytes, 70 ms. While a scene loads, the garbage collector may stop this thread for 30.</summary>
-    const int Ahead = 7 * BlockFrames * sizeof(float) * 2;
+    const int BlockBytes = BlockFrames * sizeof(float) * 2;
+
+    /// <summary>70 ms. Every click is as late.</summary>
+    const int Ahead = 7 * BlockBytes;
+
+    /// <summary>200 ms. While a scene loads, the garbage collector stops this thread for 50, and on a slow computer for 150.</summary>
+    const int AheadOfLoad = 20 * BlockBytes;
 
     /// <summary>Waking up costs more than the music itself, and a device takes its share every 10 or 20 ms.</summary>
     static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(20);
@@ -60,7 +65,7 @@ sealed unsafe class SoundDevice : IDisposable
                 continue;
             }
             rest = FirstRest;
-            if (SDL_GetAudioStreamQueued(stream) >= Ahead)
+            if (SDL_GetAudioStreamQueued(stream) >= (mixer.CoversLoad ? AheadOfLoad : Ahead))
             {
                 Thread.Sleep(BetweenLooks);
                 continue;
@@ -82,7 +87,7 @@ sealed unsafe class SoundDevice : IDisposable
     void PlayOut(float[] block)
     {
         if (stream == null || (!mixer.IsSilent && !Put(block))) return;
-        for (var left = 10; left > 0 && SDL_GetAudioStreamQueued(stream) > 0; left--) Thread.Sleep(10);
+        for (var left = 20; left > 0 && SDL_GetAudioStreamQueued(stream) > 0; left--) Thread.Sleep(10);
     }
 
     /// <summary>Looking for a loudspeaker costs time and fills the console: sounds that nobody hears don't hurry it.</summary>

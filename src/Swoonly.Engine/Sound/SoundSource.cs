@@ -13,6 +13,9 @@ public sealed class SoundSource : Component
     public bool PlayOnShow { get; set; }
     public SoundGroup Group { get; set; } = SoundGroup.Effects;
 
+    /// <summary>It covers a load, and must not stumble. As long as it plays, whatever else begins is heard a fifth of a second late.</summary>
+    public bool WhileLoading { get; set; }
+
     /// <summary>True from the call of <see cref="Play"/> on, not from the first sample.</summary>
     public bool IsPlaying => playing is { IsOver: false };
 
@@ -38,6 +41,7 @@ public sealed class SoundSource : Component
         var from = IsPlaying ? 0 : Math.Max(0, pausedAt);
         playing?.End();
         playing = Host.Current.Mixer.Start(Clip, Group, Volume, Loops, from);
+        playing.CoversLoad = WhileLoading;
         pausedAt = -1;
     }
 
