@@ -34,12 +34,7 @@ public sealed class TitleDataUpdater : Component
 
     public void OnGetTitleData(GetTitleDataResponse response)
     {
-        if (response.Succeeded)
-        {
-            KorvaneIntegration.TakeNews(response);
-            // One question a day: the store may have been open all night, without yesterday's.
-            OfferWallManager.LookAgain();
-        }
+        if (response.Succeeded) KorvaneIntegration.TakeNews(response);
         else if (!KorvaneClient.LoggedIn && !KorvaneClient.IsLoggingIn) KorvaneClient.LogInAgain();
     }
 
@@ -48,6 +43,8 @@ public sealed class TitleDataUpdater : Component
     {
         var now = Time.UtcNow;
         var hasSlept = (now - looked).Duration() > Sleep;
+        // One question a day, and the store may be open since yesterday.
+        if (now.Date != looked.Date) OfferWallManager.LookAgain();
         looked = now;
         if (KorvaneClient.HoldsCalls && due > now + AfterFailure) due = now + AfterFailure;
         if (hasSlept || now >= due) PingKorvane();
