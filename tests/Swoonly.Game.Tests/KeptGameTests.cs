@@ -147,6 +147,35 @@ public sealed class KeptGameTests : IDisposable
         }
     }
 
+    /// <summary>Each computer keeps its account, and only the save travels.</summary>
+    [Fact]
+    public void What_was_bought_on_the_way_comes_home()
+    {
+        var (home, away) = (Path.Combine(saves, "home"), Path.Combine(saves, "away"));
+        using (GameHost.Start(away, taught: true)) { }
+        Play(home, "ca.quenlow.swoonly.android.revuvi");
+        Carry(home, away);
+        Play(away, "ca.quenlow.swoonly.android.vaviduvev");
+        Carry(away, home);
+        Play(home);
+        Assert.Equal((true, true), (HasItem(KorvaneItem.Revuvi), HasItem(KorvaneItem.Vaviduvev)));
+
+        static void Play(string computer, string? buys = null)
+        {
+            using var game = GameHost.Start(computer, taught: true);
+            game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value);
+            if (buys != null) LocalBackend.Current!.Book(buys);
+            KorvaneIntegration.ConsumeKorvaneInventory();
+            game.Frame(30);
+            GameState.currentState!.SaveNow();
+        }
+
+        static void Carry(string from, string to)
+        {
+            foreach (var file in Directory.EnumerateFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
+        }
+    }
+
     [Fact]
     public void What_support_has_prepared_is_loaded_once()
     {

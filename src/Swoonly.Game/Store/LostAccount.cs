@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>
 /// A backend that has never heard of this player knows nothing of what was bought, and its empty inventory must not wipe the save's.
 /// What the save owned when a new account began stays owned, unless the player had asked for the end of the old one. Whoever copies his
-/// save to a computer where the game has run before gets that one's account: it is as new to him.
+/// save to a computer where the game has run before gets that one's account: it is as new to him, also on the way back.
 /// </summary>
 static class LostAccount
 {
@@ -20,8 +20,8 @@ static class LostAccount
     /// <summary>Belongs to every login, before its inventory arrives.</summary>
     public static void Follow(LoginResponse login)
     {
-        var known = GameState.KnownAccounts;
-        if (!login.Created && (known.Length == 0 || known.Contains(GameState.AccountName(login.KorvaneId))))
+        var (known, account) = (GameState.KnownAccounts, GameState.AccountName(login.KorvaneId));
+        if (!login.Created && (known.Length == 0 || known[^1] == account))
         {
             RememberGoodbye(login.PendingDeletion);
             return;
@@ -31,7 +31,7 @@ static class LostAccount
             RememberGoodbye(false);
             Forget();
         }
-        else Keep();
+        else Keep(isNews: known.Length > 0 && !known.Contains(account));
     }
 
     /// <summary>The player asked for the deletion of the account, or took it back.</summary>
@@ -66,10 +66,10 @@ static class LostAccount
             Translations.GetTranslation("account_lost_text", "You're playing on a new account now, because your old one couldn't be found. Your game and everything you bought are still yours. Your tickets and cloud saves belong to the old account."));
     }
 
-    static void Keep()
+    static void Keep(bool isNews)
     {
         var items = KorvaneInventory.Names;
-        if (GameState.KnownAccounts.Length > 0) PlayerPrefs.SetInt(UntoldKey, 1, ignorePes: true);
+        if (isNews) PlayerPrefs.SetInt(UntoldKey, 1, ignorePes: true);
         if (items.Count > 0) PlayerPrefs.SetString(ItemsKey, string.Join('|', items.Order(StringComparer.Ordinal)), ignorePes: true);
         if (KorvaneInventory.InventoryObjects != Requirement.OutfitType.None) PlayerPrefs.SetInt(PacksKey, (int)KorvaneInventory.InventoryObjects, ignorePes: true);
         if (Utilities.StoredDresses is { Length: > 0 } dresses) PlayerPrefs.SetString(DressesKey, string.Join('|', dresses), ignorePes: true);
