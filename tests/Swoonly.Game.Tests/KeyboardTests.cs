@@ -68,6 +68,22 @@ public sealed class KeyboardTests : IDisposable
         Assert.Equal("Poke Button", Keyboard.Chosen.Object.Name);
     }
 
+    /// <summary>Of all the girls only five have room.</summary>
+    [Fact]
+    public void An_arrow_goes_on_where_the_row_leaves_the_window()
+    {
+        foreach (var girl in Girl.ActiveGirls.OfType<Girl>().Take(9)) girl.SetLove(1);
+        GameState.GetGirlScreen()!.UnlockGirls();
+        game.Frame(10);
+        var girls = game.Get("Girls/Girl List").AllBelow<Girl>(hiddenToo: false).Where(static g => Girls.IsUnlocked(g.GirlName)).ToArray();
+        Keyboard.Chosen = girls[0].Object.GetBelow<Button>();
+        foreach (var next in girls.Skip(1))
+        {
+            game.Press(Key.Right);
+            Assert.Equal(next, Keyboard.Chosen?.Object.GetAbove<Girl>());
+        }
+    }
+
     /// <summary>What is missing then comes a frame later, and where pictures are loaded that is a long one.</summary>
     [Fact]
     public void A_page_is_complete_when_a_key_brings_it()

@@ -100,14 +100,14 @@ public sealed class Keyboard : Component
         return (corners[2] - corners[0]) / 2;
     }
 
-    /// <summary>The list moves on before the ring reaches its end.</summary>
+    /// <summary>The list moves on before the ring reaches its end. In a row that goes sideways only few have room: there the ring stays in the middle.</summary>
     static void Reveal(ScrollView list, SceneObject row)
     {
-        var (rows, view) = (list.Content, list.Object);
-        var spare = rows.Height - view.Height;
+        var (rows, view) = (list.Content, list.Viewport);
+        var (way, spare, length) = list.Horizontal ? (Vector2.UnitX, rows.Width - view.Width, view.Width) : (Vector2.UnitY, rows.Height - view.Height, view.Height);
         if (spare <= 0) return;
-        var off = (row.WorldMiddle - view.WorldMiddle).Y;
-        if (Math.Abs(off) > view.Height / 4) list.Scrolled = list.Scrolled with { Y = Math.Clamp(list.Scrolled.Y + off / spare, 0, 1) };
+        var off = Vector2.Dot(row.WorldMiddle - view.WorldMiddle, way);
+        if (list.Horizontal || Math.Abs(off) > length / 4) list.Scrolled = Vector2.Clamp(list.Scrolled + way * off / spare, Vector2.Zero, Vector2.One);
     }
 
     void ChangePanel()
