@@ -51,7 +51,7 @@ public sealed partial class GameState
         currentState?.ShowKorvaneID();
     }
 
-    /// <summary>With whom this save was played, the last one at the end.</summary>
+    /// <summary>With whom this save was played.</summary>
     internal static string[] KnownAccounts => PlayerPrefs.GetString("GameStateIds", ignorePes: true).Split(',', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Remembers who has played on this device.</summary>
@@ -60,7 +60,7 @@ public sealed partial class GameState
         if (response is not { Succeeded: true, KorvaneId: not 0 }) return;
         KorvaneClient.OnKorvaneLogin.RemoveLateListener(LogQNLId);
         var (known, id) = (KnownAccounts, AccountName(response.KorvaneId));
-        if (known.LastOrDefault() != id) PlayerPrefs.SetString("GameStateIds", string.Join(',', known.Except([id]).Append(id)), ignorePes: true);
+        if (!known.Contains(id)) PlayerPrefs.SetString("GameStateIds", string.Join(',', known.Append(id)), ignorePes: true);
         if (response.PendingDeletion) Run(AskToStay());
         ShowKorvaneID();
     }

@@ -14,14 +14,20 @@ static class LostAccount
     const string GoodbyeKey = "AccountDeletionRequested";
     const string UntoldKey = "LostAccountUntold";
 
+    /// <summary>The one of the last login. A save that is carried between two computers knows both, and only one of them has what was bought last.</summary>
+    const string PresentKey = "LostAccountPresent";
+
     /// <summary>Who starts over has no other proof of what he bought.</summary>
-    internal static readonly string[] Keys = [ItemsKey, PacksKey, DressesKey, SilenceKey, GoodbyeKey, UntoldKey];
+    internal static readonly string[] Keys = [ItemsKey, PacksKey, DressesKey, SilenceKey, GoodbyeKey, UntoldKey, PresentKey];
 
     /// <summary>Belongs to every login, before its inventory arrives.</summary>
     public static void Follow(LoginResponse login)
     {
         var (known, account) = (GameState.KnownAccounts, GameState.AccountName(login.KorvaneId));
-        if (!login.Created && (known.Length == 0 || known[^1] == account))
+        var before = PlayerPrefs.GetString(PresentKey, ignorePes: true);
+        if (before != account) PlayerPrefs.SetString(PresentKey, account, ignorePes: true);
+        // Older saves only know with whom they were played.
+        if (!login.Created && (before.Length > 0 ? before == account : known.Length == 0 || known.Contains(account)))
         {
             RememberGoodbye(login.PendingDeletion);
             return;
