@@ -84,6 +84,22 @@ public sealed class KeyboardTests : IDisposable
         }
     }
 
+    /// <summary>Half of the sixth one shows, and its middle is below the bar.</summary>
+    [Fact]
+    public void An_arrow_goes_on_where_a_row_lies_below_the_bar()
+    {
+        game.Resize(1920, 1000);
+        foreach (var hobby in game.Get("Hobbies").AllBelow<Hobby2>()) hobby.Unlock(spawnParticles: false);
+        Open("Hobby");
+        var rows = game.Get("Hobbies").AllBelow<Hobby2>(hiddenToo: false).ToArray();
+        Keyboard.Chosen = rows[0].Object.Get<Button>();
+        foreach (var next in rows.Skip(1))
+        {
+            game.Press(Key.Down);
+            Assert.Equal(next.Object, Keyboard.Chosen?.Object);
+        }
+    }
+
     /// <summary>What is missing then comes a frame later, and where pictures are loaded that is a long one.</summary>
     [Fact]
     public void A_page_is_complete_when_a_key_brings_it()

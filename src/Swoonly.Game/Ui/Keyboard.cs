@@ -84,7 +84,7 @@ public sealed class Keyboard : Component
         var across = Vector2.Abs(new(way.Y, way.X));
         return Object.Scene.Roots.SelectMany(static root => root.AllBelow<Button>()).Where(b => b != Chosen && b.Object.IsShown && (Chosen != null || !IsCross(b)))
             .Select(Measure).Where(static b => b.Along > least)
-            .OrderBy(b => way.Y == 0 && b.Outside > 0).ThenBy(static b => b.Along + 2 * b.Outside + b.Aside / 4).FirstOrDefault(static b => IsReachable(b.Button)).Button;
+            .OrderBy(b => way.Y == 0 && b.Outside > 0).ThenBy(static b => b.Along + 2 * b.Outside + b.Aside / 4).FirstOrDefault(b => IsReachable(b.Button) || ComesIntoView(b.Button)).Button;
 
         (Button Button, float Along, float Aside, float Outside) Measure(Button button)
         {
@@ -100,14 +100,28 @@ public sealed class Keyboard : Component
         return (corners[2] - corners[0]) / 2;
     }
 
-    /// <summary>The list moves on before the ring reaches its end. In a row that goes sideways only few have room: there the ring stays in the middle.</summary>
-    static void Reveal(ScrollView list, SceneObject row)
+    /// <summary>Whether the list in which the ring is can bring it from behind an end, or from below the bar.</summary>
+    bool ComesIntoView(Button button)
+    {
+        if (button is not { Sink: > 0, CanInteract: true } || Chosen?.Object.GetAbove<ScrollView>() is not { } list || !button.Object.IsBelow(list.Content)) return false;
+        var before = list.Scrolled;
+        Reveal(list, button.Object, least: 0);
+        if (IsReachable(button)) return true;
+        list.Scrolled = before;
+        return false;
+    }
+
+    /// <summary>The list moves on before the ring reaches its end.</summary>
+    /// <param name="list">Goes up and down, or sideways.</param>
+    /// <param name="row">Comes to its middle.</param>
+    /// <param name="least">Nearer to the middle it may stay where it is: a share of what is seen.</param>
+    static void Reveal(ScrollView list, SceneObject row, float least = 0.25f)
     {
         var (rows, view) = (list.Content, list.Viewport);
         var (way, spare, length) = list.Horizontal ? (Vector2.UnitX, rows.Width - view.Width, view.Width) : (Vector2.UnitY, rows.Height - view.Height, view.Height);
         if (spare <= 0) return;
         var off = Vector2.Dot(row.WorldMiddle - view.WorldMiddle, way);
-        if (list.Horizontal || Math.Abs(off) > length / 4) list.Scrolled = Vector2.Clamp(list.Scrolled + way * off / spare, Vector2.Zero, Vector2.One);
+        if (Math.Abs(off) > length * least) list.Scrolled = Vector2.Clamp(list.Scrolled + way * off / spare, Vector2.Zero, Vector2.One);
     }
 
     void ChangePanel()
