@@ -110,13 +110,42 @@ public sealed class SeasonPlayTests
         game.Skip(TimeSpan.FromHours(3));
         player.Read();
         game.Tap("Bottom UI/ReturnBTN");
-        game.Until(static () => Scenes.First<Portal>() != null);
+        ClickThrough<Portal>(game);
+        Assert.True(game.Get("Popups/Offline Progress").IsShown);
+    }
+
+    /// <summary>A season whose girls one chooses has a cover of its own.</summary>
+    [Fact]
+    public void Whoever_clicks_all_the_way_back_to_his_party_still_reads_what_happened_there()
+    {
+        using var game = Open("pes59");
+        var season = PesManager.LoadedPES.Single(static s => s.Id == "pes59");
+        GameState.currentState!.EnablePES(season);
+        SeasonPlace.PickParty(game);
+        SeasonPlace.Arrive(game);
+        var player = new SeasonPlayer(game);
+        player.Read();
+        Job2.ActiveJobs[0].OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(20));
+        game.Tap("Bottom UI/ReturnBTN");
+        game.Until(static () => !Universe.PES);
+        SeasonPlace.Arrive(game);
+        game.Skip(TimeSpan.FromHours(3));
+        player.Read();
+        GameState.currentState!.EnablePES(season);
+        ClickThrough<GirlSelectSceneController>(game);
+        Assert.True(game.Get("Popups/Offline Progress").IsShown);
+    }
+
+    /// <summary>Once or twice a second, until the cover is gone and once more.</summary>
+    static void ClickThrough<T>(GameHost game) where T : Component
+    {
+        game.Until(static () => Scenes.First<T>() != null);
         for (var isThere = false; !isThere; game.Frame(20))
         {
-            isThere = Scenes.First<Portal>() == null;
+            isThere = Scenes.First<T>() == null;
             game.ClickAt(0.9f, 0.95f);
         }
-        Assert.True(game.Get("Popups/Offline Progress").IsShown);
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public sealed class GirlSelectSceneController : Component
         Run(Prepare());
     }
 
+    /// <summary>It is a cover like the <see cref="Game.Portal"/>, and stays for a moment over the season and the report of what happened there.</summary>
+    protected override void OnPointerClick(PointerEvent e) { }
+
     /// <summary>The way into the season, and the way home if anything on it broke.</summary>
     IEnumerator Prepare()
     {
