@@ -320,8 +320,10 @@ public sealed class BootTests : IDisposable
         static void Break(Universe.UniverseData universe) => throw new InvalidOperationException("broken on purpose");
     }
 
-    [Fact]
-    public void Whoever_clicks_on_the_title_until_it_goes_still_reads_what_the_night_has_brought()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_wants_the_title_to_go_still_reads_what_the_night_has_brought(bool withKeys)
     {
         const string report = "Popups/Offline Progress";
         var clock = new TestClock(new(2027, 3, 1, 22, 0, 0, TimeSpan.Zero));
@@ -336,15 +338,21 @@ public sealed class BootTests : IDisposable
         // Once or twice a second, where "Thanks!" will lie.
         while (Scenes.First<TitleScreen>() is { } title)
         {
-            game.ClickAt(0.5f, 0.75f);
+            Skip();
             for (var frame = 0; frame < 20 && title.Exists; frame++) game.Frame();
         }
-        game.ClickAt(0.5f, 0.75f);
+        Skip();
         game.Frame(10);
         Assert.True(game.Get(report).IsShown);
         game.Tap(report + "/VerticalLayoutContainer/Dialog/Buttons/Close Button");
         game.Frame(10);
         Assert.False(game.Get(report).IsShown);
+
+        void Skip()
+        {
+            if (withKeys) game.Press(Key.Space);
+            else game.ClickAt(0.5f, 0.75f);
+        }
     }
 
     [Fact]

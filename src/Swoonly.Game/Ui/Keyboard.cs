@@ -5,9 +5,14 @@ public sealed class Keyboard : Component
 {
     const float RingMargin = 11;
 
+    /// <summary>In seconds, as for clicks: by then the player has seen that the cover is gone.</summary>
+    const double Habit = 1.5;
+
     static readonly Key[] Digits = [Key.D1, Key.D2, Key.D3, Key.D4, Key.D5, Key.D6, Key.D7, Key.D8, Key.D9];
 
     static readonly (Key Key, Vector2 Way)[] Arrows = [(Key.Up, new(0, 1)), (Key.Down, new(0, -1)), (Key.Left, new(-1, 0)), (Key.Right, new(1, 0))];
+
+    double pressedCover = double.NegativeInfinity;
 
     /// <summary>The page on which it was chosen, or which it has opened.</summary>
     SceneObject? page;
@@ -37,6 +42,9 @@ public sealed class Keyboard : Component
 
     void Press()
     {
+        if (IsCovered) pressedCover = Time.RealSinceStart;
+        // Whoever presses until the title goes presses once too often, and doesn't mean the report of the night that lay behind.
+        if (Time.RealSinceStart - pressedCover < Habit) return;
         if (Chosen == null && MainButton.OnTop is { } main) main.Press();
         else if ((Chosen ?? OnlyCross) is { } button)
         {
@@ -45,6 +53,9 @@ public sealed class Keyboard : Component
             page = PanelScript.Page;
         }
     }
+
+    /// <summary>By the title or a portal, which have scenes and keys of their own.</summary>
+    bool IsCovered => ((Component?)Scenes.First<TitleScreen>() ?? Scenes.First<Portal>() ?? (Component?)Scenes.First<GirlSelectSceneController>()) is { } cover && cover.Object.Scene != Object.Scene;
 
     /// <summary>An explanation has nothing else to press. The credits are none: who read the ending with this key goes on pressing it while they are still below the screen.</summary>
     static Button? OnlyCross => BackButtonView.OnTop is { } top && top.Get<CreditsMobile>() == null && top.AllBelow<Button>().Where(IsReachable).ToArray() is [var only] && IsCross(only) ? only : null;
