@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 /// The first scene. It brings the game up behind its picture, at the start of the program and whenever the game begins anew: after a
 /// reset, or with another save.
 /// </summary>
-public sealed partial class TitleScreen : Component
+public sealed partial class TitleScreen : Cover
 {
     const float LogoTime = 3;
     const float LoudestMusic = 0.5f;
@@ -65,9 +65,6 @@ public sealed partial class TitleScreen : Component
         Screen.TargetRate = Screen.Mode.Rate;
         Run(Load());
     }
-
-    /// <summary>The title is what he clicks on. A hand that goes on once too often means it, and not the report of the night that lies behind.</summary>
-    protected override void OnPointerClick(PointerEvent e) { }
 
     protected override void OnFrame()
     {

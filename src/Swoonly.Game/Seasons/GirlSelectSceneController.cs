@@ -1,7 +1,7 @@
 namespace Swoonly.Game;
 
 /// <summary>Stands between the main game and a season that lets the player choose its girls.</summary>
-public sealed class GirlSelectSceneController : Component
+public sealed class GirlSelectSceneController : Cover
 {
     /// <summary>The main scene needs a moment until it looks like something.</summary>
     const float Farewell = 2;
@@ -22,9 +22,6 @@ public sealed class GirlSelectSceneController : Component
         _voiceover?.Init(true);
         Run(Prepare());
     }
-
-    /// <summary>It is a cover like the <see cref="Game.Portal"/>, and stays for a moment over the season and the report of what happened there.</summary>
-    protected override void OnPointerClick(PointerEvent e) { }
 
     /// <summary>The way into the season, and the way home if anything on it broke.</summary>
     IEnumerator Prepare()

@@ -1,7 +1,7 @@
 namespace Swoonly.Game;
 
 /// <summary>The cover over a main scene that is built anew without the title: into a season, out of it, or into another era.</summary>
-public sealed partial class Portal : Component
+public sealed partial class Portal : Cover
 {
     const string SceneName = "portal";
 
@@ -31,9 +31,6 @@ public sealed partial class Portal : Component
         StingEffect?.Volume = Settings.EffectsVolume;
         Run(LoadScene());
     }
-
-    /// <summary>Like the title: a hand that goes on clicking means the cover, and not the report behind it.</summary>
-    protected override void OnPointerClick(PointerEvent e) { }
 
     IEnumerator LoadScene()
     {

@@ -18,7 +18,7 @@ public sealed class BackButtonController : Component
     bool IsAsking => QuitGamePopup is { Active: true } question && Top?.Object.LiesInFrontOf(question) != true;
 
     /// <summary>Many press it to get past a picture, and mean nothing that lies behind.</summary>
-    static bool IsCovered => Scenes.First<TitleScreen>() != null || Scenes.First<Portal>() != null || Scenes.First<GirlSelectSceneController>() != null;
+    static bool IsCovered => Scenes.First<Cover>() != null;
 
     /// <summary>That of the game, or of a scene beside it.</summary>
     internal static BackButtonController? Current => GameState.currentState?.Object.Get<BackButtonController>() ?? Scenes.Find("Canvas")?.Get<BackButtonController>();

@@ -54,8 +54,8 @@ public sealed class Keyboard : Component
         }
     }
 
-    /// <summary>By the title or a portal, which have scenes and keys of their own.</summary>
-    bool IsCovered => ((Component?)Scenes.First<TitleScreen>() ?? Scenes.First<Portal>() ?? (Component?)Scenes.First<GirlSelectSceneController>()) is { } cover && cover.Object.Scene != Object.Scene;
+    /// <summary>A cover has a scene and keys of its own.</summary>
+    bool IsCovered => Scenes.First<Cover>() is { } cover && cover.Object.Scene != Object.Scene;
 
     /// <summary>An explanation has nothing else to press. The credits are none: who read the ending with this key goes on pressing it while they are still below the screen.</summary>
     static Button? OnlyCross => BackButtonView.OnTop is { } top && top.Get<CreditsMobile>() == null && top.AllBelow<Button>().Where(IsReachable).ToArray() is [var only] && IsCross(only) ? only : null;
