@@ -34,6 +34,9 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
                 FollowDisplay();
                 break;
+            case SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED:
+                WindowPlace.FillDisplay(window);
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 place.FollowScale(window);
                 break;
@@ -47,6 +50,7 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                 host.App.Pause(host, false);
                 place.FollowScale(window);
+                WindowPlace.FillDisplay(window);
                 whole = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:

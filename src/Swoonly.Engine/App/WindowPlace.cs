@@ -81,6 +81,16 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         ShowTitle(window);
     }
 
+    /// <summary>
+    /// Whoever turns his tablet, or puts the laptop into its dock, still has the game over the whole screen: Windows only changes the display's
+    /// size, and SDL keeps that of the window. A resolution that was chosen for the game is left alone.
+    /// </summary>
+    public static void FillDisplay(SDL_Window* window)
+    {
+        if (OperatingSystem.IsWindows() && SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) && SDL_GetWindowFullscreenMode(window) == null)
+            SDL_SetWindowFullscreenMode(window, null);
+    }
+
     /// <summary>The size at a scale of 1. Whoever carries his laptop to the office and back would lose a little of it each day.</summary>
     Vector2 Meant(Vector2 size, float scale) => size == scaled.Given ? scaled.Meant : size / scale;
 
