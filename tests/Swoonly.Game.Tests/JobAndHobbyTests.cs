@@ -170,6 +170,19 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.True(first.Object.IsInView);
     }
 
+    /// <summary>A newcomer taps on a girl's locked card, and is led to a row from which only the rim of his first hobby is seen.</summary>
+    [Fact]
+    public void A_rim_is_not_yet_the_first_hobby()
+    {
+        var hobbies = Rows<Hobby2>("Hobbies");
+        hobbies[0].Unlock(spawnParticles: true);
+        PanelScript.Current!.ShowWork(hobbies[5].Object);
+        game.Frame(2);
+        Assert.Equal((true, false), (hobbies[0].Object.IsInView, hobbies[0].Object.Find("Icon")!.IsInView));
+        game.Tap("Bottom UI/HobbyBTN");
+        Assert.True(hobbies[0].Object.Find("Icon")!.IsInView);
+    }
+
     /// <summary>Hobbies open one after the other, and the player looks at the first ones already.</summary>
     [Fact]
     public void What_opens_before_the_players_eyes_needs_no_badge()
