@@ -135,6 +135,8 @@ public sealed class PhoneTests : IDisposable
         Read(reply: 1);
         Back();
         Assert.True(game.Get(Screen + "Contacts/List/Content/Vedova/Notification").IsShown);
+        // What she is about to write takes a minute from the opening on.
+        Assert.Equal("New conversation", game.Get<Text>(Screen + "Contacts/List/Content/Vedova/Line").Value);
         OpenChat(1);
         Read(reply: 1);
         game.Screenshot("phone-end");

@@ -35,7 +35,7 @@ public sealed partial class Cellphone
     /// <returns>The bubble.</returns>
     SceneObject? ShowEntry(PhoneModel.PhoneMessage entry)
     {
-        if (entry.NewConversation) AddDivider(Translations.GetTranslation("the_rest_cellphone_newconvo", "New conversation"));
+        if (entry.NewConversation) AddDivider(NewConversation);
         var bubble = entry is PhoneModel.PhoneImage picture ? AddImage(picture) : AddMessage(TextOf(entry), GirlMessage);
         choices.Add(0);
         return bubble;

@@ -22,6 +22,8 @@ public sealed partial class Cellphone
     Bundle? commonBundle;
     bool isBuilding;
 
+    static string NewConversation => Translations.GetTranslation("the_rest_cellphone_newconvo", "New conversation");
+
     public SceneObject? ContactRow { get; set; }
 
     /// <summary>Somebody whose picture has not been sent yet.</summary>
@@ -181,6 +183,8 @@ public sealed partial class Cellphone
     {
         var tokens = contact.PathPref.Tokens;
         if (state == NotificationType.PendingReply) return Translations.GetTranslation("phone_your_turn", "Your turn");
+        // She begins to write when the chat is opened: nothing of it can be read before.
+        if (state == NotificationType.NewMessage && contact.DatePref.GetLong(0) == Waiting) return NewConversation;
         if (state == NotificationType.NewMessage) return Preview(contact, contact.NextStored ?? contact.FirstMessage);
         if (state == NotificationType.DownloadRequired || tokens == 0) return "";
         if (tokens > contact.MessageCount || contact.PathPref.Pref!.CurrentTime < 0)
