@@ -88,11 +88,12 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_read_back_finds_the_next_chat_at_its_end()
+    public void Each_chat_opens_at_its_end_whether_it_is_the_first_or_another_was_read_back()
     {
         Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
         OpenPhone();
         OpenChat(1);
+        Assert.Equal(0, game.Get(Messenger + "Messages/Content").At.Y);
         Read(reply: 2);
         var view = game.Get<ScrollView>(Messenger + "Messages");
         view.Scrolled = new(0, 1);

@@ -92,7 +92,8 @@ public sealed partial class Cellphone : Component
     {
         Object.Show("Phone UI/Contacts", false);
         Object.Show(Messenger, true);
-        Object.Find<ScrollView>(Messenger + "/Messages")?.Scrolled = Vector2.Zero;
+        // It grows upwards from there. Scrolling would need its height, which the first chat hasn't got yet.
+        Bubbles?.At = Vector2.Zero;
     }
 
     bool IsOpen(string path) => Object.Find(path) is { Active: true };
