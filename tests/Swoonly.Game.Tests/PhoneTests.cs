@@ -118,6 +118,22 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_moves_nothing_for_whoever_has_read_back()
+    {
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
+        OpenPhone();
+        OpenChat(1);
+        Read(reply: 2);
+        game.Get<ScrollView>(Messenger + "Messages").Scrolled = new(0, 1);
+        game.Frame();
+        var chat = game.Get(Messenger + "Messages/Content");
+        var first = chat.Children[0].WorldCorners[0];
+        chat.Children.Last(static part => part.Name == "GirlMessage").CopyTo(chat);
+        game.Frame(5);
+        Assert.Equal(first, chat.Children[0].WorldCorners[0]);
+    }
+
+    [Fact]
     public void A_chat_waits_for_what_another_one_tells()
     {
         Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
