@@ -37,7 +37,7 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED:
                 WindowPlace.FillDisplay(window);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 place.FollowScale(window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
