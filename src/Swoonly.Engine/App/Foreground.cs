@@ -22,7 +22,7 @@ static unsafe partial class Foreground
         if (display == 0 || !IsKnown(display, "_NET_SUPPORTING_WM_CHECK"))
         {
             // A window that fills the display would be restored to a smaller one.
-            if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
+            if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) Restore(window, properties);
             SDL_RaiseWindow(window);
             return;
         }
@@ -31,6 +31,17 @@ static unsafe partial class Foreground
         XSendEvent(display, OtherPrograms.XDefaultRootWindow(display), 0, WindowManager, &wish);
         XFlush(display);
     }
+
+    /// <summary>On Windows SDL leaves a window minimised that had covered the whole screen.</summary>
+    static void Restore(SDL_Window* window, SDL_PropertiesID properties)
+    {
+        const int restored = 9;
+        if (SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0) is var own and not 0) ShowWindow(own, restored);
+        else SDL_RestoreWindow(window);
+    }
+
+    [LibraryImport("user32")]
+    private static partial int ShowWindow(IntPtr window, int how);
 
     /// <summary>Whether the root window has this property.</summary>
     static bool IsKnown(IntPtr display, string property)
