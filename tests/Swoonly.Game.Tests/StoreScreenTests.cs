@@ -118,6 +118,38 @@ public sealed class StoreScreenTests : IDisposable
         game.Until(() => game.Get("Popups/Reward Claim Error").IsShown);
     }
 
+    /// <summary>The store still has her outfits for who won her in an event, and must not seem to sell her once more.</summary>
+    [Fact]
+    public void A_girl_who_was_won_is_not_offered_again()
+    {
+        Open(540, 960, Translations.Language.English);
+        game.Get("Canvas").Get<PanelScript>()!.ClickLTEBundles();
+        var card = game.Get("Store Revamp/Content/Bundles Content/LTE Scroll View/Content/LTE Pair/Vellatrix Bundle");
+        var id = Balance.GirlName.Vellatrix.MainId();
+        Assert.Equal("Vellatrix", card.Find<Text>("Name")!.Value);
+
+        Win(TaskManager.EventRewardType.NewGirl);
+        Assert.Equal("Outfits", card.Find<Text>("Name")!.Value);
+        game.Screenshot("store-limited-won");
+        game.Tap(card.Find("Button")!);
+        game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
+        Assert.Contains("Outfits", game.Get("Popups/Confirm Purchase").AllBelow<Text>(hiddenToo: false).Select(static t => t.Value));
+        game.Press(Key.Escape);
+
+        Win(TaskManager.EventRewardType.AllOutfits);
+        GameState.GetStore()!.DisableBundles();
+        Assert.True(card.Get<StoreCard>()!.IsOwned);
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal("Vellatrix", card.Find<Text>("Name")!.Value);
+
+        void Win(TaskManager.EventRewardType prize)
+        {
+            var won = Universe.Events.Values.First(e => e.RewardGirlsID.Contains(id) && e.RewardType.Contains(prize));
+            GameState.GetTaskSystem()!.Claim(won.EventID, displayPopup: false, sendKorvaneUpdate: false, rebuildAchievements: false);
+            game.Advance(TimeSpan.FromSeconds(2));
+        }
+    }
+
     /// <summary>Who sends a player here means one card.</summary>
     [Fact]
     public void A_girl_is_found_on_her_shelf_and_tells_about_herself()

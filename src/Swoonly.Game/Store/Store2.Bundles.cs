@@ -112,8 +112,14 @@ public sealed partial class Store2
             card = Girl.IsLteGirl(name) ? card.WithLte(item, girl.Id) : card.WithKorvaneItem(item);
             return card.SetContainerActive(girl.KorvaneInventoryId);
         });
-        button.Object.Parent!.Write("Name", Translations.TranslateGirlName(name));
+        button.Object.Parent!.Write("Name", () => SoldAs(girl));
     }
+
+    /// <summary>Who has won her in an event can still buy her wardrobe, and must not think that it's she.</summary>
+    string SoldAs(GirlModel girl) =>
+        !Universe.PES && (Girls.IsUnlocked(girl.Id) || TaskManager.GirlOwnedThroughLte(girl.Id)) && IsPurchasable(girl.Name)
+            ? Translations.GetTranslation("scene_outfits", "Outfits")
+            : Translations.TranslateGirlName(girl.GirlName);
 
     /// <summary>Money buys it, and a promotion brings it to the shelf.</summary>
     void BuildOffer(string itemId, Button? button, KorvaneInventory.KorvaneItem item, Balance.GirlName girl = Balance.GirlName.Unknown)
