@@ -170,17 +170,20 @@ public sealed class JobAndHobbyTests : IDisposable
         Assert.True(first.Object.IsInView);
     }
 
-    /// <summary>A newcomer taps on a girl's locked card, and is led to a row from which only the rim of his first hobby is seen.</summary>
-    [Fact]
-    public void A_rim_is_not_yet_the_first_hobby()
+    /// <summary>A newcomer taps on a girl's locked card, and is led to a row from which only a part of his first hobby is seen.</summary>
+    [Theory]
+    [InlineData(540, 960, 5)]
+    [InlineData(1920, 1000, 3)]
+    public void A_part_is_not_yet_the_first_hobby(int width, int height, int ledTo)
     {
+        game.Resize(width, height);
         var hobbies = Rows<Hobby2>("Hobbies");
         hobbies[0].Unlock(spawnParticles: true);
-        PanelScript.Current!.ShowWork(hobbies[5].Object);
+        PanelScript.Current!.ShowWork(hobbies[ledTo].Object);
         game.Frame(2);
-        Assert.Equal((true, false), (hobbies[0].Object.IsInView, hobbies[0].Object.Find("Icon")!.IsInView));
+        Assert.Equal((true, false), (hobbies[0].Object.IsInView, hobbies[0].Object.IsWhollyInView));
         game.Tap("Bottom UI/HobbyBTN");
-        Assert.True(hobbies[0].Object.Find("Icon")!.IsInView);
+        Assert.True(hobbies[0].Object.IsWhollyInView);
     }
 
     /// <summary>Hobbies open one after the other, and the player looks at the first ones already.</summary>

@@ -168,6 +168,9 @@ public sealed partial class SceneObject
     /// <summary>Shown, and not clipped away by a scroll view, a mask or the window.</summary>
     public bool IsInView => IsShown && DrawOrder.VisiblePart(this) is { IsEmpty: false };
 
+    /// <summary>The same for all of it.</summary>
+    public bool IsWhollyInView => IsShown && DrawOrder.VisiblePart(this) == DrawOrder.Box(this);
+
     /// <summary>Reads positions in the middle of a call as they will be; sizes need no call.</summary>
     public void LayoutNow() => LayoutPass.SettleTree(this);
 

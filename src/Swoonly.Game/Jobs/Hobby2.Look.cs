@@ -29,7 +29,7 @@ public sealed partial class Hobby2
             if (progressBar != null && MathF.Abs(done - progressBar.Fill) > SmallestStep) progressBar.Fill = done;
             reminderTime = 0;
         }
-        if (IsNew && icon is { Object.IsInView: true }) CelebrateUnlock();
+        if (IsNew && icon is { Object.IsWhollyInView: true }) CelebrateUnlock();
         if (reminderTime > 0)
         {
             reminderTime = Math.Max(0, reminderTime - Time.Delta);
@@ -81,7 +81,7 @@ public sealed partial class Hobby2
     /// <summary>A hobby that nobody ever tried invites; one that was stopped rests.</summary>
     public bool HasBegun => isActive || Level.Value > 0 || currentTime > 0;
 
-    /// <summary>It has opened, and nobody has seen it since. The row's edge alone, left over by a list that was scrolled, says nothing.</summary>
+    /// <summary>It has opened, and nobody has seen it since. Half a row, left over by a list that was scrolled, says nothing.</summary>
     internal bool IsNew => !locked && !playedUnlockParticles;
 
     void ShowState()

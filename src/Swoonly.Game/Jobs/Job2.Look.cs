@@ -44,7 +44,7 @@ public sealed partial class Job2
             reminderTime = Math.Max(0, reminderTime - Time.Delta);
             if (reminderTime == 0) ClearRemaining();
         }
-        if (IsNew && icon is { Object.IsInView: true }) CelebrateUnlock();
+        if (IsNew && icon is { Object.IsWhollyInView: true }) CelebrateUnlock();
     }
 
     public void FindChildren()
