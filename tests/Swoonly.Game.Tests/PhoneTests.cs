@@ -104,6 +104,18 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_wrote_is_in_sight_however_far_down_the_contacts_were_left()
+    {
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
+        OpenPhone();
+        game.Get<ScrollView>(Screen + "Contacts/List").Scrolled = Vector2.Zero;
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(5);
+        OpenPhone();
+        Assert.True(game.Get(Screen + "Contacts/List/Content/" + Contact(1).Name).IsInView);
+    }
+
+    [Fact]
     public void A_chat_that_is_left_open_overnight_says_yesterday_by_its_name()
     {
         Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);

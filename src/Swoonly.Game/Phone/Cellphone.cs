@@ -36,6 +36,8 @@ public sealed partial class Cellphone : Component
         BuildContacts();
         UpdateNotifications();
         SortContacts();
+        // The rows stand in a new order, and who wrote is the first of them.
+        Object.Find("Phone UI/Contacts/List/Content")?.At = Vector2.Zero;
     }
 
     protected override void OnDisabled()
