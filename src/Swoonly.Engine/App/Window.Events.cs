@@ -38,7 +38,7 @@ public sealed unsafe partial class Window
                 WindowPlace.FillDisplay(window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                place.FollowScale(window);
+                place.FitDisplay(window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 // What was hidden comes back black unless it is shown again.
@@ -49,7 +49,7 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                 host.App.Pause(host, false);
-                place.FollowScale(window);
+                place.FitDisplay(window);
                 WindowPlace.FillDisplay(window);
                 whole = true;
                 break;

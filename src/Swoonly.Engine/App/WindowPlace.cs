@@ -60,16 +60,18 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
 
     /// <summary>
     /// Whoever draws the game from his monitor to a laptop with finer pixels finds it as large as before: Windows leaves that to the program,
-    /// and SDL keeps the number of pixels.
+    /// and SDL keeps the number of pixels. It also brings a window back to the display that it covered until that was switched off.
     /// </summary>
-    public void FollowScale(SDL_Window* window)
+    public void FitDisplay(SDL_Window* window)
     {
         var now = SDL_GetWindowDisplayScale(window);
-        if (!OperatingSystem.IsWindows() || now == scale || now <= 0 || (SDL_GetWindowFlags(window) & (Large | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
+        if (!OperatingSystem.IsWindows() || now <= 0 || (SDL_GetWindowFlags(window) & (Large | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
         int x, y, width, height;
-        SDL_Rect bounds;
+        SDL_Rect whole, bounds;
         var display = SDL_GetDisplayForWindow(window);
-        if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height) || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
+        if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height) || !SDL_GetDisplayBounds(display, &whole) || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
+        var bar = new SDL_Rect { x = x, y = y, w = width, h = Frame };
+        if (now == scale && height <= whole.h && SDL_HasRectIntersection(&bar, &whole)) return;
         var meant = Meant(new(width, height), scale);
         var fitting = Fitting(display, meant);
         (width, height) = ((int)fitting.X, (int)fitting.Y);
