@@ -184,15 +184,17 @@ public sealed class StorePurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet()
+    public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet_and_finds_the_phone()
     {
         PlayerResources.Diamonds = 500;
+        Assert.False(game.Get("Bottom UI/FlingsBTN").Active);
         Store.PurchaseItem(Store2.PurchaseType.Ruri, 60, 1, new("Her", null));
         game.Frame(30);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();
         game.Until(() => game.Get("Toasts/Rows").AllBelow<Text>().Any(static t => t.Value == "Ruri will come as soon as you've talked on the phone!"));
+        Assert.True(game.Get("Bottom UI/FlingsBTN").Active);
     }
 
     [Fact]

@@ -116,6 +116,7 @@ public sealed partial class Store2
         {
             AwardItem(durable);
             GameState.GetGirlScreen()?.UnlockGirls();
+            GameState.currentState?.CheckCellphoneUnlock();
             if (Girl.CallsFirst(girl.GirlName))
                 Notifications.AddNotification(Notifications.NotificationType.Message, "event_girl_calls_first", "{0} will come as soon as you've talked on the phone!", Translations.TranslateGirlName(girl.GirlName));
         }

@@ -35,11 +35,11 @@ public sealed partial class GameState
         if (!inInit) currentState?.BottomUI.Show($"{button}/Notification", shown);
     }
 
-    /// <summary>Shows the phone once somebody has written. It never goes away again.</summary>
+    /// <summary>Shows the phone once somebody has written, or was bought and waits for a chat: its list says what that takes. It never goes away again.</summary>
     public void CheckCellphoneUnlock()
     {
         if (Universe.PES) return;
-        cellphoneUnlocked |= Universe.CellphoneGirls.Keys.Any(static id => Game.Cellphone.IsUnlocked(id) || Game.Cellphone.IsVisible(id));
+        cellphoneUnlocked |= Universe.CellphoneGirls.Keys.Any(static id => Game.Cellphone.IsUnlocked(id) || Game.Cellphone.IsVisible(id) || Girl.WaitingOnFlingCompletion(PhoneModel.GirlOf(id)));
         if (cellphoneUnlocked) Object.Show("Bottom UI/FlingsBTN", true);
     }
 
