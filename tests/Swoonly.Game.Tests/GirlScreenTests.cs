@@ -257,6 +257,28 @@ public sealed class GirlScreenTests : IDisposable
         }
     }
 
+    /// <summary>"Her heart is full already" would say that it is a waste.</summary>
+    [Fact]
+    public void What_she_has_asked_for_counts_though_her_heart_is_full()
+    {
+        var girl = Show(Balance.GirlName.Eva, Girl.LoveLevel.Frenemy, long.MaxValue);
+        var wish = girl.Requirements.Single(static r => r.Gift != null);
+        girl.GiveGift(wish.Gift!, (int)wish.TargetValue - 2);
+        girl.CountGift();
+        Screen.ClickGift();
+        var sheet = Screen.GiftInteraction!;
+        while (sheet.AllBelow<Gift>().All(s => s.GiftData != wish.Gift)) sheet.Get<Gifting>()!.NextPage();
+        var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!;
+        popup.Init(sheet.AllBelow<Gift>().First(s => s.GiftData == wish.Gift));
+        game.Advance(TimeSpan.FromSeconds(1));
+        Assert.Equal(("3/5", "Then she needs 1 more"), (Says("Heart Payout Text"), Says("Needs/Text")));
+        game.Screenshot("gift-wished");
+        popup.IncreaseQuantity();
+        Assert.Equal(("3/5", ""), (Says("Heart Payout Text"), Says("Needs/Text")));
+
+        string Says(string name) => popup.Object.Find<Text>("Dialog/" + name)!.Value;
+    }
+
     /// <summary>One of the steps just fills her heart, and that grows while the player chooses.</summary>
     [Fact]
     public void The_next_quantity_follows_the_one_that_stands_there()

@@ -107,13 +107,15 @@ public sealed class GiftPurchase : Component
         var counts = Counts(gives, girl);
         var wanted = Math.Max(1.0, girl.HeartRequirement);
         var has = counts ? girl.Hearts : wanted;
+        var wish = counts ? null : WishOf(girl);
+        if (wish != null) (wanted, has, gives) = (wish.TargetValue, wish.GetCurrentValue(), quantity);
         needs.Find<Image>("Has")?.Fill = (float)(has / wanted);
         needs.Find<Image>("Gift")?.Fill = (float)Math.Min(1, (has + gives) / wanted);
         // Whatever she is given, one heart is left.
         var left = wanted - Math.Max(1, has + gives);
-        needs.Write("Text", () => !counts ? ""
-            : left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
-            : Translations.GetTranslation("gift_hearts_full", "Then her heart is full"));
+        needs.Write("Text", () => left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
+            : counts ? Translations.GetTranslation("gift_hearts_full", "Then her heart is full")
+            : "");
     }
 
     public void IncreaseQuantity() => Step(1);
@@ -161,9 +163,17 @@ public sealed class GiftPurchase : Component
     /// <summary>A full heart takes no more, and a lover's is full for good. What hurts her still does.</summary>
     static bool Counts(double hearts, Girl girl) => !girl.IsLover && (hearts < 0 || girl.Hearts < girl.HeartRequirement);
 
-    static string Payout(double hearts, string amount, Girl girl) => Heart + (Counts(hearts, girl)
-        ? $"{Translations.GetTranslation("everything_else_16_1", "Gives:")} {amount}"
-        : Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already"));
+    /// <summary>What she has asked for is no waste, however full her heart is.</summary>
+    Requirement? WishOf(Girl girl)
+    {
+        var wish = selectedGift?.GiftData is { } gift ? girl.WishFor(gift) : selectedDate is { } date ? girl.WishFor(date.DateType) : null;
+        return wish is { IsSecret: false } ? wish : null;
+    }
+
+    string Payout(double hearts, string amount, Girl girl) =>
+        Counts(hearts, girl) ? $"{Heart}{Translations.GetTranslation("everything_else_16_1", "Gives:")} {amount}"
+        : WishOf(girl) is { } wish ? $"{wish.GetCurrentValue():0}/{wish.TargetValue:0}"
+        : Heart + Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already");
 
     static string Question(string what, Girl girl) =>
         Translations.Format("everything_else_15_0", "Are you sure you want to buy:\n{0} for {1}?", what, Translations.TranslateGirlName(girl.Data.Name));
