@@ -37,8 +37,11 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED:
                 WindowPlace.FillDisplay(window);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                place.FitDisplay(window);
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                place.FollowScale(window);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                place.Return(window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 // What was hidden comes back black unless it is shown again.
@@ -49,7 +52,7 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                 host.App.Pause(host, false);
-                place.FitDisplay(window);
+                place.FollowScale(window);
                 WindowPlace.FillDisplay(window);
                 whole = true;
                 break;

@@ -60,18 +60,30 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
 
     /// <summary>
     /// Whoever draws the game from his monitor to a laptop with finer pixels finds it as large as before: Windows leaves that to the program,
-    /// and SDL keeps the number of pixels. It also brings a window back to the display that it covered until that was switched off.
+    /// and SDL keeps the number of pixels.
     /// </summary>
-    public void FitDisplay(SDL_Window* window)
+    public void FollowScale(SDL_Window* window)
+    {
+        if (SDL_GetWindowDisplayScale(window) != scale) Fit(window);
+    }
+
+    /// <summary>A window that covered the whole screen goes back to where it was. Meanwhile that display may have been turned or switched off.</summary>
+    public void Return(SDL_Window* window)
+    {
+        SDL_Rect own, display, seen;
+        if (SDL_GetWindowPosition(window, &own.x, &own.y) && SDL_GetWindowSize(window, &own.w, &own.h) && SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &display)
+            && SDL_GetRectIntersection(&own, &display, &seen) && (seen.w, seen.h) == (own.w, own.h)) FollowScale(window);
+        else Fit(window);
+    }
+
+    void Fit(SDL_Window* window)
     {
         var now = SDL_GetWindowDisplayScale(window);
         if (!OperatingSystem.IsWindows() || now <= 0 || (SDL_GetWindowFlags(window) & (Large | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0) return;
         int x, y, width, height;
-        SDL_Rect whole, bounds;
+        SDL_Rect bounds;
         var display = SDL_GetDisplayForWindow(window);
-        if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height) || !SDL_GetDisplayBounds(display, &whole) || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
-        var bar = new SDL_Rect { x = x, y = y, w = width, h = Frame };
-        if (now == scale && height <= whole.h && SDL_HasRectIntersection(&bar, &whole)) return;
+        if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height) || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
         var meant = Meant(new(width, height), scale);
         var fitting = Fitting(display, meant);
         (width, height) = ((int)fitting.X, (int)fitting.Y);
