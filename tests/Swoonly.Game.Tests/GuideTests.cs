@@ -134,6 +134,30 @@ public sealed class GuideTests : IDisposable
         game.Tap("Bottom UI/StoreBTN");
     }
 
+    /// <summary>The first level is a good moment to close the game, and she waits until it was celebrated.</summary>
+    [Fact]
+    public void Who_leaves_before_she_speaks_of_hobbies_hears_it_when_he_is_back()
+    {
+        Restart();
+        PlayerResources.Cash = 100;
+        Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 25;
+        game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
+        for (var i = 0; i < 2; i++)
+        {
+            game.Frame(3);
+            game.Tap("Girls/Interaction Box/Content/Accept Button");
+        }
+        game.Frame(10);
+        Restart();
+        game.Until(() => Speaks);
+        ReadUntil("pick up your first hobby");
+        game.Tap(Guide + "/Light");
+        game.Tap(game.Get("Hobbies/Scroll View/Content Panel").Children[0]);
+        Restart();
+        game.Advance(TimeSpan.FromSeconds(5));
+        Assert.False(Speaks);
+    }
+
     [Fact]
     public void What_is_told_once_waits_for_a_quiet_moment()
     {

@@ -11,6 +11,9 @@ public sealed partial class GameState
 
     static bool IsFirstGame => Girl.GetLove(Balance.GirlName.Dadive) <= 1 && PlayerPrefs.GetInt("Tutorial") == 0 && !Universe.PES;
 
+    /// <summary>It has opened, and whoever closed the game before the guide could say so never tried one.</summary>
+    static bool IsFirstHobbyOwed => !Universe.PES && UnlockedHobbies > 0 && PlayerPrefs.GetInt("Tutorial") <= 3 && !Hobby2.ActiveHobbies.Exists(static h => h.HasBegun);
+
     void PostInit()
     {
         SetNavigationButtonState(true);
@@ -51,6 +54,7 @@ public sealed partial class GameState
         IntroScreen.TutorialState = IntroScreen.State.HobbiesActive;
         // It opened before the game was left, and nobody has been there yet.
         if (Rows<Job2>("Jobs").Any(static j => j.IsNew)) ShowJobsNotification();
+        if (IsFirstHobbyOwed) GetIntroScreen()?.HobbyStart();
     }
 
     void BeginFirstGame()
