@@ -162,6 +162,11 @@ public sealed class GuideTests : IDisposable
     public void What_is_told_once_waits_for_a_quiet_moment()
     {
         Restart();
+        // Since she wanted to say it, the girl has reached a level that asks for more than hearts.
+        Screen.AffectionStart();
+        game.Advance(TimeSpan.FromSeconds(6));
+        Assert.False(Speaks);
+        PlayerResources.Cash = 100;
         Utilities.PurchaseTimeBlocks(2);
         Screen.AffectionStart();
         Screen.PrestigeStart();

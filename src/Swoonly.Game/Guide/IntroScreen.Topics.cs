@@ -90,7 +90,7 @@ public sealed partial class IntroScreen
         if (Told.TryGetValue(topic, out var bit)) PlayerPrefs.SetInt("Tutorial", PlayerPrefs.GetInt("Tutorial", 1) | bit);
     }
 
-    static bool LacksOnlyHearts => Girls.IsOpen && Girls.CurrentGirl is { } girl && girl.Hearts < girl.HeartRequirement;
+    static bool LacksOnlyHearts => Girls.IsOpen && Girls.CurrentGirl is { } girl && girl.Hearts < girl.HeartRequirement && girl.MeetsRequirements();
 
     void Begin(int topic)
     {
