@@ -90,6 +90,11 @@ public sealed class LayoutTests : IDisposable
         var cells = Enumerable.Range(0, 5).Select(_ => Box(grid.Object, 1, 1)).ToArray();
         Assert.Equal(50, cells[3].Position.X - cells[0].Position.X);
         Assert.Equal(-50, cells[3].Position.Y - cells[0].Position.Y);
+        // What fills the room below the others has all of it when it is alone.
+        grid.LastFills = true;
+        Assert.Equal((390, 200), (cells[^1].Width, cells[^1].Height));
+        foreach (var other in cells[..^1]) other.Destroy();
+        Assert.Equal((390, 300), (cells[^1].Width, cells[^1].Height));
     }
 
     [Fact]

@@ -35,11 +35,12 @@ public sealed class Grid : LayoutGroup
 
     private protected override void Place(SceneObject[] children, Vector2 room)
     {
-        if (LastFills && children is [.. { Length: > 0 } others, var last])
+        if (LastFills && children is [.. var others, var last])
         {
             var across = ColumnsIn(room.X, others.Length);
             var above = Down((others.Length + across - 1) / across);
-            Put(last, 0, above + Spacing.Y, new(room.X, Math.Max(Cell.Y, room.Y - above - Spacing.Y)));
+            var start = others.Length > 0 ? above + Spacing.Y : 0;
+            Put(last, 0, start, new(room.X, Math.Max(Cell.Y, room.Y - start)));
             (children, room) = (others, new(room.X, above));
         }
         var columns = ColumnsIn(room.X, children.Length);
