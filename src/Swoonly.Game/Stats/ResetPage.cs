@@ -45,8 +45,8 @@ public sealed class ResetPage : Component
             return;
         }
         question.Write("Dialog/Text", static () => BringsNothing
-            ? Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills and hearts start over, and there's no bonus yet. Fly off for nothing?")
-            : Translations.Format("scene_reset_question", "Money, jobs, skills and hearts start over. Your reset boost goes up to x{0} for good.", Translations.Boost(GameState.BoostAfterReset)));
+            ? Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills, hearts and memories start over, and there's no bonus yet. Fly off for nothing?")
+            : Translations.Format("scene_reset_question", "Money, jobs, skills, hearts and memories start over. Your reset boost goes up to x{0} for good.", Translations.Boost(GameState.BoostAfterReset)));
         question.Active = true;
     }
 
