@@ -80,6 +80,19 @@ public sealed class DialogueSceneTests : IDisposable
     }
 
     [Fact]
+    public void Long_answers_leave_her_face_free_in_a_low_window()
+    {
+        Open(720, 960);
+        for (var asked = 0; asked < 2; host.Frame(asked < 2 ? 4 : 40))
+            if (IsAsking && ++asked < 2) Choose(Answers.First());
+            else if (!IsAsking && !host.Get("Canvas/Fader/Black").Active) host.Tap("Canvas/Next Button");
+        Assert.Equal(3, Answers.Count());
+        // Above the middle of the window.
+        const float chin = 160;
+        Assert.InRange(host.Get("Canvas/Answers").WorldCorners.Max(static corner => corner.Y), 0, chin);
+    }
+
+    [Fact]
     public void The_first_press_ends_the_line_and_the_second_leads_on()
     {
         Play("[Vedova]: AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA\nB\nC\n- D\n- E\n\tF");
