@@ -34,7 +34,7 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
                 FollowDisplay();
                 break;
-            case SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED:
+            case SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
                 WindowPlace.FillDisplay(window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
