@@ -64,6 +64,7 @@ public sealed partial class Girls
     internal static void Welcome()
     {
         GameState.GetGirlScreen()?.UnlockGirls();
+        GameState.currentState?.CheckCellphoneUnlock();
         GameState.GetAchievements()?.Rebuild();
     }
 
