@@ -135,11 +135,15 @@ public sealed class GuideTests : IDisposable
     }
 
     /// <summary>The first level is a good moment to close the game, and she waits until it was celebrated.</summary>
-    [Fact]
-    public void Who_leaves_before_she_speaks_of_hobbies_hears_it_when_he_is_back()
+    /// <param name="told">Slow hands have heard of affection by then.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1 + 0x20)]
+    public void Who_leaves_before_she_speaks_of_hobbies_hears_it_when_he_is_back(int told)
     {
         Restart();
         PlayerResources.Cash = 100;
+        PlayerPrefs.SetInt("Tutorial", told);
         Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 25;
         game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
         for (var i = 0; i < 2; i++)

@@ -12,7 +12,10 @@ public sealed partial class GameState
     static bool IsFirstGame => Girl.GetLove(Balance.GirlName.Dadive) <= 1 && PlayerPrefs.GetInt("Tutorial") == 0 && !Universe.PES;
 
     /// <summary>It has opened, and whoever closed the game before the guide could say so never tried one.</summary>
-    static bool IsFirstHobbyOwed => !Universe.PES && UnlockedHobbies > 0 && PlayerPrefs.GetInt("Tutorial") <= 3 && !Hobby2.ActiveHobbies.Exists(static h => h.HasBegun);
+    static bool IsFirstHobbyOwed => IsNewHere && UnlockedHobbies > 0 && !Hobby2.ActiveHobbies.Exists(static h => h.HasBegun);
+
+    /// <summary>The guide has told him no more than comes before hobbies. Of affection slow hands may hear already then.</summary>
+    static bool IsNewHere => (PlayerPrefs.GetInt("Tutorial") & ~IntroScreen.AffectionTold) <= 3;
 
     void PostInit()
     {

@@ -182,7 +182,7 @@ public sealed partial class GameState
     void OpenHobbies()
     {
         if (unlockedHobbies == UnlockedHobbies || (lastTime < nextHobby && nextHobby - lastTime <= HobbyPause)) return;
-        if (unlockedHobbies <= 0 && PlayerPrefs.GetInt("Tutorial") <= 3) GetIntroScreen()?.HobbyStart();
+        if (unlockedHobbies <= 0 && IsNewHere) GetIntroScreen()?.HobbyStart();
         // A girl from the store may ask for all of them: they come one after the other, and each is worth a look.
         var next = Math.Max(0, unlockedHobbies);
         if (next < UnlockedHobbies) Rows<Hobby2>("Hobbies").ElementAtOrDefault(next)?.Unlock(spawnParticles: true);

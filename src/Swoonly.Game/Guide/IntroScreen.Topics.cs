@@ -8,7 +8,8 @@ public sealed partial class IntroScreen
         Prestige = 90, PurchaseThanks = 100, FinalImage = 110, OfferwallThanks = 120, SeasonSteps = 1000;
 
     /// <summary>Bits of "Tutorial", by which the game remembers what was told once. Old saves may have 0x4, which no lesson uses any more.</summary>
-    static readonly Dictionary<int, int> Told = new() { [TimeBlocks] = 0x2, [Prestige] = 0x8, [FinalImage] = 0x10, [Affection] = 0x20 };
+    static readonly Dictionary<int, int> Told = new() { [TimeBlocks] = 0x2, [Prestige] = 0x8, [FinalImage] = 0x10, [Affection] = AffectionTold };
+    internal const int AffectionTold = 0x20;
 
     /// <summary>Topics whose turn is still to come.</summary>
     readonly HashSet<int> due = [];
