@@ -50,6 +50,13 @@ public sealed class SeasonThemeTests
         var first = Assert.Single(street.Children);
         game.Frame(50);
         game.Screenshot("season-tumbleweed");
+        // What is opened over her lies over them, too.
+        game.Tap("Girls/Girl Information/Interaction Buttons/Stats Button");
+        game.Frame(2);
+        Assert.Equal((true, 0), (first.Exists, street.Get<Group>()!.Alpha));
+        game.Tap("Girls/Popups/Statistics/Close Button");
+        game.Frame(2);
+        Assert.Equal(1, street.Get<Group>()!.Alpha);
         // They hide nothing from a finger.
         game.Tap("Bottom UI/JobsBTN");
         Assert.True(game.Get("Jobs").IsShown);
