@@ -111,6 +111,11 @@ public sealed class StorePriceTests : IDisposable
             game.Frame(5);
             if (game.Get("Popups/Intro Tutorial/Speech Box/Next Button").IsShown) game.Tap("Popups/Intro Tutorial/Speech Box/Next Button");
         }
+        Assert.Equal("+$0", game.Get<Text>(card + "Use/Gain").Value);
+        game.Get("Jobs").AllBelow<Job2>().First().OnJobClicked();
+        game.Advance(TimeSpan.FromSeconds(2));
+        game.Screenshot("time-lord-waits");
+        Assert.NotEqual("+$0", game.Get<Text>(card + "Use/Gain").Value);
         game.Tap(card + "Use/Use/Button");
         game.Frame(10);
         Assert.True(game.Get("Popups/Offline Progress").IsShown);

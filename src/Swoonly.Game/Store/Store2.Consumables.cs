@@ -71,9 +71,11 @@ public sealed partial class Store2
         for (var i = 0; i < skips.Count; i++)
         {
             GetCurrentItemPriceAndQuantity(".timeskip." + Sizes[i], out _, out var hours);
-            skips[i].Write("Gain", () => $"+${NumberFormatter.ToPrefixedNumber(Job2.GetTotalIncomePerSecond() * hours * SecondsPerHour, shortHand: true)}");
+            skips[i].Write("Gain", () => GainIn(hours));
         }
     }
+
+    static string GainIn(uint hours) => $"+${NumberFormatter.ToPrefixedNumber(Job2.GetTotalIncomePerSecond() * hours * SecondsPerHour, shortHand: true)}";
 
     void BuildTimeBlocks()
     {

@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Store2
 {
     const string PendingTimelord = "PendingTimelord";
-    const int SecondsPerWeek = 7 * HoursPerDay * SecondsPerHour;
+    const int HoursPerWeek = 7 * HoursPerDay;
 
     /// <summary>Above this its boost would be cut off, and the player is asked.</summary>
     const int RoomForTimelord = GameState.HighestPurchased / TimelordBoost;
@@ -20,6 +20,8 @@ public sealed partial class Store2
         var waits = PlayerPrefs.GetInt(PendingTimelord) == 1;
         foreach (var part in new[] { "Header", "Chips", "Button" }) card.Show(part, !waits);
         card.Show("Use", waits);
+        // Right after a reset nobody works, and the week would be spent for nothing.
+        card.Write("Use/Gain", () => GainIn(HoursPerWeek));
     }
 
     void BuildTimelord()
@@ -64,7 +66,7 @@ public sealed partial class Store2
     {
         if (PlayerPrefs.GetInt(PendingTimelord) != 1) return;
         PlayerPrefs.DeleteKey(PendingTimelord);
-        GameState.currentState?.SkipTime(SecondsPerWeek, OfflineProgress.ProgressReason.Timelord);
+        GameState.currentState?.SkipTime(HoursPerWeek * SecondsPerHour, OfflineProgress.ProgressReason.Timelord);
         GameState.currentState?.QueueQuickSave();
         UpdateTimelord();
     }
