@@ -184,7 +184,7 @@ public sealed class StorePurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet_and_finds_the_phone()
+    public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet_and_finds_her_on_the_phone()
     {
         PlayerResources.Diamonds = 500;
         Assert.False(game.Get("Bottom UI/FlingsBTN").Active);
@@ -194,7 +194,9 @@ public sealed class StorePurchaseTests : IDisposable
         game.Frame(20);
         ReadThanks();
         game.Until(() => game.Get("Toasts/Rows").AllBelow<Text>().Any(static t => t.Value == "Ruri will come as soon as you've talked on the phone!"));
-        Assert.True(game.Get("Bottom UI/FlingsBTN").Active);
+        game.Tap("Bottom UI/FlingsBTN");
+        game.Frame(30);
+        Assert.StartsWith("<b>Ruri Requires:</b>\n", game.Get("Cellphone/Phone UI/Contacts/List/Content").Children[0].Find<Text>("Name")!.Value);
     }
 
     [Fact]

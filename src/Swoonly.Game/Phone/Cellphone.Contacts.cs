@@ -61,6 +61,9 @@ public sealed partial class Cellphone
             : Translations.GetCellphoneName(contact);
     }
 
+    /// <summary>Won or bought before she has written: a lock without a name would not say what is left to do for her.</summary>
+    static bool IsAwaited(short id) => !IsUnlocked(id) && Girl.WaitingOnFlingCompletion(PhoneModel.GirlOf(id));
+
     /// <summary>Whether only the price stands between the player and a number.</summary>
     public static bool NeedsPurchasing(short id) => ChatRule.IsSold(id) && PhoneModel.GirlOf(id) is var girl && ChatRule.IsLover(girl) && !ChatRule.HasNumber(girl);
 
@@ -136,7 +139,7 @@ public sealed partial class Cellphone
         {
             NotificationType.NewMessage => 0,
             NotificationType.PendingReply => 1,
-            _ => IsUnlocked(id) ? 2 : 3,
+            _ => IsUnlocked(id) || IsAwaited(id) ? 2 : 3,
         });
         foreach (var id in sorted)
             rows.GetValueOrDefault(id)?.MoveToTop();
@@ -163,7 +166,7 @@ public sealed partial class Cellphone
     {
         var unlocked = IsUnlocked(contact.Id);
         var isForSale = !unlocked && NeedsPurchasing(contact.Id);
-        var name = GetNameOrRequirement(unlocked || isForSale, contact.Id);
+        var name = IsAwaited(contact.Id) ? Translations.GetCellphoneConvoRequirement(contact.Id, 0) : GetNameOrRequirement(unlocked || isForSale, contact.Id);
         var line = isForSale ? Translations.Format("phone_chat_with", "Chat with {0}", name) : unlocked ? LastLine(contact, state) : "";
         // What has to happen takes both lines.
         if (name.Contains('\n')) line = "";
