@@ -72,6 +72,23 @@ public sealed class GuideTests : IDisposable
         Assert.Null(game.Get("Hobbies/Scroll View/Content Panel").Children[0].Find("Notification"));
     }
 
+    [Fact]
+    public void In_a_low_window_she_has_room_below_the_job_that_she_shows()
+    {
+        game.Resize(525, 700);
+        ReadUntil("First things first");
+        game.Tap(Guide + "/Intro Bottom UI/GirlsBTN");
+        ReadUntil("Try clicking the 'JOBS'");
+        game.Tap(Guide + "/Light");
+        ReadUntil("flipping burgers");
+        game.Frame(60);
+        // Her head and her halo.
+        const float head = 220;
+        var words = game.Get(Guide + "/Speech Box").WorldCorners.Max(static corner => corner.Y);
+        Assert.InRange(game.Get(Guide + "/Ring").WorldCorners.Min(static corner => corner.Y), words + head, words + 2 * head);
+        Assert.True(game.Get(Next).IsInView);
+    }
+
     /// <summary>Whoever only presses Space finds the first job, the first talk and the first hobby.</summary>
     [Fact]
     public void The_space_bar_alone_leads_to_the_first_hobby()

@@ -9,6 +9,9 @@ public sealed partial class IntroScreen
     const float ButtonHangs = 74;
     const float Gap = 30;
 
+    /// <summary>What stays free below her button.</summary>
+    const float Rim = 16;
+
     /// <summary>From the lower edge of the air she stands in to her halo.</summary>
     const float Tall = 1100;
 
@@ -53,14 +56,16 @@ public sealed partial class IntroScreen
     /// <summary>It arrives: what moves for ever is drawn for ever.</summary>
     static float Nearer(float now, float goal, float part, float near) => Math.Abs(goal - now) < near ? goal : now + (goal - now) * part;
 
-    /// <summary>How far the speech box goes up so that it does not hide what she speaks of.</summary>
+    /// <summary>How far the speech box goes up so that it does not hide what she speaks of; in a low window it goes down where she would stand before it.</summary>
     float LiftFor(GuideLight? ring)
     {
         if (ring is not { Object.Active: true, Target: { IsShown: true } target } || SpeechBox == null) return 0;
         var corners = target.WorldCorners;
         var (low, high) = (corners.Min(static c => c.Y) - Gap, corners.Max(static c => c.Y) + Gap);
         var bottom = boxPlace.Y - Screen.Canvas.Y / 2;
-        return high > bottom - ButtonHangs && low < bottom + SpeechBox.Height ? high + ButtonHangs - bottom : 0;
+        if (high > bottom - ButtonHangs && low < bottom + SpeechBox.Height) return high + ButtonHangs - bottom;
+        var halo = airPlace.Y - Screen.Canvas.Y / 2 + Tall * AsideScale * (Air?.Scale.Y ?? 0);
+        return LowWindow.IsLow && IsAside && high > bottom ? -Math.Clamp(halo - low - Gap, 0, boxPlace.Y - ButtonHangs - Rim) : 0;
     }
 
     void Talk(string line)
