@@ -89,6 +89,21 @@ public sealed class StorePriceTests : IDisposable
         Assert.Equal(2048, GameState.TimeMultiplier.Value);
     }
 
+    /// <summary>Whichever shelf was looked at last.</summary>
+    [Fact]
+    public void The_sign_of_a_sale_leads_to_the_cheaper_diamonds()
+    {
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.StarterPack);
+        game.Get("Canvas").Get<PanelScript>()!.ClickBundles();
+        game.Frame(5);
+        game.Get("Canvas").Get<PanelScript>()!.ClickGirl();
+        game.Until(() => game.Get("Canvas/Girls/Sale/Button").IsShown);
+        game.Frame(30);
+        game.Tap("Canvas/Girls/Sale/Button");
+        game.Frame(5);
+        Assert.True(game.Get("Store Revamp/Content/Currency Content/Sale").IsShown);
+    }
+
     [Fact]
     public void A_week_waits_until_it_is_used()
     {
