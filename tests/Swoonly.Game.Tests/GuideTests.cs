@@ -180,6 +180,22 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Who_flies_off_early_is_not_taught_hobbies_again()
+    {
+        Restart();
+        GameState.AddPrestige(0.4f);
+        GameState.currentState!.Prestige();
+        game.Frame(5);
+        game.UntilReady();
+        game.Frame(60);
+        game.ClosePopups();
+        GameState.UnlockedHobbies = 1;
+        game.Advance(TimeSpan.FromSeconds(5));
+        Assert.False(Speaks);
+        Assert.False(game.Get("Hobbies/Scroll View/Content Panel").Children[0].Get<Hobby2>()!.Locked);
+    }
+
+    [Fact]
     public void What_is_told_once_waits_for_a_quiet_moment()
     {
         Restart();
