@@ -54,14 +54,7 @@ public sealed class GuideTests : IDisposable
         Assert.Equal("GirlsBTN JobsBTN SkillsBTN ResetBTN StoreBTN FlingsBTN EventsBTN LeaderboardBTN", OpenButtons());
 
         game.Until(static () => PlayerResources.Cash >= 100, TimeSpan.FromMinutes(2));
-        Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 25;
-        game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
-        for (var i = 0; i < 2; i++)
-        {
-            game.Frame(3);
-            game.Tap("Girls/Interaction Box/Content/Accept Button");
-        }
-        game.Frame(10);
+        ReachFirstLevel();
         Assert.False(Speaks, "she talks into the celebration");
         game.Until(() => Speaks, TimeSpan.FromSeconds(10), "the first hobby");
         ReadUntil("pick up your first hobby");
@@ -151,6 +144,18 @@ public sealed class GuideTests : IDisposable
         game.Tap("Bottom UI/StoreBTN");
     }
 
+    void ReachFirstLevel()
+    {
+        Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 25;
+        game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
+        for (var i = 0; i < 2; i++)
+        {
+            game.Frame(3);
+            game.Tap("Girls/Interaction Box/Content/Accept Button");
+        }
+        game.Frame(10);
+    }
+
     /// <summary>The first level is a good moment to close the game, and she waits until it was celebrated.</summary>
     /// <param name="told">Slow hands have heard of affection by then.</param>
     [Theory]
@@ -161,14 +166,7 @@ public sealed class GuideTests : IDisposable
         Restart();
         PlayerResources.Cash = 100;
         PlayerPrefs.SetInt("Tutorial", told);
-        Girl.FindGirl(Balance.GirlName.Dadive)!.Hearts = 25;
-        game.Tap("Girls/Girl Information/Interaction Buttons/Talk Button");
-        for (var i = 0; i < 2; i++)
-        {
-            game.Frame(3);
-            game.Tap("Girls/Interaction Box/Content/Accept Button");
-        }
-        game.Frame(10);
+        ReachFirstLevel();
         Restart();
         game.Until(() => Speaks);
         ReadUntil("pick up your first hobby");
@@ -183,6 +181,7 @@ public sealed class GuideTests : IDisposable
     public void Who_flies_off_early_is_not_taught_hobbies_again()
     {
         Restart();
+        PlayerPrefs.SetInt("Tutorial", 1 + 0x20);
         GameState.AddPrestige(0.4f);
         GameState.currentState!.Prestige();
         game.Frame(5);

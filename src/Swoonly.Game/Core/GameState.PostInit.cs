@@ -14,8 +14,10 @@ public sealed partial class GameState
     /// <summary>It has opened, and whoever closed the game before the guide could say so never tried one.</summary>
     static bool IsFirstHobbyOwed => IsNewHere && UnlockedHobbies > 0 && !Hobby2.ActiveHobbies.Exists(static h => h.HasBegun);
 
-    /// <summary>The guide has told him no more than comes before hobbies. Of affection slow hands may hear already then, and quick ones fly off before she speaks of that.</summary>
-    static bool IsNewHere => TimeMultiplier.Value <= 1 && (PlayerPrefs.GetInt("Tutorial") & ~IntroScreen.AffectionTold) <= 3;
+    /// <summary>
+    /// The guide has told him no more than comes before hobbies. Slow hands may hear of affection already then; whoever has flown off heard of it in its time.
+    /// </summary>
+    static bool IsNewHere => PlayerPrefs.GetInt("Tutorial") is var told && (told <= 3 || (TimeMultiplier.Value <= 1 && (told & ~IntroScreen.AffectionTold) <= 3));
 
     void PostInit()
     {
