@@ -204,8 +204,18 @@ public sealed class JobAndHobbyTests : IDisposable
 
         game.Tap("Bottom UI/JobsBTN");
         game.Frame(2);
-        Rows<Job2>("Jobs")[1].Unlock();
+        var jobs = Rows<Job2>("Jobs");
+        jobs[1].Unlock();
         Assert.False(HasBadge("JobsBTN"));
+
+        // Half a row isn't seen. The page is open already, and its button still leads to what has opened.
+        var half = jobs.First(static j => j.Object is { IsInView: true, IsWhollyInView: false });
+        half.Unlock();
+        Assert.True(HasBadge("JobsBTN"));
+        game.Tap("Bottom UI/JobsBTN");
+        game.Frame(2);
+        Assert.True(half.Object.IsWhollyInView);
+        Assert.False(half.IsNew || HasBadge("JobsBTN"));
     }
 
     /// <summary>Below it the bar rises over a page full of rows; a phone shows it beside its clock.</summary>

@@ -29,7 +29,7 @@ public sealed partial class Hobby2
             if (progressBar != null && MathF.Abs(done - progressBar.Fill) > SmallestStep) progressBar.Fill = done;
             reminderTime = 0;
         }
-        if (IsNew && icon is { Object.IsWhollyInView: true }) CelebrateUnlock();
+        if (IsNew && Object.Get<RowLook>() is { IsSeen: true }) CelebrateUnlock();
         if (reminderTime > 0)
         {
             reminderTime = Math.Max(0, reminderTime - Time.Delta);
@@ -81,7 +81,7 @@ public sealed partial class Hobby2
     /// <summary>A hobby that nobody ever tried invites; one that was stopped rests.</summary>
     public bool HasBegun => isActive || Level.Value > 0 || currentTime > 0;
 
-    /// <summary>It has opened, and nobody has seen it since. Half a row, left over by a list that was scrolled, says nothing.</summary>
+    /// <summary>It has opened, and nobody has seen it since.</summary>
     internal bool IsNew => !locked && !playedUnlockParticles;
 
     void ShowState()
@@ -113,6 +113,7 @@ public sealed partial class Hobby2
     {
         playedUnlockParticles = true;
         RowLook.Celebrate(Object);
+        if (Object.Parent?.Children.Any(static r => r.Get<Hobby2>() is { IsNew: true }) == false) GameState.HideHobbyNotification();
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, Name);
     }
 }

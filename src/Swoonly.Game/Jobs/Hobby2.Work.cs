@@ -100,7 +100,7 @@ public sealed partial class Hobby2
         playedUnlockParticles = !spawnParticles;
         if (AvailableHobbies.Add(Data.Id)) Achievements.HandleUnlockedHobbies();
         // What opens before the player's eyes needs no badge.
-        if (!Object.IsInView) GameState.ShowHobbyNotification();
+        if (Object.Get<RowLook>() is not { IsSeen: true }) GameState.ShowHobbyNotification();
         ShowGilded();
         ShowState();
     }

@@ -44,7 +44,7 @@ public sealed partial class Job2
             reminderTime = Math.Max(0, reminderTime - Time.Delta);
             if (reminderTime == 0) ClearRemaining();
         }
-        if (IsNew && icon is { Object.IsWhollyInView: true }) CelebrateUnlock();
+        if (IsNew && Object.Get<RowLook>() is { IsSeen: true }) CelebrateUnlock();
     }
 
     public void FindChildren()
@@ -155,6 +155,7 @@ public sealed partial class Job2
     {
         playedUnlockParticles = true;
         RowLook.Celebrate(Object);
+        if (Object.Parent?.Children.Any(static r => r.Get<Job2>() is { IsNew: true }) == false) GameState.HideJobsNotification();
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, JobType.ToFriendlyString());
         // Who never tries it has still seen it.
         StoreState();

@@ -27,6 +27,9 @@ public sealed class RowLook : Component
     public Image? Tile { get; set; }
     public Image? Picture { get; set; }
 
+    /// <summary>A player would notice what happens to the row. Half of it, left over by a list that was scrolled, says nothing.</summary>
+    public bool IsSeen => sign is { Object.IsWhollyInView: true };
+
     protected override void OnCreated() => sign = Object.Find<Image>("Icon");
 
     /// <summary>That something begins is said once: the sign swells, fades and is gone.</summary>

@@ -122,9 +122,8 @@ public sealed partial class PanelScript : Component
     public void ClickJob()
     {
         if (IntroScreen.TutorialState == IntroScreen.State.IntroduceJobs) GameState.GetIntroScreen()?.JobIntro();
-        if (JobPanel is { IsShown: true }) return;
         GameState.HideJobsNotification();
-        Switch(JobPanel, JobsButton);
+        if (JobPanel is not { IsShown: true }) Switch(JobPanel, JobsButton);
         // What has opened may lie far from where the list was left.
         Reveal(JobPanel?.AllBelow<Job2>().FirstOrDefault(static j => j.IsNew)?.Object);
     }
