@@ -333,6 +333,11 @@ public sealed class IdleTests : IDisposable
         {
             GameState.PendingPrestige.Value = bonus;
             game.Get("Popups/Reset Question").Active = false;
+            // Nor does anybody pay for it.
+            game.Tap("Reset/Bottom Box/Buttons/Skip Button");
+            game.Frame(20);
+            Assert.Equal(bonus > 1, game.Get("Popups/Confirm Purchase").IsShown);
+            game.Get("Popups/Confirm Purchase").Active = false;
             game.Tap("Reset/Bottom Box/Buttons/Reset Button");
             game.Frame(20);
             Assert.Contains(promise, game.Get<Text>("Popups/Reset Question/Dialog/Text").Value, StringComparison.Ordinal);

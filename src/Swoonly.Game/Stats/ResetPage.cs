@@ -18,8 +18,8 @@ public sealed class ResetPage : Component
     /// <summary>What a reset would add now.</summary>
     static float NextBonus => Math.Clamp(GameState.PendingPrestige.Value, 0, Math.Max(0, GameState.HighestBoost - GameState.TimeMultiplier.Value));
 
-    /// <summary>A girl's first level brings so little that the boost would read the same.</summary>
-    static bool BringsNothing => Translations.Boost(GameState.BoostAfterReset) == Translations.Boost(GameState.TimeMultiplier.Value);
+    /// <summary>Right after a reset there is nothing to gain, and a girl's first level brings so little that the boost would read the same.</summary>
+    public static bool BringsBoost => Translations.Boost(GameState.BoostAfterReset) != Translations.Boost(GameState.TimeMultiplier.Value);
 
     protected override void OnStart()
     {
@@ -44,9 +44,9 @@ public sealed class ResetPage : Component
             GameState.currentState?.CheckMaxCapBeforePrestige();
             return;
         }
-        question.Write("Dialog/Text", static () => BringsNothing
-            ? Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills, hearts and memories start over, and there's no bonus yet. Fly off for nothing?")
-            : Translations.Format("scene_reset_question", "Money, jobs, skills, hearts and memories start over. Your reset boost goes up to x{0} for good.", Translations.Boost(GameState.BoostAfterReset)));
+        question.Write("Dialog/Text", static () => BringsBoost
+            ? Translations.Format("scene_reset_question", "Money, jobs, skills, hearts and memories start over. Your reset boost goes up to x{0} for good.", Translations.Boost(GameState.BoostAfterReset))
+            : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills, hearts and memories start over, and there's no bonus yet. Fly off for nothing?"));
         question.Active = true;
     }
 

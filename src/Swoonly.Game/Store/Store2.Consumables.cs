@@ -28,7 +28,7 @@ public sealed partial class Store2
         boostsTab!.Write("Parent/Current", Universe.PES
             ? Translations.Format("text_boost_speed_pes", "Purchased Boost x{0}\nGoals Boost x{1}\nTotal Boost x{2}", Translations.Number(bought), Translations.Number(goals), Translations.Number(bought * goals))
             : Translations.Format("everything_else_117_0", "Currently x{0} Speed", Translations.Number(bought)));
-        SetUsable(skipResetTab?.Find<Button>("Parent/Layout/Text/Button"), BringsBoost);
+        SetUsable(skipResetTab?.Find<Button>("Parent/Layout/Text/Button"), ResetPage.BringsBoost);
     }
 
     public void UpdateSkipResetText(float value)
@@ -37,7 +37,7 @@ public sealed partial class Store2
         skipResetTab.Write("Parent/Layout/Text/Expected Boost",
             Translations.Format("everything_else_129_0", "Current Boost: x{0}", Translations.Boost(GameState.TimeMultiplier.Value)) + "\n"
             + Translations.Format("everything_else_129_1", "<b>Boost After Skip Reset: x{1}</b>", "", Translations.Boost(GameState.BoostAfterReset)));
-        SetUsable(skipResetTab.Find<Button>("Parent/Layout/Text/Button"), BringsBoost);
+        SetUsable(skipResetTab.Find<Button>("Parent/Layout/Text/Button"), ResetPage.BringsBoost);
     }
 
     void BuildSpeedBoosts()

@@ -32,7 +32,7 @@ public sealed partial class Store2
             SayOwned();
             return;
         }
-        if (purchaseType == PurchaseType.SkipReset && !BringsBoost)
+        if (purchaseType == PurchaseType.SkipReset && !ResetPage.BringsBoost)
         {
             Notifications.Answer("scene_no_boost_to_gain", "There is no boost to gain yet.");
             return;
@@ -131,9 +131,6 @@ public sealed partial class Store2
     }
 
     public void ShowPurchaseErrorPopup() => Popup.Show("Purchase Error Popup");
-
-    /// <summary>Right after a reset there is nothing to skip.</summary>
-    static bool BringsBoost => GameState.BoostAfterReset > GameState.TimeMultiplier.Value;
 
     static KorvaneInventory.KorvaneItem? ItemOf(GirlModel girl) =>
         Utilities.EnumTryParse<KorvaneInventory.KorvaneItem>(girl.Name, out var item, ignoreCase: true) && Enum.IsDefined(item) ? item : null;
