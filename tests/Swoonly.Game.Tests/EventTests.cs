@@ -190,6 +190,21 @@ public sealed class EventTests : IDisposable
         Assert.True(game.Get("Task System/Dialog/Miss Reward/Upcoming Events").IsShown);
     }
 
+    /// <summary>Hours and time blocks would bring nothing. The other tasks pay as ever.</summary>
+    [Fact]
+    public void Nobody_works_for_the_girl_whom_he_has_bought()
+    {
+        Start();
+        Open();
+        Assert.Equal("Start", Read("Task 1/Description/Start"));
+        KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Rosa);
+        game.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal("Owned", Read("Task 1/Description/Start"));
+        Assert.False(game.Get<Button>(Tasks + "Task 1/Description").Interactable);
+        Assert.Equal("Start", Read("Task 2/Description/Start"));
+        game.Screenshot("events-owned");
+    }
+
     /// <summary>Whoever joins late gets an event that he can finish.</summary>
     [Theory]
     [InlineData(24, 6, 4, 60)]

@@ -73,6 +73,9 @@ public sealed partial class TaskManager
     public static bool HasEquivalent(int eventId) =>
         Universe.Events.TryGetValue((short)eventId, out var wanted) && Universe.Events.Values.Any(e => e == wanted && IsOwned(wanted, e));
 
+    /// <summary>Some events add a keepsake, which nobody can buy.</summary>
+    static bool BringsNothing(EventData e) => HasEquivalent(e.EventID) && (e.AssociatedItems ?? []).All(KorvaneInventory.HasItem);
+
     /// <summary>Of several rewards the last one decides.</summary>
     static bool IsOwned(EventData wanted, EventData same)
     {

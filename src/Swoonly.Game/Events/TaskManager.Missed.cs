@@ -13,6 +13,7 @@ public sealed partial class TaskManager
     void FollowOwned()
     {
         ShowTokens();
+        if (shown[0] is { DateStart: 0 } token) Redraw(token);
         if (MissedEvent != null) return;
         ShowOffer(false);
         Object.Show(MissedQuestion, false);

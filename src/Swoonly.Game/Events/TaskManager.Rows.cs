@@ -49,6 +49,7 @@ public sealed partial class TaskManager
         if (task.Claimed) ShowClaimed(ui);
         else if (task.Complete) ShowClaimable(ui);
         else if (task.DateStart != 0) ShowRunning(ui, task);
+        else if (IsEpic(task) && BringsNothing(CurrentEvent!)) ShowOwned(ui);
         else ShowStart(ui, task);
     }
 
@@ -78,6 +79,14 @@ public sealed partial class TaskManager
         ShowButton(ui, CompleteSprite, Translations.GetTranslation("limited_time_events_16_0", "Completed!"), isCostShown: false);
         ui.Find<Button>("Description")!.Interactable = false;
         ui.Write("Reward/Small Text", Translations.GetTranslation("limited_time_events_14_0", "Claimed"));
+        Dim(ui, 0.5f);
+    }
+
+    /// <summary>A token would lead to what the player has bought before.</summary>
+    void ShowOwned(SceneObject ui)
+    {
+        ShowButton(ui, CompleteSprite, Translations.GetTranslation("scene_owned", "Owned"), isCostShown: false);
+        ui.Find<Button>("Description")!.Interactable = false;
         Dim(ui, 0.5f);
     }
 
