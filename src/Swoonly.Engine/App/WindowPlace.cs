@@ -84,6 +84,11 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         SDL_Rect bounds;
         var display = SDL_GetDisplayForWindow(window);
         if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height) || !SDL_GetDisplayUsableBounds(display, &bounds)) return;
+        if (IsSnapped(window, new() { x = x, y = y, w = width, h = height }, bounds))
+        {
+            scale = now;
+            return;
+        }
         var meant = Meant(new(width, height), scale);
         var fitting = Fitting(display, meant);
         (width, height) = ((int)fitting.X, (int)fitting.Y);
@@ -93,6 +98,15 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         // Were it to reach over to the display that it comes from, it would follow that one again.
         SDL_SetWindowPosition(window, Math.Max(bounds.x, Math.Min(x, bounds.x + bounds.w - width)), Math.Min(y, bounds.y + bounds.h - height));
         ShowTitle(window);
+    }
+
+    /// <summary>Whoever snaps it to a side of another display has chosen its size there: its frame reaches from that display's upper edge to the lower one.</summary>
+    static bool IsSnapped(SDL_Window* window, SDL_Rect own, SDL_Rect bounds)
+    {
+        int top, left, bottom, right;
+        SDL_Rect seen;
+        return SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) && SDL_GetRectIntersection(&own, &bounds, &seen) && (seen.w, seen.h) == (own.w, own.h)
+            && own.y - top <= bounds.y && own.y + own.h + bottom >= bounds.y + bounds.h;
     }
 
     /// <summary>
