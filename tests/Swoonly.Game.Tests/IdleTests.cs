@@ -326,6 +326,9 @@ public sealed class IdleTests : IDisposable
         PlayerResources.Diamonds = 70;
         GameState.TimeMultiplier.Value = 2040;
         Assert.True(job.Level > 0);
+        // He leaves in the middle of a date.
+        Girls.CurrentGirl = Girl.ActiveGirls[0];
+        Assert.True(game.Get("Girls/Popups/Dating").AllBelow<Date>().First().OnDate(0));
         game.Tap("Bottom UI/ResetBTN");
         game.Frame(20);
         // The first level with a girl is worth less than a hundredth.
@@ -352,6 +355,7 @@ public sealed class IdleTests : IDisposable
         Assert.Equal((0, 0L, true, false), (job.Level, job.Experience, job.Gilded, job.IsActive));
         Assert.Equal((0, 0, 2048f), (PlayerResources.Cash, Skills.SkillLevel[3], GameState.TimeMultiplier.Value));
         Assert.True(PlayerResources.Diamonds >= 70);
+        Assert.True(Girl.ActiveGirls[0]!.Hearts <= 1);
 
         State.CheckMaxCapBeforePrestige();
         Assert.True(game.Get("Popups/Confirm Capped Reset").IsShown);

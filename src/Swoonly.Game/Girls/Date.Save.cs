@@ -12,7 +12,7 @@ public sealed partial class Date
         PlayerPrefs.SetInt(Company, Girls.CurrentGirl?.Data.Id ?? 0);
     }
 
-    static void Forget()
+    internal static void Forget()
     {
         PlayerPrefs.DeleteKey(UnderWay);
         PlayerPrefs.DeleteKey(Company);

@@ -37,6 +37,7 @@ public sealed partial class GameState
     {
         StoreState(force: true);
         PrepareReset();
+        Date.Forget();
         PlayerPrefs.DeleteKey("GameStateHobbies");
         PlayerPrefs.DeleteKey("GameStateMoney");
         Girls.ForgetUnlocked();
