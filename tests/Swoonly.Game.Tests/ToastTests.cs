@@ -48,6 +48,20 @@ public sealed class ToastTests : IDisposable
         Assert.Empty(Seen(game.Get("Girls")).Where(thing => Meet(thing, toast)).Select(static thing => thing.Path));
     }
 
+    /// <summary>Whoever buys a girl of the phone is told what he waits for, in French with the most words. In a maximised window that is said beside the column.</summary>
+    [Theory]
+    [InlineData(450, 700, -1)]
+    [InlineData(1366, 749, 1)]
+    public void The_longest_news_can_be_read_to_its_end(int width, int height, int beginsAtEdge)
+    {
+        game.Resize(width, height);
+        Notifications.AddNotification(Notifications.NotificationType.Message, "", "Miss Desirée viendra dès que vous vous serez parlé au téléphone !");
+        game.Advance(TimeSpan.FromSeconds(1.5));
+        var toast = Assert.Single(game.Get("Toasts/Rows").Children, static row => row.Get<Group>()!.Alpha > 0.5f).WorldCorners;
+        Assert.InRange(toast.Min(static c => c.X), beginsAtEdge * Screen.Canvas.X / 2, Screen.Around.X / 2);
+        Assert.InRange(toast.Max(static c => c.X), 0, Screen.Around.X / 2);
+    }
+
     /// <summary>It needs some frames to sink, and stood bright on the dark screen.</summary>
     [Fact]
     public void The_risen_bar_is_as_dark_behind_a_popup_as_the_rest()

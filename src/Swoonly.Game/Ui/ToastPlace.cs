@@ -83,6 +83,13 @@ public sealed class ToastPlace : Component
         }
         Tray?.Carry(onBar - new Vector2(0, Screen.Canvas.Y / 2));
         isNarrow |= Tray is { IsUp: true };
+        FitInto((IsBeside ? SideRoom : Screen.Canvas.X) - Gap);
+    }
+
+    /// <summary>The longest are written smaller: the window's edge would cut them, and beside the column they would lie on it.</summary>
+    void FitInto(float room)
+    {
+        foreach (var toast in Object.Children) toast.Scale = Vector2.Min(Vector2.One / usualScale, new(room / (toast.Width * Object.Scale.X)));
     }
 
     /// <summary>Older ones are gone before they have moved up.</summary>
