@@ -298,4 +298,15 @@ public sealed class AlbumTests : IDisposable
         // Nothing brings the sixth picture: the next one lies in its place.
         Assert.DoesNotContain(slots.Zip(slots.Skip(1)), static s => !s.First.Paper.Active && !s.First.Unknown.Active && (s.Second.Paper.Active || s.Second.Unknown.Active));
     }
+
+    [Fact]
+    public void Nobody_waits_for_a_picture_whose_event_is_over()
+    {
+        Open();
+        var next = Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.ExclusivePinup) && e.StartTimeUTC > Time.UtcNow);
+        var number = (int)next.RewardAmount[0];
+        Assert.Contains(Translations.DayOf(next.StartTimeUTC), Album.WayTo(number));
+        host.Clock.Shift = next.EndTimeUTC - Time.UtcNow;
+        Assert.Null(Album.WayTo(number));
+    }
 }

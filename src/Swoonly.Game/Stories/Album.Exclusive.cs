@@ -39,7 +39,8 @@ public sealed partial class Album
         return Universe.Events.Values.Any(e => Pays(e, pinupRewardAmount) && IsWon(e));
     }
 
-    static EventData? EventOf(int pinup) => Universe.Events.Values.FirstOrDefault(e => Pays(e, pinup));
+    /// <summary>Each comes only once: what is over brings nothing any more.</summary>
+    static EventData? EventOf(int pinup) => Universe.Events.Values.FirstOrDefault(e => Pays(e, pinup) && Utilities.ServerTimeWithOffset < e.EndTimeUTC);
 
     static bool Pays(EventData e, int pinup) => e.RewardType.Contains(TaskManager.EventRewardType.ExclusivePinup) && e.RewardAmount.Contains(pinup);
 
