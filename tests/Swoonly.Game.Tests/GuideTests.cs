@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>The guide in the running game: what she opens and when, and that nobody gets stuck on the way.</summary>
@@ -175,6 +177,42 @@ public sealed class GuideTests : IDisposable
         Restart();
         game.Advance(TimeSpan.FromSeconds(5));
         Assert.False(Speaks);
+    }
+
+    /// <summary>Slow hands have played for a while by then, and whatever invites them elsewhere would lie over the page that she sends them to.</summary>
+    [Fact]
+    public void Nobody_is_called_away_from_his_first_hobby()
+    {
+        Restart();
+        PlayerResources.Cash = 100;
+        Play();
+        ReachFirstLevel();
+        game.Until(() => Speaks);
+        ReadUntil("pick up your first hobby");
+        game.Tap(Guide + "/Light");
+        var isInvited = false;
+        GameState.currentState!.Run(Invite());
+        game.Advance(TimeSpan.FromSeconds(10));
+        Assert.False(isInvited);
+        game.Tap(game.Get("Hobbies/Scroll View/Content Panel").Children[0]);
+        Play();
+        game.Advance(TimeSpan.FromSeconds(3));
+        Assert.True(isInvited);
+
+        void Play()
+        {
+            for (var i = 0; i < 14; i++)
+            {
+                game.Advance(TimeSpan.FromSeconds(5));
+                game.Tap(i % 2 == 0 ? "Bottom UI/StoreBTN" : "Bottom UI/GirlsBTN");
+            }
+        }
+
+        IEnumerator Invite()
+        {
+            yield return Turn.Of(Speaker.Event);
+            isInvited = true;
+        }
     }
 
     [Fact]
