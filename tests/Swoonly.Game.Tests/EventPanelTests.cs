@@ -44,16 +44,16 @@ public sealed class EventPanelTests
     [Fact]
     public void A_chat_that_was_read_to_its_end_leads_to_her_event_and_then_to_the_store()
     {
-        var clock = new TestClock(new(2027, 3, 10, 23, 50, 0, TimeSpan.Zero));
+        var clock = new TestClock(new(2027, 11, 10, 23, 50, 0, TimeSpan.Zero));
         using var game = GameHost.Start(taught: true, clock: clock);
         game.Until(static () => GameState.GetTaskSystem()!.CurrentEvent != null);
-        var sawyer = Universe.CellphoneGirls[10];
-        sawyer.PathPref.SetString(string.Join('`', sawyer.Messages.Select(static m => m is PhoneModel.PhoneResponse ? "-1" : "0")) + "`-4");
-        sawyer.DatePref.SetLong(Time.UtcNow.ToBinary());
+        var amelia = Universe.CellphoneGirls[19];
+        amelia.PathPref.SetString(string.Join('`', amelia.Messages.Select(static m => m is PhoneModel.PhoneResponse ? "-1" : "0")) + "`-4");
+        amelia.DatePref.SetLong(Time.UtcNow.ToBinary());
         GameState.currentState!.CheckCellphoneUnlock();
         game.Tap("Bottom UI/FlingsBTN");
         game.Frame(30);
-        game.Tap("Cellphone/Phone UI/Contacts/List/Content/" + sawyer.Name);
+        game.Tap("Cellphone/Phone UI/Contacts/List/Content/" + amelia.Name);
         game.Frame(30);
         var button = game.Get<Button>("Cellphone/Phone UI/Messenger/Messages/Content/event-block/Button");
         Assert.Equal(("Coming Soon", false), Shown());
@@ -65,7 +65,7 @@ public sealed class EventPanelTests
         }
         button.Press();
         game.Frame(30);
-        Assert.True(game.Get("Store Revamp/Content/Bundles Content/Phone Flings Scroll View").IsShown);
+        Assert.True(game.Get("Store Revamp/Content/Bundles Content/Phone Flings Scroll View/Content/LTE Pair/Amelia Bundle/Button").IsWhollyInView);
 
         (string, bool) Shown() => (button.Object.Find<Text>("Text")!.Value, button.Interactable);
     }

@@ -179,4 +179,17 @@ public sealed class StoreScreenTests : IDisposable
         game.Frame(30);
         game.Screenshot("store-pair-bio");
     }
+
+    [Fact]
+    public void Who_is_invited_to_an_evening_sees_it_in_the_store()
+    {
+        Open(540, 960, Translations.Language.English);
+        game.Tap("Bottom UI/GirlsBTN");
+        Popup.Show("Vedova Date Popup");
+        game.Frame(30);
+        game.Tap("Popups/Vedova Date Popup/Dialog/Accept Button");
+        game.Frame(20);
+        game.Tap("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/Vedova Date Bundle/Button");
+        game.Until(() => game.Get("Popups/Confirm Payment").IsShown);
+    }
 }
