@@ -28,8 +28,7 @@ public sealed partial class Girl
     static IEnumerator ShowChat(short id)
     {
         if (GameState.currentState?.Object.Find("Bottom UI/FlingsBTN") is not { Active: true }) yield break;
-        PanelScript.Current?.ClickTexts();
-        yield return null;
+        yield return Girls.OpenCellphoneAndScroll(id);
         GameState.GetCellphone()?.OpenChat(id);
     }
 

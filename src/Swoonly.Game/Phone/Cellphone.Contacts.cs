@@ -71,11 +71,11 @@ public sealed partial class Cellphone
     public static PhoneModel? ContactOf(Balance.GirlName girl) =>
         Universe.CellphoneGirls.Values.FirstOrDefault(c => ChatRule.IsSold(c.Id) && PhoneModel.GirlOf(c.Id) == girl);
 
-    /// <summary>Brings a girl's row to the top, as far as the list goes.</summary>
+    /// <summary>Brings a contact's row to the top, as far as the list goes.</summary>
     /// <returns>False while there is no list yet.</returns>
-    public bool ScrollTo(Balance.GirlName girl)
+    public bool ScrollTo(short id)
     {
-        if (ContactOf(girl) is not { } contact || !rows.TryGetValue(contact.Id, out var row) || row.Parent is not { Parent: { } view } list) return false;
+        if (!rows.TryGetValue(id, out var row) || row.Parent is not { Parent: { } view } list) return false;
         list.LayoutNow();
         var top = -row.At.Y - row.Height * (1 - row.Pivot.Y) - AboveRow;
         list.At = list.At with { Y = Math.Clamp(top, 0, Math.Max(0, list.Height - view.Height)) };

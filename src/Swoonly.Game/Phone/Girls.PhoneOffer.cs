@@ -19,13 +19,13 @@ public sealed partial class Girls
 
     public void ScrollToPF()
     {
-        if (CurrentGirl is { } girl && Cellphone.ContactOf(girl.GirlName) != null) GameState.currentState?.Run(OpenCellphoneAndScroll(girl));
+        if (CurrentGirl is { } girl && Cellphone.ContactOf(girl.GirlName) is { } contact) GameState.currentState?.Run(OpenCellphoneAndScroll(contact.Id));
     }
 
     /// <summary>The phone builds its list after it was opened for the first time.</summary>
-    static IEnumerator OpenCellphoneAndScroll(Girl girl)
+    internal static IEnumerator OpenCellphoneAndScroll(short id)
     {
         PanelScript.Current?.ClickTexts();
-        while (GameState.GetCellphone() is { IsRunning: true } phone && !phone.ScrollTo(girl.GirlName)) yield return null;
+        while (GameState.GetCellphone() is { IsRunning: true } phone && !phone.ScrollTo(id)) yield return null;
     }
 }
