@@ -179,22 +179,24 @@ public sealed class GuideTests : IDisposable
         Assert.False(Speaks);
     }
 
-    /// <summary>Slow hands have played for a while by then, and whatever invites them elsewhere would lie over the page that she sends them to.</summary>
-    [Fact]
-    public void Nobody_is_called_away_from_his_first_hobby()
+    /// <summary>He may have played for a while by then, and whatever invites him elsewhere would lie over the page that she sends him to.</summary>
+    [Theory]
+    [InlineData("Hobbies", "pick up your first hobby")]
+    [InlineData("Reset", "It's up to you")]
+    public void Nobody_is_called_away_from_where_she_sent_him(string page, string lastWords)
     {
         Restart();
         PlayerResources.Cash = 100;
         Play();
-        ReachFirstLevel();
+        if (page == "Reset") Screen.PrestigeStart();
+        else ReachFirstLevel();
         game.Until(() => Speaks);
-        ReadUntil("pick up your first hobby");
-        game.Tap(Guide + "/Light");
+        ReadUntil(lastWords);
+        game.Tap(page == "Reset" ? Next : Guide + "/Light");
         var isInvited = false;
         GameState.currentState!.Run(Invite());
         game.Advance(TimeSpan.FromSeconds(10));
-        Assert.False(isInvited);
-        game.Tap(game.Get("Hobbies/Scroll View/Content Panel").Children[0]);
+        Assert.Equal((true, false), (game.Get(page).IsShown, isInvited));
         Play();
         game.Advance(TimeSpan.FromSeconds(3));
         Assert.True(isInvited);

@@ -72,8 +72,6 @@ public sealed partial class IntroScreen
     void OpenHobbies()
     {
         TutorialState = State.HobbiesActive;
-        // He is on his way to his first hobby.
-        Turn.PlayFirst();
         SetInteractable(BarButton("HobbyBTN"), true);
         Show("Girls/HUD Container/Speed Boost Ad Button");
         Show("Top UI/Task Blocker");

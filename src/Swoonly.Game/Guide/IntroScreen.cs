@@ -99,6 +99,8 @@ public sealed partial class IntroScreen : Component
         Object.Active = false;
         BottomUI?.At = Vector2.Zero;
         Voiceover.Stop();
+        // Now he does what she spoke of.
+        Turn.PlayFirst();
         GiveWordBack();
     }
 
