@@ -496,6 +496,18 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal("Doz", game.Get<Text>("Girls/Interaction Box/Content/Generic/Tag/Name").Value);
     }
 
+    /// <summary>A card rises to the pointer, and whatever lies beneath it is seen.</summary>
+    [Fact]
+    public void A_girl_that_was_met_has_one_card()
+    {
+        Show(Balance.GirlName.Dadive, Girl.LoveLevel.Nuisance);
+        Skills.SkillLevel[(int)Requirement.Skill.Mysterious] = 60;
+        Screen.UnlockGirls();
+        game.Advance(TimeSpan.FromSeconds(2));
+        var met = Girl.FindGirl(Balance.GirlName.Sutra)!.Object;
+        Assert.Single(Places.Shown(), o => (o == met || o.IsBelow(met)) && o.Get<Image>() is { IsRunning: true, Sprite.Name: { } name } && name.StartsWith("frame-card", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void What_is_still_locked_says_when_it_opens()
     {

@@ -141,7 +141,10 @@ public sealed partial class Girls
             }
             if (face.Alpha == 0 && face.Object.Parent?.Get<Girl>() is { Hearts: 0, Love: 0 } girl) RowLook.Celebrate(girl.Object);
             face.Alpha = Math.Min(1, face.Alpha + Math.Max(0.001f, Time.Delta));
-            if (face.Alpha >= 1) newFaces.RemoveAt(i);
+            if (face.Alpha < 1) continue;
+            newFaces.RemoveAt(i);
+            // Her card rises to the pointer: the locked one would be seen under it.
+            face.Object.Parent?.Get<Image>()?.Enabled = false;
         }
     }
 
