@@ -102,6 +102,17 @@ public sealed class StorePriceTests : IDisposable
         game.Tap("Canvas/Girls/Sale/Button");
         game.Frame(5);
         Assert.True(game.Get("Store Revamp/Content/Currency Content/Sale").IsShown);
+
+        // So does the badge of the store, when the sale begins in an open game.
+        game.Get("Canvas").Get<PanelScript>()!.ClickBundles();
+        game.Tap("Bottom UI/GirlsBTN");
+        PlayerPrefs.DeleteKey("GameStateLastCatalog", ignorePes: true);
+        Store2.AnnounceSale();
+        game.Frame(5);
+        game.Tap("Bottom UI/StoreBTN");
+        game.Frame(5);
+        Assert.True(game.Get("Store Revamp/Content/Currency Content/Sale").IsShown);
+        Assert.False(game.Get("Bottom UI/StoreBTN/Notification").IsShown);
     }
 
     [Fact]

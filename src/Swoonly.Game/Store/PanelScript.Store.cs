@@ -5,8 +5,9 @@ public sealed partial class PanelScript
 {
     public void ClickStore()
     {
-        GameState.HideStoreNotification();
-        Switch(StorePanel, StoreButton);
+        // Its badge speaks of a sale, and another shelf may have been looked at last.
+        if (GameState.FindChild("Bottom UI/StoreBTN/Notification") is { Active: true }) OpenShelf(StoreUI.StoreCategories.Currency, 0);
+        else Switch(StorePanel, StoreButton);
     }
 
     public void ClickDiamonds()
