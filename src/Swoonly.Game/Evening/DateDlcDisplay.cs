@@ -17,6 +17,13 @@ public sealed class DateDlcDisplay : Component
 
         /// <summary>Her bundle in the store; without blanks also the item that it brings.</summary>
         public string StoreName { get; set; } = "";
+
+        /// <summary>Its card lies far down on its shelf.</summary>
+        internal void ShowInStore()
+        {
+            PanelScript.Current?.ClickValueBundles();
+            GameState.GetStore()?.ScrollToGirl(StoreName, isMonster: false, isValueBundle: true, "Value Bundles");
+        }
     }
 
     public sealed record GirlInfoItemPair(KorvaneInventory.KorvaneItem KorvaneItem, GirlInfo GirlInfo);
@@ -55,10 +62,7 @@ public sealed class DateDlcDisplay : Component
             Object.Get<Girls>()?.ClickDate();
             return;
         }
-        var panels = PanelScript.Current;
-        panels?.ClickStore();
-        panels?.ClickValueBundles();
-        GameState.GetStore()?.ScrollToGirl(date.GirlInfo.StoreName, false, true, "Value Bundles");
+        date.GirlInfo.ShowInStore();
     }
 
     static bool IsOffered(GirlInfoItemPair date) =>

@@ -31,14 +31,7 @@ public sealed partial class PanelScript
     public void ClickLTEBundles() => OpenShelf(StoreUI.StoreCategories.Bundles, 0);
     public void ClickPhoneBundles() => OpenShelf(StoreUI.StoreCategories.Bundles, 1);
     public void ClickValueBundles() => OpenShelf(StoreUI.StoreCategories.Bundles, 2);
-
-    /// <summary>Its card lies far down on its shelf.</summary>
-    public void ClickEvening()
-    {
-        ClickValueBundles();
-        GameState.GetStore()?.ScrollToGirl("Vedova Date", isMonster: false, isValueBundle: true, "Value Bundles");
-    }
-
+    public void ClickEvening() => GirlPanel?.Get<DateDlcDisplay>()?.DateDlcGirls.FirstOrDefault()?.ShowInStore();
     public void ClickBundles() => OpenShelf(StoreUI.StoreCategories.Bundles, 3);
     public void ClickOutfits() => OpenShelf(StoreUI.StoreCategories.Bundles, 3);
 
