@@ -114,6 +114,10 @@ public sealed class SeasonStoreTests
         game.Frame(120);
         game.ClosePopups();
         Assert.Equal((false, true), (game.Get(Special + "Starter Pack").Active, game.Get(Special + "Strong Finish").IsShown));
+        // Who has won everything needs no help.
+        PlayerPrefs.SetInt("Goals", Universe.Goals.Keys.Sum(static id => 1 << id));
+        Assert.Null(game.PlayOn());
+        PlayerPrefs.SetInt("Goals", 0);
         Assert.Equal("Strong Finish Popup", game.PlayOn());
         game.Frame(30);
         game.Screenshot("season-finish");

@@ -8,7 +8,7 @@ public sealed partial class GameState
 
     Routine? seasonOffer;
 
-    /// <summary>Not before the first girl has taken a liking.</summary>
+    /// <summary>Not before the first girl has taken a liking, and not to whoever has won everything: the packs only help on the way there.</summary>
     public void CheckShowPESPromo()
     {
         if (SeasonOffer == null || seasonOffer is { Done: false }) return;
@@ -26,7 +26,7 @@ public sealed partial class GameState
     {
         get
         {
-            if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !KorvaneInventory.IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 })
+            if (!Universe.PES || PesManager.ActivePES is not { DisableBundles: false } season || !KorvaneInventory.IsPromoted("pesbundle") || Girl.FindGirl((short)1) is not { Love: > 0 } || Goals.AreAllClaimed)
                 return null;
             if (Utilities.ServerTimeWithOffset <= season.StarterpackAvailableUntil)
                 return IsDue(season, Starter, KorvaneInventory.KorvaneItem.PESStarterPack) ? () => OfferStarterPack(season) : null;

@@ -20,6 +20,9 @@ public sealed partial class Goals : Component
 
     public bool HasGoal(int id) => IsClaimed(id, PlayerPrefs.GetInt(Claimed));
 
+    /// <summary>The season has been won.</summary>
+    public static bool AreAllClaimed => PlayerPrefs.GetInt(Claimed) is var claimed && Universe.Goals.Count > 0 && Universe.Goals.Keys.All(id => IsClaimed(id, claimed));
+
     /// <returns>-1 before the goals are there, one more than there are once all are claimed.</returns>
     public short GetNextGoal()
     {
