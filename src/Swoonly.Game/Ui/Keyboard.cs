@@ -5,6 +5,9 @@ public sealed class Keyboard : Component
 {
     const float RingMargin = 11;
 
+    /// <summary>Whatever is as high as wide is a disc up to this size, and a tile with corners above it.</summary>
+    const float LargestDisc = 130;
+
     /// <summary>In seconds, as for clicks: by then the player has seen that the cover is gone.</summary>
     const double Habit = 1.5;
 
@@ -158,7 +161,7 @@ public sealed class Keyboard : Component
         var corners = face.WorldCorners;
         Ring.Size = corners[2] - corners[0] + new Vector2(2 * RingMargin);
         Ring.WorldPosition = face.WorldMiddle;
-        var isRound = main?.IsRound ?? Math.Abs(face.Width - face.Height) < 12;
+        var isRound = main?.IsRound ?? (Math.Abs(face.Width - face.Height) < 12 && face.Width < LargestDisc);
         Ring.Get<Image>()?.Sprite = isRound ? Round : Square;
     }
 }
