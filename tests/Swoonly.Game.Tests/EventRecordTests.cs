@@ -17,6 +17,16 @@ public sealed class EventRecordTests : IDisposable
 
     static TaskManager Events => GameState.GetTaskSystem()!;
 
+    /// <summary>Also while she is still on the phone, and dresses that came with a pack.</summary>
+    [Fact]
+    public void Nobody_pays_for_what_the_store_has_sold_him()
+    {
+        Assert.Equal((false, false), (TaskManager.HasEquivalent(10), TaskManager.HasEquivalent(11)));
+        KorvaneInventory.InventoryObjects = Requirement.OutfitType.SchoolUniform;
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Generica);
+        Assert.Equal((true, true), (TaskManager.HasEquivalent(10), TaskManager.HasEquivalent(11)));
+    }
+
     [Fact]
     public void Both_sides_are_added_up_and_what_was_won_is_given_again()
     {

@@ -14,13 +14,6 @@ public sealed partial class TaskManager
         [EventRewardType.AllOutfits] = Requirement.OutfitType.LTE,
     };
 
-    /// <summary>Girls who can also be bought, by the number of their model.</summary>
-    static readonly Dictionary<short, KorvaneInventory.KorvaneItem> SoldGirls = new()
-    {
-        [37] = KorvaneInventory.KorvaneItem.Dorov, [38] = KorvaneInventory.KorvaneItem.Ruri, [42] = KorvaneInventory.KorvaneItem.Sawyer, [45] = KorvaneInventory.KorvaneItem.Renee,
-        [53] = KorvaneInventory.KorvaneItem.Nova,
-    };
-
     /// <summary>The events that bring a girl.</summary>
     static readonly Dictionary<short, EventData[]> _cachedGirlRewards = [];
 
@@ -91,13 +84,13 @@ public sealed partial class TaskManager
 
     public static bool HasOutfits(EventData e, EventRewardType reward) =>
         eventToOutfitDic.TryGetValue(reward, out var outfits)
-            && e.RewardGirlsID.All(id => Girl.FindGirl(NameOf(id)) is { } girl && (girl.LifetimeOutfits & outfits) == outfits);
+            && e.RewardGirlsID.All(id => Girl.FindGirl(NameOf(id)) is { } girl && (Gift.WardrobeOf(girl) & outfits) == outfits);
 
     public static bool CheckGirlsUnlocked(EventData e)
     {
         if (Universe.Events.Values.Any(other => IsEquivalentEvent(e, other) && IsCompletedEventSet(other.EventID))) return true;
-        if (e.RewardGirlsID is [var first, ..] && SoldGirls.TryGetValue(first, out var item) && KorvaneInventory.HasItem(item)) return true;
-        return e.RewardGirlsID.All(static id => Universe.Girls.ContainsKey(id) && Girls.IsUnlocked(id));
+        // Whoever was bought may still be on the phone.
+        return e.RewardGirlsID.All(static id => KorvaneInventory.HasItem(NameOf(id).ToString()) || (Universe.Girls.ContainsKey(id) && Girls.IsUnlocked(id)));
     }
 
     public static bool IsEquivalentEvent(EventData e1, EventData e2) => e1.EventID == e2.EventID || e1 == e2;

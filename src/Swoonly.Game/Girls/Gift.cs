@@ -3,7 +3,8 @@ namespace Swoonly.Game;
 /// <summary>One slot of the sheet: a gift, or something to wear.</summary>
 public sealed class Gift : Component
 {
-    const Requirement.OutfitType Packless = (Requirement.OutfitType)0x60000000;
+    /// <summary>Whoever has these has them for every girl.</summary>
+    const Requirement.OutfitType Packless = Requirement.OutfitType.Lingerie | Requirement.OutfitType.Nude;
 
     public GiftModel? GiftData { get; private set; }
     public OutfitModel? OutfitData { get; private set; }
@@ -13,13 +14,16 @@ public sealed class Gift : Component
 
     static Girl Her => Girls.CurrentGirl!;
 
-    bool IsOwned => (KorvaneInventory.InventoryObjects & OutfitType) != 0 && (GetsOutfitFromPack(Her.GirlName) || (OutfitType & Packless) != 0);
-    bool WasGiven => (Her.LifetimeOutfits & OutfitType) != 0;
+    bool IsOwned => (WardrobeOf(Her) & OutfitType) != 0;
 
     /// <summary>What the ticket booth asks for it, if it has it.</summary>
     Store2.KorvaneItem? Prize => TicketBooth.FindOutfit(Her.GirlName, OutfitType);
 
     public static bool GetsOutfitFromPack(Balance.GirlName girl) => girl is < Balance.GirlName.DarkOne or Balance.GirlName.Vedova;
+
+    /// <summary>All that she has to wear: her own things, and what packs bring for many.</summary>
+    internal static Requirement.OutfitType WardrobeOf(Girl girl) =>
+        girl.LifetimeOutfits | (KorvaneInventory.InventoryObjects & (GetsOutfitFromPack(girl.GirlName) ? ~Requirement.OutfitType.None : Packless));
 
     public void Init(GiftModel gift)
     {
@@ -42,7 +46,7 @@ public sealed class Gift : Component
         Object.Show("Wanted", false);
         Object.Write("Wear/Wear Text", Translations.GetTranslation("everything_else_14_2", "swap"));
         var cost = Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName);
-        if (IsOwned || WasGiven) ShowWardrobe();
+        if (IsOwned) ShowWardrobe();
         else if (cost > 0) Show(diamonds: cost.ToString(CultureInfo.InvariantCulture));
         else if (Prize is { } prize)
         {
@@ -102,7 +106,7 @@ public sealed class Gift : Component
     {
         if (Object.Get<Button>() is not { } button) return;
         button.Interactable = OutfitData == null
-            || (Her.IsLover && (IsOwned || WasGiven || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0 || Prize != null));
+            || (Her.IsLover && (IsOwned || Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName) > 0 || Prize != null));
         if (OutfitData != null) SetCheck();
         else ShowLook();
     }
