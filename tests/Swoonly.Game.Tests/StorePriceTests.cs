@@ -113,6 +113,14 @@ public sealed class StorePriceTests : IDisposable
         game.Frame(5);
         Assert.True(game.Get("Store Revamp/Content/Currency Content/Sale").IsShown);
         Assert.False(game.Get("Bottom UI/StoreBTN/Notification").IsShown);
+
+        // Whatever else opens the store keeps the shelf.
+        var panels = game.Get("Canvas").Get<PanelScript>()!;
+        panels.ClickBundles();
+        panels.ClickGirl();
+        GameState.ShowStoreNotification();
+        panels.ClickStore();
+        Assert.Equal((true, false), (game.Get("Store Revamp/Content/Bundles Content").IsShown, game.Get("Bottom UI/StoreBTN/Notification").IsShown));
     }
 
     [Fact]

@@ -3,11 +3,18 @@ namespace Swoonly.Game;
 /// <summary>Shortcuts that open the store at a certain shelf.</summary>
 public sealed partial class PanelScript
 {
+    /// <summary>At the shelf that was looked at last.</summary>
     public void ClickStore()
     {
-        // Its badge speaks of a sale, and another shelf may have been looked at last.
-        if (GameState.FindChild("Bottom UI/StoreBTN/Notification") is { Active: true }) OpenShelf(StoreUI.StoreCategories.Currency, 0);
-        else Switch(StorePanel, StoreButton);
+        GameState.HideStoreNotification();
+        Switch(StorePanel, StoreButton);
+    }
+
+    /// <summary>The bar's button. Its badge speaks of a sale, and that is on the diamonds' shelf.</summary>
+    public void FollowStoreBadge()
+    {
+        if (GameState.FindChild("Bottom UI/StoreBTN/Notification") is { Active: true }) ClickDiamonds();
+        else ClickStore();
     }
 
     public void ClickDiamonds()

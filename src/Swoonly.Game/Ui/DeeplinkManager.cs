@@ -14,11 +14,11 @@ public sealed class DeeplinkManager : Component
     static readonly Dictionary<string, (string Button, Action<PanelScript> Open)> Panels = new()
     {
         ["girls"] = ("GirlsBTN", static p => p.ClickGirl()),
-        ["jobs"] = ("JobsBTN", static p => p.ClickJob()),
+        ["jobs"] = ("JobsBTN", static p => p.FollowJobsBadge()),
         ["hobbies"] = ("HobbyBTN", static p => p.ClickHobby()),
         ["stats"] = ("SkillsBTN", static p => p.ClickSkill()),
         ["reset"] = ("ResetBTN", static p => p.ClickReset()),
-        ["store"] = ("StoreBTN", static p => p.ClickStore()),
+        ["store"] = ("StoreBTN", static p => p.FollowStoreBadge()),
         ["cellphone"] = ("FlingsBTN", static p => p.ClickTexts()),
         ["lte"] = ("EventsBTN", static p => p.ClickLTE()),
     };

@@ -122,9 +122,16 @@ public sealed partial class PanelScript : Component
     public void ClickJob()
     {
         if (IntroScreen.TutorialState == IntroScreen.State.IntroduceJobs) GameState.GetIntroScreen()?.JobIntro();
+        if (JobPanel is { IsShown: true }) return;
         GameState.HideJobsNotification();
-        if (JobPanel is not { IsShown: true }) Switch(JobPanel, JobsButton);
-        // What has opened may lie far from where the list was left.
+        Switch(JobPanel, JobsButton);
+    }
+
+    /// <summary>The bar's button. What has opened may lie far from where the list was left, also when the page was open all the time.</summary>
+    public void FollowJobsBadge()
+    {
+        ClickJob();
+        GameState.HideJobsNotification();
         Reveal(JobPanel?.AllBelow<Job2>().FirstOrDefault(static j => j.IsNew)?.Object);
     }
 
