@@ -106,6 +106,11 @@ public sealed class EventCenterTests : IDisposable
         game.Tap(Button);
         game.Frame(30);
         game.Screenshot("event-center-beach");
+        game.Tap(Popup + "/Close Button");
+        // So does the desktop's news of it.
+        game.Tap("Bottom UI/JobsBTN");
+        MobileNotificationsManager.Open(new() { NotificationType = MobileNotificationType.NewGirl });
+        game.Frame(30);
         game.Tap(Page("Beach Bash_pes28").Find("Footer/Enter Button")!);
         game.Until(static () => Universe.PES && GameState.UniverseReady.Value, TimeSpan.FromSeconds(60));
         game.Until(static () => Center.IsInitialized, TimeSpan.FromSeconds(60));

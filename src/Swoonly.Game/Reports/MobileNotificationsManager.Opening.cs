@@ -11,7 +11,8 @@ public static partial class MobileNotificationsManager
     static string? PanelOf(MobileNotificationType type) => type switch
     {
         MobileNotificationType.PhoneFlingNewText or MobileNotificationType.NewPhoneFlingAvailable => "cellphone",
-        MobileNotificationType.Sale or MobileNotificationType.NewGirl => "store",
+        MobileNotificationType.Sale => "store",
+        MobileNotificationType.NewGirl => "girls",
         MobileNotificationType.LteGirl or MobileNotificationType.LtePinup or MobileNotificationType.LteOutfits => "lte",
         _ => null,
     };
@@ -20,5 +21,7 @@ public static partial class MobileNotificationsManager
     {
         yield return GameState.currentState?.Object.Get<DeeplinkManager>()?.OpenWhenReady(panel);
         if (data.NotificationType == MobileNotificationType.PhoneFlingNewText) GameState.GetCellphone()?.OpenChat((short)data.ID);
+        // She waits in a season.
+        else if (data.NotificationType == MobileNotificationType.NewGirl) PesEventCenterManager.ShowFromOutside();
     }
 }

@@ -39,6 +39,12 @@ public sealed partial class PesEventCenterManager : Component
         Current?.PesEventCenterDisplay?.ShowTabByName(id);
     }
 
+    /// <summary>A click on a notification does what the button does, if there is one yet.</summary>
+    internal static void ShowFromOutside()
+    {
+        if (Current is { _eventCenterBtn.Object.Active: true } center) center.ShowEventCenter(true);
+    }
+
     /// <summary>Also runs when the list of seasons has changed.</summary>
     public void Initialize()
     {
