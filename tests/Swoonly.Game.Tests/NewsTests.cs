@@ -1,3 +1,5 @@
+using Swoonly.Local;
+
 namespace Swoonly.Game.Tests;
 
 /// <summary>What the backend tells while the game is played.</summary>
@@ -44,5 +46,23 @@ public sealed class NewsTests : IDisposable
         game.Frame(20);
         game.Tap("Bottom UI/JobsBTN");
         Assert.True(game.Get("Canvas/Jobs").IsShown);
+    }
+
+    /// <summary>A weekend sale begins at one in the morning in Tokyo, and a second later the backend has news of the next one.</summary>
+    [Fact]
+    public void What_begins_at_night_is_told_in_the_morning()
+    {
+        List<string> told = [];
+        using var local = new LocalNotifications(data => told.Add($"{data.Title} {data.FireTime:MM-dd HH:mm}"));
+        MobileNotificationsManager.Platform = local;
+        MobileNotificationsManager.SaveLocalPermissionState(true);
+        game.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("there", TimeSpan.FromHours(9), "there", "there");
+        GameState.currentState!.LaunchPromotion();
+        game.Skip(new DateTimeOffset(2027, 3, 26, 15, 59, 55, TimeSpan.Zero) - game.Clock.GetUtcNow());
+        game.Advance(TimeSpan.FromSeconds(10));
+        Assert.Empty(told);
+        game.Clock.Advance(TimeSpan.FromHours(7));
+        local.ShowDue();
+        Assert.Equal(["The weekend sale is on! 03-27 08:00"], told);
     }
 }

@@ -9,6 +9,9 @@ sealed class Calendar
     /// <summary>How long before its start a season is listed.</summary>
     const double AnnouncedDays = 7;
 
+    /// <summary>What begins at night is told in the morning: for so long the next one waits with its announcement.</summary>
+    const double NightHours = 12;
+
     /// <summary>How long after its end its prizes can be fetched.</summary>
     const double PrizeDays = 2;
 
@@ -96,10 +99,11 @@ sealed class Calendar
     /// <summary>Told outside of the window when the time has come.</summary>
     IEnumerable<ScheduledNotification> Announcements(DateTime now)
     {
+        var evening = now.AddHours(-NightHours);
         if (Sales != null)
-            yield return Announce(MobileNotificationType.Sale, Sales.LastBefore(now).AddDays(Sales.EveryDays),
+            yield return Announce(MobileNotificationType.Sale, Sales.LastBefore(evening).AddDays(Sales.EveryDays),
                 Translations.GetTranslation("notification_sale_title", "The weekend sale is on!"), Translations.GetTranslation("notification_sale_text", "Diamonds cost less for three days."));
-        if (SeasonsAround(now).FirstOrDefault(s => s.Start > now) is { } season)
+        if (SeasonsAround(now).FirstOrDefault(s => s.Start > evening) is { } season)
             yield return Announce(MobileNotificationType.NewGirl, season.Start,
                 Translations.GetTranslation("notification_season_title", "A new season begins!"), Translations.GetTranslation("notification_season_text", "Somebody there can't wait to meet you."));
 
