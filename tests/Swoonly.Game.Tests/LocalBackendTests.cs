@@ -89,9 +89,12 @@ public sealed class LocalBackendTests : IDisposable
         player.Ask<KorvaneResponse>("client/SetUsername", new SetUsernameRequest { Username = 0x0203 });
         PlayerPrefs.SetString(Season + "GameStateMoney", "4500000000000", ignorePes: true);
         player.Ask<KorvaneResponse>("client/UpdateDynamoUserSession", new UpdateUserSessionRequest { SessionID = player.Ask<GetDynamoUserSessionResponse>("client/GetDynamoUserSession").SessionID, Session = PlayerPrefs.Export() });
+        // The first goals bring nothing home: the game only counts them.
+        player.Ask<KorvaneResponse>("client/ApiCount", new AddApiCountRequest { ApiCounterName = "pes1" });
+        host.Clock.Advance(TimeSpan.FromMinutes(20));
         Claim(0b10);
         Assert.Equal(KorvaneError.NoLeaderboardScore, player.Fail("leaderboard/v1/GetRank", new LeaderboardGetRankRequest { Event = "PESN" }));
-        host.Clock.Advance(TimeSpan.FromHours(1));
+        host.Clock.Advance(TimeSpan.FromMinutes(40));
         Claim(0b1111110);
 
         var own = player.Ask<LeaderboardGetRankResponse>("leaderboard/v1/GetRank", new LeaderboardGetRankRequest { Event = "PESN" });

@@ -7,8 +7,23 @@ public sealed partial class LocalBackend
     const int TicketsForOwnedGirl = 100;
     const string LastSeason = "PESN";
 
+    /// <summary>How the game counts the first goal of every season.</summary>
+    const string FirstGoal = "pes1";
+
     /// <summary>A goal's outfit, and what the girl's item is called with it.</summary>
     static readonly string[] OutfitRewards = ["deluxe", "unique", "bunny", "animated", "valentine"];
+
+    /// <summary>The board counts from the first goal. Prizes are asked for here only from the sixth on, which may be days later.</summary>
+    void BeginSeason(Call call)
+    {
+        if (call.Read<AddApiCountRequest>().ApiCounterName != FirstGoal || content.Calendar.LatestSeason(Now) is not { } season) return;
+        var id = $"pes{season.Id}";
+        if (!call.Account.Seasons.TryGetValue(id, out var record)) call.Account.Seasons[id] = record = new();
+        // A bought season counts its goals by the same names.
+        if (record.Claimed != 0) return;
+        record.FirstClaim = Now;
+        book.Save();
+    }
 
     KorvaneResponse ClaimGoals(Call call)
     {
@@ -19,10 +34,10 @@ public sealed partial class LocalBackend
         // Who begins a bought season anew can win everything again, and buy its packs again. The best time of all rounds stays.
         if (request.Bitmap == 0 && content.Calendar.Bought.Contains(season))
         {
-            record.Claimed = 0;
+            (record.Claimed, record.FirstClaim) = (0, Now);
             call.Account.Items.RemoveAll(i => Account.NameOf(i.ItemId!) == $"{request.EventId}_starterpack" || Account.NameOf(i.ItemId!) == $"{request.EventId}_finishpack");
         }
-        if (record.Claimed == 0) record.FirstClaim = Now;
+        if (record.FirstClaim == default) record.FirstClaim = Now;
         var wasComplete = goals.All(g => g.IsIn(record.Claimed));
         var given = goals.Where(g => g.IsIn(request.Bitmap) && !g.IsIn(record.Claimed)).Select(g => Reward(call.Account, g.Kind, g.What)).OfType<InventoryItem>().ToList();
         record.Claimed |= request.Bitmap;

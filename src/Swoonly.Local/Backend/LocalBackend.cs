@@ -121,7 +121,11 @@ public sealed partial class LocalBackend
     BackendReply AnswerLocked(string path, string? token, byte[] body)
     {
         if (path.StartsWith("login/", StringComparison.Ordinal)) return new(200, LogIn(path, body));
-        if (path == "client/ApiCount") return new(200, new KorvaneResponse());
+        if (path == "client/ApiCount")
+        {
+            if (tokens.Read(token) is { } counted && Living(book.Find(counted)) is { } player) BeginSeason(new(player, body));
+            return new(200, new KorvaneResponse());
+        }
         if (path == EventBundle) return new(200, KorvaneJson.Write(content.News(Now)));
         if (path == "purchase/GetFilteredCatalog") return new(200, FilteredCatalog(body));
         if (Fault == BackendFault.Unauthorized || tokens.Read(token) is not { } id || Living(book.Find(id)) is not { } account) return new(401);
