@@ -43,6 +43,15 @@ public sealed class IntroductionTests : IDisposable
         host.Frame(2);
     }
 
+    /// <summary>The time blocks lie where the button was.</summary>
+    [Fact]
+    public void Who_skips_a_scene_has_not_asked_what_a_counter_means()
+    {
+        Start();
+        host.Frame(30);
+        Assert.False(host.Get("Canvas/Top UI/Counter Note").IsShown);
+    }
+
     [Fact]
     public void The_first_scene_is_a_collision_and_can_not_be_skipped()
     {

@@ -18,6 +18,7 @@ sealed class Hover
         var order = Host.Current.DrawOrder;
         _ = order.Items;
         if (seenPlace == Place && seenOrder == order.Stamp) return;
+        var from = seenPlace ?? Vector2.Zero;
         (seenPlace, seenOrder) = (Place, order.Stamp);
 
         var now = new List<SceneObject>();
@@ -27,7 +28,9 @@ sealed class Hover
         if (canPress != showsHand) Host.Current.App.Platform.ShowHand(showsHand = canPress);
         var before = entered;
         entered = now;
-        var pointer = new Press(now.Count > 0 ? now[0] : before[0], Place ?? Vector2.Zero);
+        // It has not moved when something else went away under it.
+        var pointer = new Press(now.Count > 0 ? now[0] : before[0], from);
+        pointer.MoveTo(Place ?? Vector2.Zero);
         foreach (var left in before)
             if (left.Exists && !now.Contains(left)) PointerCall.Leave.Tell(left, pointer);
         foreach (var reached in now)
