@@ -24,6 +24,8 @@ NEW_GIRLS = {
 # own: he would meet again what he has won.
 NEWCOMER = 10
 OUTFITS = ["HolidayOutfit", "BikiniOutfit", "SchoolOutfit", "WeddingOutfit"]
+# In diamonds. A girl and the event with her outfits together cost no more than the store asks for both.
+TOKEN_COST = 7
 # From this event on nothing is won twice until everything was won once.
 FIRST_SPECIAL = 14
 # Everybody's own special outfit, monsters for the first girls, and single outfits.
@@ -181,7 +183,6 @@ def main():
         else:
             what = OUTFIT_TEXT[kind].format(" and ".join(f"{shown[i]}'s" for i in ids))
             name, text, missed = occasions[event % len(occasions)], f"You've unlocked {what}!", f"You missed {what}"
-        cost = 15 if kind == "NewGirl" else 7
         items = []
         if kind == "ExclusivePinup":
             icon = sprite
@@ -191,7 +192,7 @@ def main():
             sprite, icon = f"event-{kind}-{'-'.join(people)}", f"event-icon-{people[0]}"
             (PICTURES / f"{sprite}.collage").write_text(picture(kind, people, event), encoding="utf-8")
             icons.add(f"{icon};{people[0]};happy;own;Icon")
-        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, cost * days, kind, amount, sprite, text, " ".join(map(str, ids)), missed, cost, icon, bundle, ",".join(items), *OCCASIONS.get(name, ("", ""))]
+        cells = [name, event, start.year, start.month, start.day, end.year, end.month, end.day, days, TOKEN_COST * days, kind, amount, sprite, text, " ".join(map(str, ids)), missed, TOKEN_COST, icon, bundle, ",".join(items), *OCCASIONS.get(name, ("", ""))]
         lines.append("`".join(map(str, cells)))
         start = end
     (PICTURES / "figures.csv").write_text("\n".join(["asset;recipe;mood;outfit;frame", *sorted(icons), ""]), encoding="utf-8")

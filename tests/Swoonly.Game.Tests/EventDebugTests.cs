@@ -11,8 +11,8 @@ public sealed class EventDebugTests
     /// <summary>On the first day of Rosa's visit.</summary>
     [Theory]
     [InlineData("Lte All Tokens", 0)]
-    [InlineData("Lte Some Tokens", 30)]
-    [InlineData("Lte Missed Last Event", 30)]
+    [InlineData("Lte Some Tokens", 14)]
+    [InlineData("Lte Missed Last Event", 14)]
     public void The_self_test_plays_a_whole_event(string button, int cost)
     {
         using var game = Start(24);

@@ -154,7 +154,7 @@ public sealed class EventTests : IDisposable
 
         game.Tap("Task System/Dialog/Rewards/Purchase Now");
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
-        Assert.Equal((453, true, 4), (PlayerResources.Diamonds, Girls.IsUnlocked(Rosa.Data.Id), Events.GetClaimedEventTokens()));
+        Assert.Equal((477, true, 4), (PlayerResources.Diamonds, Girls.IsUnlocked(Rosa.Data.Id), Events.GetClaimedEventTokens()));
         game.Until(() => game.Get(Congratulations).IsShown);
         game.Tap(Congratulations + "/Accept Button");
 
@@ -164,7 +164,7 @@ public sealed class EventTests : IDisposable
         game.Frame(30);
         game.Screenshot("events-missed");
         game.Tap("Task System/Confirm Previous Purchase/Dialog/Pay Button");
-        Assert.Equal(432, PlayerResources.Diamonds);
+        Assert.Equal(456, PlayerResources.Diamonds);
         Assert.True(dorov.LifetimeOutfits.HasFlag(Requirement.OutfitType.LTE));
     }
 
@@ -207,9 +207,9 @@ public sealed class EventTests : IDisposable
 
     /// <summary>Whoever joins late gets an event that he can finish.</summary>
     [Theory]
-    [InlineData(24, 6, 4, 60)]
+    [InlineData(24, 6, 4, 28)]
     [InlineData(26, 10, 2, 14)]
-    [InlineData(28, 6, 3, 60)]
+    [InlineData(28, 6, 3, 28)]
     public void A_newcomer_has_time_enough(int day, short eventId, int tokens, int cost)
     {
         clock = new(new DateTimeOffset(2026, 12, day, 11, 0, 0, TimeSpan.Zero));
