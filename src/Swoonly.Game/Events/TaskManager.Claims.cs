@@ -84,7 +84,7 @@ public sealed partial class TaskManager
 
     public static bool HasOutfits(EventData e, EventRewardType reward) =>
         eventToOutfitDic.TryGetValue(reward, out var outfits)
-            && e.RewardGirlsID.All(id => Girl.FindGirl(NameOf(id)) is { } girl && (Gift.WardrobeOf(girl) & outfits) == outfits);
+            && e.RewardGirlsID.All(id => Girl.FindGirl(NameOf(id)) is { } girl && (girl.Wardrobe & outfits) == outfits);
 
     public static bool CheckGirlsUnlocked(EventData e)
     {

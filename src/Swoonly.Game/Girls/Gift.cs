@@ -3,9 +3,6 @@ namespace Swoonly.Game;
 /// <summary>One slot of the sheet: a gift, or something to wear.</summary>
 public sealed class Gift : Component
 {
-    /// <summary>Whoever has these has them for every girl.</summary>
-    const Requirement.OutfitType Packless = Requirement.OutfitType.Lingerie | Requirement.OutfitType.Nude;
-
     public GiftModel? GiftData { get; private set; }
     public OutfitModel? OutfitData { get; private set; }
     public string Title { get; private set; } = "";
@@ -14,16 +11,12 @@ public sealed class Gift : Component
 
     static Girl Her => Girls.CurrentGirl!;
 
-    bool IsOwned => (WardrobeOf(Her) & OutfitType) != 0;
+    bool IsOwned => (Her.Wardrobe & OutfitType) != 0;
 
     /// <summary>What the ticket booth asks for it, if it has it.</summary>
     Store2.KorvaneItem? Prize => TicketBooth.FindOutfit(Her.GirlName, OutfitType);
 
     public static bool GetsOutfitFromPack(Balance.GirlName girl) => girl is < Balance.GirlName.DarkOne or Balance.GirlName.Vedova;
-
-    /// <summary>All that she has to wear: her own things, and what packs bring for many.</summary>
-    internal static Requirement.OutfitType WardrobeOf(Girl girl) =>
-        girl.LifetimeOutfits | (KorvaneInventory.InventoryObjects & (GetsOutfitFromPack(girl.GirlName) ? ~Requirement.OutfitType.None : Packless));
 
     public void Init(GiftModel gift)
     {

@@ -3,6 +3,9 @@ namespace Swoonly.Game;
 /// <summary>What she was given, and what she wears.</summary>
 public sealed partial class Girl
 {
+    /// <summary>Whoever has these has them for every girl.</summary>
+    const Requirement.OutfitType Packless = Requirement.OutfitType.Lingerie | Requirement.OutfitType.Nude;
+
     GiftModel? gift;
     int giftQuantity;
     Requirement.DateType date;
@@ -52,6 +55,10 @@ public sealed partial class Girl
             if (requirement.Type == Requirement.RequirementType.Date && requirement.Date == date) DateCount[requirement.Index] += quantity;
         StoreState();
     }
+
+    /// <summary>All that she has to wear: her own things, and what packs bring for many.</summary>
+    internal Requirement.OutfitType Wardrobe =>
+        LifetimeOutfits | (KorvaneInventory.InventoryObjects & (Game.Gift.GetsOutfitFromPack(GirlName) ? ~Requirement.OutfitType.None : Packless));
 
     public void OwnOutfit(Requirement.OutfitType outfit)
     {
