@@ -190,6 +190,10 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.False(game.Get("Bottom UI/FlingsBTN").Active);
         Store.PurchaseItem(Store2.PurchaseType.Ruri, 60, 1, new("Her", null));
         game.Frame(30);
+        // Before he pays, too.
+        Assert.StartsWith("<b>Ruri Requires:</b> ", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
+        // Her chat waits for nothing but the purchase.
+        Assert.Equal("Brie will come as soon as you've talked on the phone!", Cellphone.WaitFor(Balance.GirlName.Brie));
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();

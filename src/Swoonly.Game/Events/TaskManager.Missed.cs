@@ -61,6 +61,7 @@ public sealed partial class TaskManager
         }
         question.Write("Dialog/Pay Button/Text", Number(diamonds));
         question.Write("Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.InOneLine(Translations.WithLineBreaks(eventText))));
+        question.Write("Dialog/Wait", Universe.Events.GetValueOrDefault((short)lteId) is { } missed ? WaitFor(missed) ?? "" : "");
         question.Find<Image>("Dialog/Cut/Icon")?.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
         question.Find<Button>("Dialog/Pay Button").Rebind(Pay);
         question.Active = true;

@@ -61,6 +61,16 @@ public sealed partial class Cellphone
             : Translations.GetCellphoneName(contact);
     }
 
+    /// <summary>What still stands between a girl and whoever buys her; null: she comes at once. Brie writes as soon as she is bought.</summary>
+    public static string? WaitFor(Balance.GirlName girl)
+    {
+        if (!Girl.CallsFirst(girl) || Universe.CellphoneGirls.Values.FirstOrDefault(c => PhoneModel.GirlOf(c.Id) == girl) is not { Id: var id } contact || Universe.IsPhoneFlingCompleted(id)) return null;
+        var ahead = contact.Messages.Skip(contact.PathPref.Tokens - 1).Where(static m => m.NewConversation).Select(static m => m.ConversationId);
+        foreach (var conversation in IsUnlocked(id) || id == PhoneModel.Brie ? ahead : [0])
+            if (ChatRule.Of(id, conversation)?.IsMet() == false) return Translations.InOneLine(Translations.GetCellphoneConvoRequirement(id, (short)conversation));
+        return Translations.Format("event_girl_calls_first", "{0} will come as soon as you've talked on the phone!", Translations.TranslateGirlName(girl));
+    }
+
     /// <summary>Won or bought before she has written: a lock without a name would not say what is left to do for her.</summary>
     static bool IsAwaited(short id) => !IsUnlocked(id) && Girl.WaitingOnFlingCompletion(PhoneModel.GirlOf(id));
 

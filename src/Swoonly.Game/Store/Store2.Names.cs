@@ -26,7 +26,7 @@ public sealed partial class Store2
             return new(int.TryParse(name[LengthOfTicket..], CultureInfo.InvariantCulture, out var tickets) ? Translations.Tickets(tickets) : Translations.GetTranslation("ticket_name_p", "Tickets"), Assets.Find<Sprite>("ticket"));
         var girl = Utilities.GirlFromString(name);
         return Girl.FindGirl(girl) is { } she
-            ? new(Translations.TranslateGirlName(girl), she.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon), IsPhoto: true)
+            ? new(Translations.TranslateGirlName(girl), she.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon), IsPhoto: true) { Wait = Cellphone.WaitFor(girl) }
             : new(girl == Balance.GirlName.Unknown ? name : Translations.TranslateGirlName(girl), Assets.Find<Sprite>("girls"));
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class Store2
             else EndPause();
         }
 
-        void Confirm(int count) => Utilities.ConfirmPurchase(cost, Utilities.HardCurrency, goods with { IsSettled = () => IsOwned(purchaseType), Diamonds = GirlOf(purchaseType)?.StoreData.AwardDiamonds ?? 0 }, StoreBundle, "", purchaseType.ToString(),
+        void Confirm(int count) => Utilities.ConfirmPurchase(cost, Utilities.HardCurrency, goods with { IsSettled = () => IsOwned(purchaseType), Diamonds = GirlOf(purchaseType)?.StoreData.AwardDiamonds ?? 0, Wait = GirlOf(purchaseType) is { } girl ? Cellphone.WaitFor(girl.GirlName) : null }, StoreBundle, "", purchaseType.ToString(),
             () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
 
         void Refuse()
