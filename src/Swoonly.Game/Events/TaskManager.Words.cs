@@ -31,8 +31,13 @@ public sealed partial class TaskManager
         : BringsOnlyGirl(e) ? Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e))
         : Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", Caption(e));
 
-    /// <summary>What is bought here may still have to call first.</summary>
-    static string? WaitFor(EventData e) => BringsOnlyGirl(e) ? e.RewardGirlsID.Select(static id => Cellphone.WaitFor(NameOf(id))).FirstOrDefault(static w => w != null) : null;
+    /// <summary>Who is bought here may still have to call first.</summary>
+    static string? WaitFor(EventData e)
+    {
+        var girls = e.RewardGirlsID.Select(NameOf).ToArray();
+        if (girls.Length == 0) return null;
+        return BringsOnlyGirl(e) ? girls.Select(Cellphone.WaitFor).FirstOrDefault(static w => w != null) : Utilities.WaitForOutfits(girls);
+    }
 
     static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
         ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : Caption(e))

@@ -49,8 +49,13 @@ public sealed partial class Store2
             else EndPause();
         }
 
-        void Confirm(int count) => Utilities.ConfirmPurchase(cost, Utilities.HardCurrency, goods with { IsSettled = () => IsOwned(purchaseType), Diamonds = GirlOf(purchaseType)?.StoreData.AwardDiamonds ?? 0, Wait = GirlOf(purchaseType) is { } girl ? Cellphone.WaitFor(girl.GirlName) : null }, StoreBundle, "", purchaseType.ToString(),
-            () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
+        void Confirm(int count)
+        {
+            var girl = GirlOf(purchaseType);
+            var wait = girl != null ? Cellphone.WaitFor(girl.GirlName) : OutfitPacks.ContainsKey(purchaseType) ? Utilities.WaitForOutfits(Girl.ActiveGirls.OfType<Girl>().Select(static g => g.GirlName)) : null;
+            Utilities.ConfirmPurchase(cost, Utilities.HardCurrency, goods with { IsSettled = () => IsOwned(purchaseType), Diamonds = girl?.StoreData.AwardDiamonds ?? 0, Wait = wait }, StoreBundle, "", purchaseType.ToString(),
+                () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
+        }
 
         void Refuse()
         {
