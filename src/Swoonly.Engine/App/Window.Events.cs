@@ -44,8 +44,8 @@ public sealed unsafe partial class Window
                 place.Return(window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                // What was hidden comes back black unless it is shown again. A window that has grown has new memory, which is black until the next frame.
-                if (!whole) SDL_UpdateWindowSurface(window);
+                // What was hidden comes back black unless it is shown again.
+                if (!isBlank) SDL_UpdateWindowSurface(window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                 host.App.Pause(host, true);

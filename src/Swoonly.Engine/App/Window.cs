@@ -30,6 +30,9 @@ public sealed unsafe partial class Window : IDisposable
     SDL_Surface* between;
     readonly Shake shake = new();
     bool whole = true;
+
+    /// <summary>The picture has a new size, and nothing is drawn on it yet: until then the old one stays.</summary>
+    bool isBlank = true;
     SKRectI caret;
 
     /// <summary>So long the system could tell of nothing, because a frame was drawn. What it reports now happened at some moment of that.</summary>
@@ -141,7 +144,7 @@ public sealed unsafe partial class Window : IDisposable
         if (between != null) SDL_BlitSurface(between, null, SDL_GetWindowSurface(window), null);
         if (whole) SDL_UpdateWindowSurface(window);
         else Update(changed);
-        whole = false;
+        whole = isBlank = false;
         FrameShown?.Invoke();
     }
 
@@ -227,7 +230,7 @@ public sealed unsafe partial class Window : IDisposable
         surface = SKSurface.Create(new SKImageInfo(memory->w, memory->h, color ?? SKColorType.Bgra8888, SKAlphaType.Opaque), memory->pixels, memory->pitch);
         WaitForDisplay(host.Screen.VSync);
         host.Screen.Resize(memory->w, memory->h);
-        whole = true;
+        whole = isBlank = true;
     }
 
     void Wake()
