@@ -129,6 +129,8 @@ public sealed class EventRecordTests : IDisposable
         game.Frame(70);
         game.Tap(row + "Description");
         game.Until(() => game.Get<Text>(row + "Description/Start").Value == "Claim!");
+        // Nobody works, and he reads it before he takes the hour.
+        Assert.Equal(kind == TaskManager.TaskRewardType.Job ? "+$0" : null, game.Get(row + "Gain") is { IsShown: true } gain ? gain.Get<Text>()!.Value : null);
         game.Tap(row + "Description");
         game.Until(() => game.Get("Popups/Affection Milestone").IsShown);
         Assert.Equal(said, game.Get<Text>("Popups/Affection Milestone/Bottom Text").Value);

@@ -47,7 +47,7 @@ public sealed partial class TaskManager
         ui.Write("Purchase/Text", InstaFinish);
         Localize(ui, task);
         if (task.Claimed) ShowClaimed(ui);
-        else if (task.Complete) ShowClaimable(ui);
+        else if (task.Complete) ShowClaimable(ui, data);
         else if (task.DateStart != 0) ShowRunning(ui, task);
         else if (IsEpic(task) && BringsNothing(CurrentEvent!)) ShowOwned(ui);
         else ShowStart(ui, task);
@@ -62,16 +62,21 @@ public sealed partial class TaskManager
     void ShowRunning(SceneObject ui, LTE.Task task)
     {
         ui.Show("Description", false);
+        ui.Show("Gain", false);
         ui.Show("ProgressBar", true);
         ui.Show("Purchase", true);
         Dim(ui, 1);
         ShowProgress(ui, task, Now);
     }
 
-    void ShowClaimable(SceneObject ui)
+    /// <summary>He may have stopped working to have time for the task, and an hour that he takes now would bring nothing.</summary>
+    void ShowClaimable(SceneObject ui, TaskData data)
     {
         ShowButton(ui, ClaimSprite, Translations.GetTranslation("limited_time_events_24_0", "Claim!"), isCostShown: false);
         Dim(ui, 1);
+        if (data.RewardType is not (TaskRewardType.Job or TaskRewardType.Time)) return;
+        ui.Show("Gain", true);
+        ui.Write("Gain", () => Job2.GainIn(data.RewardAmount / 60.0));
     }
 
     void ShowClaimed(SceneObject ui)
@@ -100,6 +105,7 @@ public sealed partial class TaskManager
     void ShowButton(SceneObject ui, Sprite? face, string label, bool isCostShown)
     {
         ui.Show("Description", true);
+        ui.Show("Gain", false);
         ui.Show("ProgressBar", false);
         ui.Show("Purchase", false);
         ui.Show(SkipAd, false);

@@ -88,6 +88,9 @@ public sealed partial class Job2 : Component, IUpdateable
     public static double GetTotalIncomePerSecond() =>
         ActiveJobs.Where(static j => j.IsActive).Sum(static j => j.IncomePerSecond * (j.Gilded ? GildedMultipler : 1) * GameState.Speed);
 
+    /// <summary>What skipped time brings, also when that is nothing: whoever is about to skip it may have forgotten to start a job.</summary>
+    public static string GainIn(double hours) => $"+${NumberFormatter.ToPrefixedNumber(GetTotalIncomePerSecond() * hours * TimeSpan.SecondsPerHour, shortHand: true)}";
+
     public void LoadSprites()
     {
         if (JobSprite1 == null) (JobSprite1, JobSprite2) = Viewers.Frames("jobview_" + Data.SpriteKey);

@@ -58,18 +58,16 @@ public sealed partial class Store2
         }
     }
 
-    /// <summary>Whoever looks at the shelf reads what he would earn, also when that is nothing: he may have forgotten to start a job.</summary>
+    /// <summary>Whoever looks at the shelf reads what he would earn.</summary>
     void ShowGains()
     {
         var skips = Selection(timeSkipsTab);
         for (var i = 0; i < skips.Count; i++)
         {
             GetCurrentItemPriceAndQuantity(".timeskip." + Sizes[i], out _, out var hours);
-            skips[i].Write("Gain", () => GainIn(hours));
+            skips[i].Write("Gain", () => Job2.GainIn(hours));
         }
     }
-
-    static string GainIn(uint hours) => $"+${NumberFormatter.ToPrefixedNumber(Job2.GetTotalIncomePerSecond() * hours * SecondsPerHour, shortHand: true)}";
 
     void BuildTimeBlocks()
     {

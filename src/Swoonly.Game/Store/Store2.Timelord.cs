@@ -21,7 +21,7 @@ public sealed partial class Store2
         foreach (var part in new[] { "Header", "Chips", "Button" }) card.Show(part, !waits);
         card.Show("Use", waits);
         // Right after a reset nobody works, and the week would be spent for nothing.
-        card.Write("Use/Gain", () => GainIn(HoursPerWeek));
+        card.Write("Use/Gain", () => Job2.GainIn(HoursPerWeek));
     }
 
     void BuildTimelord()
