@@ -306,6 +306,9 @@ public sealed class AlbumTests : IDisposable
         var next = Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.ExclusivePinup) && e.StartTimeUTC > Time.UtcNow);
         var number = (int)next.RewardAmount[0];
         Assert.Contains(Translations.DayOf(next.StartTimeUTC), Album.WayTo(number));
+        // In America it begins in the evening before.
+        host.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("there", TimeSpan.FromHours(-8), "there", "there");
+        Assert.Contains(Translations.DayOf(next.StartTimeUTC.AddDays(-1)), Album.WayTo(number));
         host.Clock.Shift = next.EndTimeUTC - Time.UtcNow;
         Assert.Null(Album.WayTo(number));
     }

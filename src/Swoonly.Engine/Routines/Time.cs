@@ -16,5 +16,8 @@ public static class Time
     public static int Frame => Clock.Frame;
     public static DateTime UtcNow => Provider.GetUtcNow().UtcDateTime;
     public static DateTime Now => DateTime.SpecifyKind(Provider.GetLocalNow().DateTime, DateTimeKind.Local);
+
+    /// <summary>What begins at midnight in London begins in the evening before in New York.</summary>
+    public static DateTime OnPlayersClock(DateTime utc) => DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(utc, Provider.LocalTimeZone), DateTimeKind.Local);
     public static TimeProvider Provider => Clock.Provider;
 }

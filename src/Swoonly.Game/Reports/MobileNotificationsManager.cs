@@ -109,7 +109,7 @@ public static partial class MobileNotificationsManager
     {
         var due = MobileFeaturesUtil.AdjustDateTime(DateTime.SpecifyKind(time, DateTimeKind.Local));
         if (time.Kind != DateTimeKind.Utc) return due;
-        var begun = MobileFeaturesUtil.AdjustDateTime(DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(time, Time.Provider.LocalTimeZone), DateTimeKind.Local));
+        var begun = MobileFeaturesUtil.AdjustDateTime(Time.OnPlayersClock(time));
         return begun > due ? begun : due;
     }
 }

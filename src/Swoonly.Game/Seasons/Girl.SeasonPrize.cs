@@ -20,6 +20,6 @@ public sealed partial class Girl
     void ShowSeason()
     {
         if (SeasonPage is { } page) PesEventCenterManager.ShowPage(page);
-        else if (NextSeason is { } start) Notifications.Answer("season_begins_on", "Her season begins on {0}.", Translations.DayOf(start));
+        else if (NextSeason is { } start) Notifications.Answer("season_begins_on", "Her season begins on {0}.", Translations.DayOf(Time.OnPlayersClock(start)));
     }
 }

@@ -163,7 +163,7 @@ public sealed partial class Album
     internal static string? WayTo(int pinup)
     {
         // Several events of a year share a name: the day tells them apart.
-        if (EventOf(pinup) is { } e) return Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", TaskManager.TitleOf(e), Translations.DayOf(e.StartTimeUTC));
+        if (EventOf(pinup) is { } e) return Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", TaskManager.TitleOf(e), Translations.DayOf(Time.OnPlayersClock(e.StartTimeUTC)));
         var isSold = Store2.TicketBoothItems?.Any(i => i.Key == $"pinup_{pinup}") == true;
         return isSold ? Translations.GetTranslation("the_rest_ticketbooth_2", "Ticket Booth") : null;
     }

@@ -109,7 +109,7 @@ sealed class Calendar
 
         // These dates are read as the player's own clock.
         static ScheduledNotification Announce(MobileNotificationType type, DateTime at, string title, string text) =>
-            new() { NotificationType = type, Title = title, Message = text, TargetDateTime = TimeZoneInfo.ConvertTimeFromUtc(at, Time.Provider.LocalTimeZone).Ticks };
+            new() { NotificationType = type, Title = title, Message = text, TargetDateTime = Time.OnPlayersClock(at).Ticks };
     }
 
     /// <param name="First">When the first one began.</param>
