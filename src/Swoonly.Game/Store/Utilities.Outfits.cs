@@ -31,9 +31,15 @@ public static partial class Utilities
     public static bool DoesGirlHaveOutfit(Balance.GirlName girl, Requirement.OutfitType outfit) =>
         (SavedOutfits(girl, girl.ToFriendlyString(), ignorePes: true) & outfit) == outfit;
 
-    /// <summary>Whoever buys her outfits reads it before he pays. Null: they can be worn at once.</summary>
-    internal static string? WaitForOutfits(params IEnumerable<Balance.GirlName> girls) =>
-        girls.Any(static g => Girl.FindGirl(g) is { IsLover: true }) ? null : Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level");
+    /// <summary>Whoever buys their outfits reads it before he pays. Null: they can be worn at once.</summary>
+    internal static string? WaitForOutfits(params IEnumerable<Balance.GirlName> girls)
+    {
+        if (girls.Any(static her => Girl.FindGirl(her) is { IsLover: true })) return null;
+        // The others come by themselves.
+        return girls.All(static her => !Girl.IsCoreGirl(her) && !Girls.IsUnlocked(her))
+            ? Translations.Format("outfits_wait_for_her", "For the day you meet {0}", girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both))
+            : Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level");
+    }
 
     /// <summary>What the save says, and what some girls own from the start.</summary>
     internal static Requirement.OutfitType SavedOutfits(Balance.GirlName girl, string saveKey, bool ignorePes = false)
