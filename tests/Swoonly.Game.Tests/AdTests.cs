@@ -21,7 +21,8 @@ public sealed class AdTests : IDisposable
         Assert.Equal("1", Read(SkipButton + "/Notification/Text"));
         game.Tap(SkipButton);
         game.Frame(20);
-        Assert.Equal("30 Min Time Skip", Read(Panel + "Time Skip Panel/Title/Text Parent/Title"));
+        // Nobody works.
+        Assert.Equal(("30 Min Time Skip", "+$0"), (Read(Panel + "Time Skip Panel/Title/Text Parent/Title"), Read(Panel + "Time Skip Panel/Reward/Bar Parent/Gain")));
         game.Screenshot("ad-skip");
         game.Tap(Panel + "Footer/Watch Button/Button");
         game.Advance(TimeSpan.FromSeconds(5));

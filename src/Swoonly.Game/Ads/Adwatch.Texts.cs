@@ -8,6 +8,7 @@ public sealed partial class Adwatch
     const string Title = "Title/Text Parent/Title";
     const string Description = "Title/Text Parent/Description";
     const string Amount = "Reward/Bar Parent/Text";
+    const string Gain = "Reward/Bar Parent/Gain";
     const string Bar = "Reward/Bar Parent/Bar/Text";
 
     public void InitSkip()
@@ -15,6 +16,7 @@ public sealed partial class Adwatch
         Init(AdType.Skip30Minutes);
         UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", Config.SkipAmountInMin);
         UpdateText(Amount, "ad_minutes", "{0}m", Config.SkipAmountInMin);
+        ShowGain(Config.SkipAmountInMin);
     }
 
     public void InitBoost()
@@ -69,8 +71,12 @@ public sealed partial class Adwatch
         Init(type);
         UpdateText(Title, "the_rest_textparent_title_19", "{0} Min Time Skip", minutes);
         UpdateText(Amount, "ad_minutes", "{0}m", minutes);
+        ShowGain(minutes);
         UpdateText(Bar, "the_rest_bar_text_22", "Time Skip {0} minutes!", minutes);
     }
+
+    /// <summary>She comes when he has just stopped working, and nobody watches an ad for nothing.</summary>
+    void ShowGain(int minutes) => UpdateText(Gain, () => Job2.GainIn(minutes / 60.0));
 
     /// <summary>The bar tells what is left of a boost, or until the ad can be watched again.</summary>
     void ShowState()
