@@ -65,7 +65,6 @@ public sealed unsafe partial class Window : IDisposable
         if (window == null) throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
         LostDisplay.Before(window, () => host.App.Close(host), () => closing = hasGone = true);
         OtherPrograms.LeaveAlone(window);
-        OldPicture.Keep(window);
         wakeEvent = SDL_RegisterEvents(1);
         SDL_AddEventWatch(&TakeAtOnce, 0);
         host.Work.Wake = Wake;

@@ -46,6 +46,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Put(window, at);
         if (at == null) ShowTitle(window);
+        OldPicture.Keep(window);
         SDL_ShowWindow(window);
         large = Window.IsOffScreen ? 0 : (SDL_WindowFlags)machine.GetInt(LargeKey);
         // GNOME shows every window on the player's display first, and SDL would fill that one.

@@ -16,7 +16,7 @@ sealed class Painter(PictureCache pictures)
     public HashSet<IDrawn> Unfinished { get; } = [];
 
     /// <summary>What lies beside the canvas in a window of an unusual shape.</summary>
-    public SKColor Bars { get; set; } = new(0x4B, 0x23, 0x46);
+    public static SKColor Bars { get; } = new(0x4B, 0x23, 0x46);
 
     public void Paint(SKSurface target, List<Seen> all, IReadOnlyList<SKRectI> parts)
     {
