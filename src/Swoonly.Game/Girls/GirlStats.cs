@@ -31,7 +31,9 @@ public sealed class GirlStats : Component
             {
                 Balance.GirlName.Doz when !Universe.PES => Translations.GetTranslation("stats_19_3", "Gaming"),
                 Balance.GirlName.Iro when !Universe.PES => Translations.GetTranslation("stats_5_5", "Sports"),
-                _ => Field(3, Universe.Hobbies.Values.FirstOrDefault(h => h.Name == stats.FavouriteHobby) is { } hobby ? Translations.GetHobbyTitle(hobby.Id) : stats.FavouriteHobby),
+                // "Gaming" lies where her own hobby would be translated.
+                Balance.GirlName.Zovir when !Universe.PES => HobbyOf(stats),
+                _ => Field(3, HobbyOf(stats)),
             },
             () => First(Translations.TranslateBlood(stats.BloodType)),
             () => girl == Balance.GirlName.Iro && !Universe.PES ? Translations.GetTranslation("stats_5_5", "Sports") : FavouriteJob(stats),
@@ -45,6 +47,9 @@ public sealed class GirlStats : Component
         // A season tells something else of her, and counts its own girls.
         string Field(int number, string english) => Translations.GetTranslation($"stats_{(Universe.PES ? stats.LocalizationId : (int)girl)}_{number}", english);
     }
+
+    static string HobbyOf(StatsModel stats) =>
+        Universe.Hobbies.Values.FirstOrDefault(h => h.Name == stats.FavouriteHobby) is { } hobby ? Translations.GetHobbyTitle(hobby.Id) : stats.FavouriteHobby;
 
     /// <summary>What is the same for everybody says nothing about her.</summary>
     internal static bool BustDiffers(IEnumerable<StatsModel> everybody) => everybody.DistinctBy(static s => s.Bust).Skip(1).Any();
