@@ -203,6 +203,17 @@ public sealed class GirlTests : IDisposable
             Assert.Equal(lines.Count, lines.Select(_ => girl.GetText(GirlModel.TextType.Talk, 4)).Distinct().Count());
     }
 
+    [Fact]
+    public void Good_evening_is_said_in_the_evening()
+    {
+        var elle = Girl.FindGirl(Balance.GirlName.Elle)!.Data;
+        HashSet<int> hours = [];
+        for (var hour = 0; hour < 24; hour++, game.Skip(TimeSpan.FromHours(1)))
+            for (var greeting = 0; greeting < 10; greeting++)
+                if (elle.GetText(GirlModel.TextType.Greet, 0)!.LocaContext.English.StartsWith("Good evening", StringComparison.Ordinal)) hours.Add(Time.Now.Hour);
+        Assert.Equal([0, 1, 2, 3, 17, 18, 19, 20, 21, 22, 23], hours.Order());
+    }
+
     /// <summary>Who goes back and forth between two girls hears once that he smells of cake.</summary>
     [Fact]
     public void What_she_says_about_somebody_else_is_news_once()

@@ -100,7 +100,7 @@ public partial class GirlModel
     {
         if (type == TextType.Ellipses)
             return new GirlText(OhMy, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", OhMy, -1)));
-        return Next(Fitting(type, level));
+        return Next(InTime(Fitting(type, level)));
     }
 
     List<GirlText> Fitting(TextType type, int level)
