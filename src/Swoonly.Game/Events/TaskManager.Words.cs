@@ -31,12 +31,21 @@ public sealed partial class TaskManager
         : BringsOnlyGirl(e) ? Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e))
         : Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", Caption(e));
 
-    /// <summary>Who is bought here may still have to call first.</summary>
+    /// <summary>Who is bought here may still have to call first, and outfits wait for whoever wears them.</summary>
     static string? WaitFor(EventData e)
     {
         var girls = e.RewardGirlsID.Select(NameOf).ToArray();
         if (girls.Length == 0) return null;
-        return BringsOnlyGirl(e) ? girls.Select(Cellphone.WaitFor).FirstOrDefault(static w => w != null) : Utilities.WaitForOutfits(girls);
+        return BringsOnlyGirl(e) ? girls.Select(Cellphone.WaitFor).FirstOrDefault(static w => w != null) : ComeWithHer(e, girls) ?? Utilities.WaitForOutfits(girls);
+    }
+
+    /// <summary>Whoever buys her later would have paid for them twice.</summary>
+    static string? ComeWithHer(EventData e, Balance.GirlName[] girls)
+    {
+        var outfits = e.RewardType.Aggregate(Requirement.OutfitType.None, static (all, reward) => all | eventToOutfitDic.GetValueOrDefault(reward));
+        return outfits != Requirement.OutfitType.None && Array.TrueForAll(girls, her => !Girls.IsUnlocked(her) && !Girl.WaitingOnFlingCompletion(her) && Girl.IsGirlInStore(her) && ItemGrant.OutfitsOf(her).HasFlag(outfits))
+            ? Translations.Format("outfits_come_with_her", "In the store, these outfits come with {0}.", girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both))
+            : null;
     }
 
     static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
