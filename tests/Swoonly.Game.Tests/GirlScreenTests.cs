@@ -281,7 +281,8 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(("3/5", "Then she needs 1 more"), (Says("Heart Payout Text"), Says("Needs/Text")));
         game.Screenshot("gift-wished");
         popup.IncreaseQuantity();
-        Assert.Equal(("3/5", ""), (Says("Heart Payout Text"), Says("Needs/Text")));
+        // Not one more than that.
+        Assert.Equal(("3/5", "", "x 2"), (Says("Heart Payout Text"), Says("Needs/Text"), Says("Quantity Text")));
 
         string Says(string name) => popup.Object.Find<Text>("Dialog/" + name)!.Value;
     }

@@ -101,6 +101,9 @@ public sealed class GiftPurchase : Component
         }
     }
 
+    /// <summary>How many she still waits for, if she has asked for them.</summary>
+    int Missing => Girls.CurrentGirl is { } girl && WishOf(girl) is { } wish ? (int)Math.Clamp(wish.TargetValue - wish.GetCurrentValue(), 0, GiftModel.Quantities[^1]) : 0;
+
     void ShowNeeds(double gives, Girl girl)
     {
         if (Object.Find("Dialog/Needs") is not { } needs) return;
@@ -124,8 +127,8 @@ public sealed class GiftPurchase : Component
     void Step(int by)
     {
         if (IsSingle) return;
-        // One step is just right.
-        int[] steps = [.. GiftModel.Quantities.Append(Math.Max(1, Fitting)).Distinct().Order()];
+        // One step just fills her heart, and one her wish.
+        int[] steps = [.. GiftModel.Quantities.Append(Math.Max(1, Fitting)).Append(Math.Max(1, Missing)).Distinct().Order()];
         // Her heart grows meanwhile, so that step may be gone while the number still stands there.
         quantity = by > 0 ? steps.FirstOrDefault(s => s > quantity, steps[^1]) : steps.LastOrDefault(s => s < quantity, steps[0]);
         CalculateShipping();
