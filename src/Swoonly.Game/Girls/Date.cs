@@ -123,6 +123,8 @@ public sealed partial class Date : Component, IUpdateable
     {
         Overlay?.Get<BackButtonView>()?.SetLocksView(false);
         ShowEnd(true);
+        // Diamonds buy one evening: nothing will stand beside it.
+        if (Part("Complete Button") is { Parent: { } row } leave) leave.At = leave.At with { X = dateTimeCost == 0 ? (row.Width - leave.Width) / 2 : 0 };
         // Whoever looked away meanwhile hears it, also without her voice.
         if (Overlay is { IsShown: true }) Audio.Current?.PlayOnce(Audio.MoodUp);
         Begin(2);
