@@ -108,11 +108,14 @@ public sealed class GirlScreenTests : IDisposable
             game.Frame(2);
             Assert.True(way.IsInView, $"{name}");
         }
-        // Some wait for the end of their chat on the phone.
-        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove((int)Girl.LoveLevel.Lover);
-        GameState.currentState!.CheckCellphoneUnlock();
+        // Some wait for the end of their chat on the phone, and there is none until somebody has written.
         PanelScript.Current!.ClickGirl();
         GameState.GetGirlScreen()!.SetPhoneFlingGirlsVisible();
+        game.Frame(5);
+        game.Tap(Girl.FindGirl(Balance.GirlName.Vedova)!.Object);
+        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "<b>Requires:</b> Elle Frenemy"));
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove((int)Girl.LoveLevel.Lover);
+        GameState.currentState!.CheckCellphoneUnlock();
         game.Frame(5);
         game.Tap(Girl.FindGirl(Balance.GirlName.Vedova)!.Object);
         game.Until(static () => GameState.GetCellphone() is { Object.IsShown: true, CurrentGirl.Id: PhoneModel.Vedova });

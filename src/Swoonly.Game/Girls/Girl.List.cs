@@ -24,10 +24,14 @@ public sealed partial class Girl
         else PanelScript.Current?.ShowWork(Data.WayToHer);
     }
 
-    /// <summary>Until somebody has written there is no phone. Its list says what a chat waits for.</summary>
+    /// <summary>The phone's list says what a chat waits for. Until somebody has written there is no phone.</summary>
     static IEnumerator ShowChat(short id)
     {
-        if (GameState.currentState?.Object.Find("Bottom UI/FlingsBTN") is not { Active: true }) yield break;
+        if (GameState.currentState?.Object.Find("Bottom UI/FlingsBTN") is not { Active: true })
+        {
+            Notifications.Answer("", Translations.InOneLine(Translations.GetCellphoneRequirement(id)));
+            yield break;
+        }
         yield return Girls.OpenCellphoneAndScroll(id);
         GameState.GetCellphone()?.OpenChat(id);
     }
