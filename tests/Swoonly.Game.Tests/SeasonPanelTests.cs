@@ -171,6 +171,7 @@ public sealed class SeasonPanelTests
         game.Frame(30);
         game.Screenshot("strong-finish");
         Assert.Equal((11, "Used", false), (PlayerPrefs.GetInt("StrongFinish"), skip.Object.Find<Text>("Price")!.Value, skip.Interactable));
+        Assert.Equal(("", "+$0"), (skip.Object.Parent!.Find<Text>("Gain")!.Value, pack.Object.Find<Text>("Time Skip Inventory/Layout/Skip 4/Gain")!.Value));
         Assert.Throws<ArgumentOutOfRangeException>(() => pack.UseSkip(4));
     }
 
