@@ -43,6 +43,8 @@ public sealed class Surroundings : Component
         seen = (sprite, place, window);
         picture.Sprite = window.X < ScreenState.CanvasWidth + 1 && window.Y < Host.Current.Screen.Canvas.Y + 1 ? null
             : Sprite.Of(Texture.FromDrawing(canvas => Draw(canvas, sprite.Texture, place, window, Softness), (int)window.X, (int)window.Y, sprite.Name + " beside"), "surroundings");
+        // The title may still lie over it.
+        picture.Prepare();
     }
 
     static void Draw(SKCanvas canvas, Texture place, SKRect box, Vector2 window, float softness)
