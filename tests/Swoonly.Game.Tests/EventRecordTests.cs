@@ -118,6 +118,7 @@ public sealed class EventRecordTests : IDisposable
     [InlineData(TaskManager.TaskRewardType.Diamond, 2, "You earned 2 diamonds!")]
     [InlineData(TaskManager.TaskRewardType.TimeBlock, 1, "You earned a time block!")]
     [InlineData(TaskManager.TaskRewardType.Job, 90, "You earned a 1h job skip!")]
+    [InlineData(TaskManager.TaskRewardType.Hobby, 30, "You earned a 30m hobby skip!")]
     public void A_task_pays_what_it_says(TaskManager.TaskRewardType kind, int amount, string said)
     {
         const string row = "Task System/Dialog/Tasks/Layout/Task 2/";
@@ -129,8 +130,8 @@ public sealed class EventRecordTests : IDisposable
         game.Frame(70);
         game.Tap(row + "Description");
         game.Until(() => game.Get<Text>(row + "Description/Start").Value == "Claim!");
-        // Nobody works, and he reads it before he takes the hour.
-        Assert.Equal(kind == TaskManager.TaskRewardType.Job ? "+$0" : null, game.Get(row + "Gain") is { IsShown: true } gain ? gain.Get<Text>()!.Value : null);
+        // Nobody works or practises, and he reads it before he takes the hour.
+        Assert.Equal(kind switch { TaskManager.TaskRewardType.Job => "+$0", TaskManager.TaskRewardType.Hobby => "Pick a hobby", _ => null }, game.Get(row + "Gain") is { IsShown: true } gain ? gain.Get<Text>()!.Value : null);
         game.Tap(row + "Description");
         game.Until(() => game.Get("Popups/Affection Milestone").IsShown);
         Assert.Equal(said, game.Get<Text>("Popups/Affection Milestone/Bottom Text").Value);

@@ -74,9 +74,10 @@ public sealed partial class TaskManager
     {
         ShowButton(ui, ClaimSprite, Translations.GetTranslation("limited_time_events_24_0", "Claim!"), isCostShown: false);
         Dim(ui, 1);
-        if (data.RewardType is not (TaskRewardType.Job or TaskRewardType.Time)) return;
+        if (data.RewardType is not (TaskRewardType.Job or TaskRewardType.Time or TaskRewardType.Hobby)) return;
         ui.Show("Gain", true);
-        ui.Write("Gain", () => Job2.GainIn(data.RewardAmount / 60.0));
+        ui.Write("Gain", () => data.RewardType != TaskRewardType.Hobby ? Job2.GainIn(data.RewardAmount / 60.0)
+            : Hobby2.ActiveHobbies.Exists(static h => h.Enabled) ? "" : HobbyAvatar.PickOne);
     }
 
     void ShowClaimed(SceneObject ui)

@@ -38,6 +38,8 @@ public sealed class HobbyAvatar : Component
         else BackButtonController.Current?.Pop(fromBackButton: true);
     }
 
+    internal static string PickOne => Translations.GetTranslation("hobbies_pick_one", "Pick a hobby");
+
     void ShowHobby(Hobby2? hobby)
     {
         frames.Restart();
@@ -51,7 +53,7 @@ public sealed class HobbyAvatar : Component
         // Who has none yet must learn where they come from: a girl's wish for a skill opens them.
         var (title, skill) = hobby != null ? (Translations.InCapitals(Translations.GetHobbyTitle(hobby.Data.Id)), "+ " + Translations.TranslateSkill(hobby.Data.Id))
             : Hobby2.ActiveHobbies.Exists(static h => h.HasBegun) ? ("Zzzz", "")
-            : GameState.UnlockedHobbies > 0 ? (Translations.GetTranslation("hobbies_pick_one", "Pick a hobby"), "")
+            : GameState.UnlockedHobbies > 0 ? (PickOne, "")
             : (Translations.GetTranslation("hobbies_none_yet", "No hobbies yet"), Translations.GetTranslation("hobbies_come_with_levels", "Level up with a girl!"));
         ActiveHobbyText?.Value = title;
         activeHobbyStat?.Value = skill;
