@@ -187,6 +187,8 @@ public sealed class GirlScreenTests : IDisposable
         UntilOver();
         game.Frame(20);
         girl.SetHearts(girl.HeartRequirement, playParticles: false);
+        game.Frame(40);
+        Assert.Equal("Her heart is full already", game.Get<Text>(Overlay + "Dialog/Progress Container/Amount Text").Value);
         game.Tap(Overlay + "Dialog/Progress Container/Again Button");
         game.Frame(30);
         Assert.Equal((1e9, false, true), (PlayerResources.Cash, date.IsUnderWay, game.Get(Offer).IsShown));

@@ -96,14 +96,16 @@ public sealed partial class Date
         speech.Write("Text", () => now == null ? "" : girl.InOneBubble(now));
     }
 
-    /// <summary>How far this evening brings her wish, when it does not fulfil it.</summary>
+    /// <summary>How far this evening brings her wish, when it does not fulfil it; or that another one would bring nothing.</summary>
     void ShowCount()
     {
         if (Girls.CurrentGirl is not { IsLover: false } girl) return;
-        if (girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType) is not { } wish || girl.DateCount[wish.Index] + 1 >= wish.Count) return;
+        var wish = girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType);
+        var gone = wish == null ? 0 : girl.DateCount[wish.Index] + 1;
         SetActive("Amount Text", true);
-        var gone = girl.DateCount[wish.Index] + 1;
-        Part("Amount Text")?.Get<Text>().Write(() => $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {Translations.Number(gone)}/{Translations.Number(wish.Count)}");
+        Part("Amount Text")?.Get<Text>().Write(() => gone < wish?.Count ? $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {Translations.Number(gone)}/{Translations.Number(wish.Count)}"
+            : girl.Hearts + Data.Hearts >= girl.HeartRequirement ? GiftPurchase.HeartWasFull
+            : "");
     }
 
     static void Write(string name, string text) => Part(name)?.Get<Text>()?.Value = text;

@@ -176,7 +176,9 @@ public sealed class GiftPurchase : Component
     string Payout(double hearts, string amount, Girl girl) =>
         Counts(hearts, girl) ? $"{Heart}{Translations.GetTranslation("everything_else_16_1", "Gives:")} {amount}"
         : WishOf(girl) is { } wish ? $"{wish.GetCurrentValue():0}/{wish.TargetValue:0}"
-        : Heart + Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already");
+        : Heart + HeartWasFull;
+
+    internal static string HeartWasFull => Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already");
 
     static string Question(string what, Girl girl) =>
         Translations.Format("everything_else_15_0", "Are you sure you want to buy:\n{0} for {1}?", what, Translations.TranslateGirlName(girl.Data.Name));
