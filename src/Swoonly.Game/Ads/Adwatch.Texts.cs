@@ -36,6 +36,8 @@ public sealed partial class Adwatch
         Init(MoneyOffer);
         UpdateText(Description, "the_rest_textparent_description_25", "Watch an ad to double your cash!");
         UpdateText(Amount, "text_times", "x{0}", Config.IncreaseMoneyMultiplier);
+        // After a reset, or a gift that took everything, it would be a few dollars, and the next ad is hours away.
+        UpdateText(Gain, static () => $"+${NumberFormatter.ToPrefixedNumber(PlayerResources.Cash * (Config.IncreaseMoneyMultiplier - 1), shortHand: true)}");
     }
 
     public void InitPhoneSkip()
