@@ -81,8 +81,13 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         game.Frame(60);
         game.ClosePopups();
         game.Tap("Bottom UI/GirlsBTN");
-        GameState.GetGirlScreen()!.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));
         game.Frame(5);
+        Assert.True(IsInView(Balance.GirlName.Dakota));
+        GameState.GetGirlScreen()!.SetGirl(Girl.FindGirl(Balance.GirlName.Dadive));
+        GameState.GetGirlScreen()!.SetCoreGirlsVisible();
+        game.Frame(5);
+        game.Get<ScrollView>("Girls/Girl List/Scroll View").Scrolled = Vector2.Zero;
+        game.Frame();
         // The group that is open already.
         Assert.False(IsInView(Balance.GirlName.Karma));
         game.Tap("Girls/Girl List/GirlTabsButton");

@@ -112,7 +112,14 @@ public sealed class PhoneTests : IDisposable
         game.Tap("Bottom UI/JobsBTN");
         game.Frame(5);
         OpenPhone();
-        Assert.True(game.Get(Screen + "Contacts/List/Content/" + Contact(1).Name).IsInView);
+        var row = game.Get(Screen + "Contacts/List/Content/" + Contact(1).Name);
+        Assert.True(row.IsInView);
+        // The phone is open already, and its badge still says that somebody wrote.
+        game.Get<ScrollView>(Screen + "Contacts/List").Scrolled = Vector2.Zero;
+        game.Frame();
+        Assert.False(row.IsInView);
+        OpenPhone();
+        Assert.True(row.IsInView);
     }
 
     [Fact]

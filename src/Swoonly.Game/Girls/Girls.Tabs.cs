@@ -90,6 +90,13 @@ public sealed partial class Girls
         if (Rows.FirstOrDefault(girl => girl.Object.Active && News.Contains(girl.GirlName)) is { } girl) List?.Show(girl.Object, ListMargin);
     }
 
+    /// <summary>In the group of whoever came last.</summary>
+    internal void ShowNewcomers()
+    {
+        if (!Universe.PES && Unlocked().LastOrDefault(girl => News.Contains(girl.GirlName)) is { } girl) ShowGroupOf(girl);
+        ShowNewcomer();
+    }
+
     void AddNotificationToGirlTab(Girl unlockedGirl)
     {
         if (!Object.Active) GameState.currentState?.Object.Show("Bottom UI/GirlsBTN/Notification", true);

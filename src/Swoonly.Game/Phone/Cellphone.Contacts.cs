@@ -128,7 +128,7 @@ public sealed partial class Cellphone
     void FillList(Bundle? common)
     {
         isBuilding = false;
-        if (common == null || !this.IsAlive() || Object.Find("Phone UI/Contacts/List/Content") is not { } list) return;
+        if (common == null || !this.IsAlive() || Object.Find(ContactList) is not { } list) return;
         commonBundle = common;
         foreach (var id in availableFlings)
         {

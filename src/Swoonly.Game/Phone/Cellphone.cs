@@ -4,6 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Cellphone : Component
 {
     const string Messenger = "Phone UI/Messenger";
+    const string ContactList = "Phone UI/Contacts/List/Content";
 
     /// <summary>What is shown only while somebody asks for it.</summary>
     static readonly string[] Overlays =
@@ -37,7 +38,7 @@ public sealed partial class Cellphone : Component
         UpdateNotifications();
         SortContacts();
         // The rows stand in a new order, and who wrote is the first of them.
-        Object.Find("Phone UI/Contacts/List/Content")?.At = Vector2.Zero;
+        Object.Find(ContactList)?.At = Vector2.Zero;
     }
 
     protected override void OnDisabled()
@@ -61,15 +62,24 @@ public sealed partial class Cellphone : Component
             Object.Show(Messenger + "/Gallery", false);
             Object.Show(GalleryIcon, true);
         }
-        else
-        {
-            Voiceover.Stop();
-            StopRoutines();
-            DisposeGirl();
-            ShowContacts();
-            UpdateNotifications();
-            SortContacts();
-        }
+        else LeaveChat();
+    }
+
+    void LeaveChat()
+    {
+        Voiceover.Stop();
+        StopRoutines();
+        DisposeGirl();
+        ShowContacts();
+        UpdateNotifications();
+        SortContacts();
+    }
+
+    /// <summary>Whoever has written is the first of the contacts, however far they were turned.</summary>
+    public void ShowNews()
+    {
+        LeaveChat();
+        Object.Find(ContactList)?.At = Vector2.Zero;
     }
 
     /// <summary>The back key also leaves the phone.</summary>

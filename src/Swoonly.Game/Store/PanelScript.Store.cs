@@ -13,7 +13,7 @@ public sealed partial class PanelScript
     /// <summary>The bar's button. Its badge speaks of a sale, and that is on the diamonds' shelf.</summary>
     public void FollowStoreBadge()
     {
-        if (GameState.FindChild("Bottom UI/StoreBTN/Notification") is { Active: true }) ClickDiamonds();
+        if (HasBadge("StoreBTN")) ClickDiamonds();
         else ClickStore();
     }
 

@@ -119,6 +119,14 @@ public sealed partial class PanelScript : Component
         SetBackground(GirlsButton);
     }
 
+    /// <summary>The bar's button. Whoever has come may belong to another group than the one that was looked at last.</summary>
+    public void FollowGirlsBadge()
+    {
+        var somebodyCame = HasBadge("GirlsBTN");
+        ClickGirl();
+        if (somebodyCame) GirlPanel?.Get<Girls>()?.ShowNewcomers();
+    }
+
     public void ClickJob()
     {
         if (IntroScreen.TutorialState == IntroScreen.State.IntroduceJobs) GameState.GetIntroScreen()?.JobIntro();
@@ -168,6 +176,13 @@ public sealed partial class PanelScript : Component
     public void ClickLeaderboard() => Switch(LeaderboardPanel, LeaderboardButton);
     public void ClickTimeWarp() => Switch(TimeWarpPanel, TimeWarpButton);
 
+    /// <summary>The bar's button. Who has written stands at the top of the contacts, also when a chat is open.</summary>
+    public void FollowPhoneBadge()
+    {
+        if (CellphonePanel is { IsShown: true } && HasBadge("FlingsBTN")) GameState.GetCellphone()?.ShowNews();
+        else ClickTexts();
+    }
+
     public void ClickTexts()
     {
         if (CellphonePanel is { Active: true }) return;
@@ -191,6 +206,8 @@ public sealed partial class PanelScript : Component
         MorePanel.Active = true;
         MorePanel.Show("Memory Album Panel", !Universe.PES);
     }
+
+    bool HasBadge(string button) => Object.Find($"Bottom UI/{button}/Notification") is { Active: true };
 
     void Switch(SceneObject? panel, int button, bool hideTopBar = false)
     {
