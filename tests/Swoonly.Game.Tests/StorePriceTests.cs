@@ -114,8 +114,14 @@ public sealed class StorePriceTests : IDisposable
         Assert.True(game.Get("Store Revamp/Content/Currency Content/Sale").IsShown);
         Assert.False(game.Get("Bottom UI/StoreBTN/Notification").IsShown);
 
-        // Whatever else opens the store keeps the shelf.
+        // And the desktop's message, which may be clicked before the news of the sale is here.
         var panels = game.Get("Canvas").Get<PanelScript>()!;
+        panels.ClickBundles();
+        MobileNotificationsManager.Open(new() { NotificationType = MobileNotificationType.Sale });
+        game.Frame(5);
+        Assert.True(game.Get("Store Revamp/Content/Currency Content/Sale").IsShown);
+
+        // Whatever else opens the store keeps the shelf.
         panels.ClickBundles();
         panels.ClickGirl();
         GameState.ShowStoreNotification();

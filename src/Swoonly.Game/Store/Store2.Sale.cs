@@ -24,7 +24,7 @@ public sealed partial class Store2
         }
         else if (isSeen && PlayerPrefs.GetString(AnnouncedSale, ignorePes: true) != saleOnShow)
         {
-            GameState.ShowStoreNotification();
+            if (GameState.GetStore()?.Object.Get<StoreUI>() is not { IsSaleInSight: true }) GameState.ShowStoreNotification();
             PlayerPrefs.SetString(AnnouncedSale, saleOnShow, ignorePes: true);
         }
     }

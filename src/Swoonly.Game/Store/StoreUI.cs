@@ -37,6 +37,7 @@ public sealed class StoreUI : Component
     public StoreCategories CurrentCategory => _currentCategory?.Category ?? _defaultCategory;
     public int CurrentTabIndex => _currentCategory?.TabIndex ?? 0;
     public bool IsDiamondsTab => CurrentCategory == StoreCategories.Currency && CurrentTabIndex == 0;
+    internal bool IsSaleInSight => Object.IsShown && IsDiamondsTab;
 
     // Before the shelves are filled for the first time: that is what it waits for.
     protected override void OnCreated() => Init();
@@ -83,6 +84,7 @@ public sealed class StoreUI : Component
     {
         _currentCategory = category;
         foreach (var each in _categoriesData) each.SetActiveCategory(each == category);
+        if (IsSaleInSight) GameState.HideStoreNotification();
     }
 
     /// <summary>The offers of others come and go while the store is open.</summary>
