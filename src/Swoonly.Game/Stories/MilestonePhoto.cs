@@ -51,7 +51,8 @@ public sealed class MilestonePhoto : Component
         Whom = null;
         if (about is not { } girl || Her == null) return;
         Her.Sprite = girl.GetPicture(girl.Love > (int)Girl.LoveLevel.Friendzoned ? Girl.SpriteType.LikesYouLots : Girl.SpriteType.Happy, PersonFrame.Full);
-        Place?.Sprite = Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
+        // A season is somewhere else altogether, and she doesn't leave it.
+        Place?.Sprite = Universe.PES ? GameState.FindChild<Image>("Girls/Place")?.Sprite : Assets.Find<Sprite>(Places[(girl.Data.Id + girl.Love) % Places.Length]);
         // A level that leaves a picture in the album shows that one. Until then it is dark, like one that is still developing: another photo would flash.
         var kind = Picture is { Object.Active: false } && !Universe.PES ? Girl.PictureOf(girl.Love) : null;
         ShowHer(kind == null);
