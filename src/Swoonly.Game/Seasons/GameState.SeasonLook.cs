@@ -82,10 +82,18 @@ public sealed partial class GameState
         if (bundle.Load<Sprite>("diamond") is { } currency) ShowCurrency(currency);
         foreach (var (path, asset) in SeasonSprites)
             if ((bundle.Load<Sprite>(asset + Timeline.Value) ?? bundle.Load<Sprite>(asset)) is { } sprite) Object.Find<Image>(path)?.Sprite = sprite;
+        RestInSeason(Object.Find<Image>("Girls/Place")?.Sprite);
         PlaySeasonMusic(season, bundle);
         WireStopwatch();
         WidenGirlList();
         CloseUpMenu();
+    }
+
+    /// <summary>His sofa stays at home, too.</summary>
+    void RestInSeason(Sprite? place)
+    {
+        if (Object.Find<JobAvatar>("Jobs") is { } worker) worker.Idle1 = worker.Idle2 = place;
+        if (Object.Find<HobbyAvatar>("Hobbies") is { } learner) learner.Idle1 = learner.Idle2 = place;
     }
 
     void ShowCurrency(Sprite currency)
