@@ -43,7 +43,7 @@ public sealed class KeyboardTests : IDisposable
     public void Arrows_reach_whatever_the_mouse_does(string part)
     {
         Open(part);
-        var wanted = game.Get("Canvas").AllBelow<Button>(hiddenToo: false).Where(static b => b is { Sink: > 0, CanInteract: true } && Pointer.Reaches(b.Object)).ToArray();
+        var wanted = game.Get("Canvas").AllBelow<Button>(hiddenToo: false).Where(static b => b.CanInteract && (b.Sink > 0 || b.Object.Name == "Touch") && Pointer.Reaches(b.Object)).ToArray();
         game.Press(Key.Down);
         var reached = new HashSet<Button> { Keyboard.Chosen! };
         var open = new Queue<Button>(reached);

@@ -63,7 +63,11 @@ public sealed class Keyboard : Component
     /// <summary>An explanation has nothing else to press. The credits are none: who read the ending with this key goes on pressing it while they are still below the screen.</summary>
     static Button? OnlyCross => BackButtonView.OnTop is { } top && top.Get<CreditsMobile>() == null && top.AllBelow<Button>().Where(IsReachable).ToArray() is [var only] && IsCross(only) ? only : null;
 
-    static bool IsReachable(Button button) => button is { Exists: true, Sink: > 0, CanInteract: true } && Pointer.Reaches(button.Object);
+    static bool IsReachable(Button button) => button.Exists && CanLead(button) && Pointer.Reaches(button.Object);
+
+    /// <summary>Whatever looks like a button, and a girl herself: every tap on her brings hearts.</summary>
+    static bool CanLead(Button button) => button.CanInteract && (button.Sink > 0 || button.Object.Get<HitArea>() != null);
+
     static bool IsCross(Button button) => button.Object.Get<CloseDisc>() != null;
 
     void Lead(Vector2 way)
@@ -117,7 +121,7 @@ public sealed class Keyboard : Component
     /// <summary>Whether the list in which the ring is can bring it from behind an end, or from below the bar.</summary>
     bool ComesIntoView(Button button)
     {
-        if (button is not { Sink: > 0, CanInteract: true } || Chosen?.Object.GetAbove<ScrollView>() is not { } list || !button.Object.IsBelow(list.Content)) return false;
+        if (!CanLead(button) || Chosen?.Object.GetAbove<ScrollView>() is not { } list || !button.Object.IsBelow(list.Content)) return false;
         var before = list.Scrolled;
         Reveal(list, button.Object, least: 0);
         if (IsReachable(button)) return true;
