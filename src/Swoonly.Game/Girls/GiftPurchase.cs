@@ -64,8 +64,8 @@ public sealed class GiftPurchase : Component
             Write("Quantity Text", () => "x 1");
             Write("Money Cost Amount", () => NoMoney);
             Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
-            Write("Heart Payout Text", () => Payout(5, "5", girl));
-            ShowNeeds(5, girl);
+            // Only a lover wears them, and hers isn't bought for her full heart.
+            Write("Heart Payout Text", () => gift.Title);
         }
         Open(gift.GiftImage, isDate: false);
         if (Universe.PES) Write("General Text", () => Translations.Format("gift_or_use", "or use {0}", Utilities.CurrencyName(Utilities.HardCurrency)));
@@ -188,7 +188,7 @@ public sealed class GiftPurchase : Component
         Icon?.Sprite = icon;
         Her?.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon);
         TimeIcon?.Object.Active = isDate;
-        foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Needs", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
+        foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Needs", selectedGift?.GiftData != null), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
             Object.Show("Dialog/" + name, shown);
         Object.Active = true;
     }
