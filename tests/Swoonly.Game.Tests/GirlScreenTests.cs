@@ -250,7 +250,8 @@ public sealed class GirlScreenTests : IDisposable
         var sheet = Screen.GiftInteraction!;
         Assert.Contains(promise, Promise(sheet.AllBelow<Gift>().First()), StringComparison.Ordinal);
         while (sheet.AllBelow<Gift>().All(static s => s.OutfitType == 0)) sheet.Get<Gifting>()!.NextPage();
-        if (level == Girl.LoveLevel.Lover) Assert.Contains(promise, Promise(sheet.AllBelow<Gift>().Last(static s => s.OutfitType != 0)), StringComparison.Ordinal);
+        // What she wears brings no hearts, and isn't wasted on her either.
+        if (level == Girl.LoveLevel.Lover) Assert.Equal("Unique Outfit", Promise(sheet.AllBelow<Gift>().Last(static s => s.OutfitType != 0)));
         // Apples rust her.
         else
         {
