@@ -129,11 +129,14 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Equal("Vellatrix", card.Find<Text>("Name")!.Value);
 
         Win(TaskManager.EventRewardType.NewGirl);
+        Girls.Welcome();
         Assert.Equal("Outfits", card.Find<Text>("Name")!.Value);
         game.Screenshot("store-limited-won");
         game.Tap(card.Find("Button")!);
         game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
-        Assert.Contains("Outfits", game.Get("Popups/Confirm Purchase").AllBelow<Text>(hiddenToo: false).Select(static t => t.Value));
+        string[] said = [.. game.Get("Popups/Confirm Purchase").AllBelow<Text>(hiddenToo: false).Select(static t => t.Value)];
+        Assert.Contains("Outfits", said);
+        Assert.Contains("Outfits wearable at Lover level", said);
         game.Press(Key.Escape);
 
         Win(TaskManager.EventRewardType.AllOutfits);

@@ -117,9 +117,11 @@ public sealed partial class Store2
 
     /// <summary>Who has won her in an event can still buy her wardrobe, and must not think that it's she.</summary>
     string SoldAs(GirlModel girl) =>
-        !Universe.PES && (Girls.IsUnlocked(girl.Id) || TaskManager.GirlOwnedThroughLte(girl.Id)) && IsPurchasable(girl.Name)
+        IsMet(girl) && IsPurchasable(girl.Name)
             ? Translations.GetTranslation("scene_outfits", "Outfits")
             : Translations.TranslateGirlName(girl.GirlName);
+
+    static bool IsMet(GirlModel girl) => !Universe.PES && (Girls.IsUnlocked(girl.Id) || TaskManager.GirlOwnedThroughLte(girl.Id));
 
     /// <summary>Money buys it, and a promotion brings it to the shelf.</summary>
     void BuildOffer(string itemId, Button? button, KorvaneInventory.KorvaneItem item, Balance.GirlName girl = Balance.GirlName.Unknown)

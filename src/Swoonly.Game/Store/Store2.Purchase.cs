@@ -52,7 +52,7 @@ public sealed partial class Store2
         void Confirm(int count)
         {
             var girl = GirlOf(purchaseType);
-            var wait = girl != null ? Cellphone.WaitFor(girl.GirlName) : OutfitPacks.ContainsKey(purchaseType) ? Utilities.WaitForOutfits(Girl.ActiveGirls.OfType<Girl>().Select(static g => g.GirlName)) : null;
+            var wait = girl != null ? WaitFor(girl) : OutfitPacks.ContainsKey(purchaseType) ? Utilities.WaitForOutfits(PackWearers) : null;
             Utilities.ConfirmPurchase(cost, Utilities.HardCurrency, goods with { IsSettled = () => IsOwned(purchaseType), Diamonds = girl?.StoreData.AwardDiamonds ?? 0, Wait = wait }, StoreBundle, "", purchaseType.ToString(),
                 () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
         }
@@ -142,6 +142,12 @@ public sealed partial class Store2
 
     static GirlModel? GirlOf(PurchaseType purchaseType) => Universe.TryGetGirlFromKorvaneItemId(purchaseType.ToString().ToLowerInvariant(), out var girl) ? girl : null;
 
+    /// <summary>A lover from an event gets nothing from a pack.</summary>
+    static IEnumerable<Balance.GirlName> PackWearers => Girl.ActiveGirls.OfType<Girl>().Select(static g => g.GirlName).Where(Gift.GetsOutfitFromPack);
+
+    /// <summary>Whoever has her buys her outfits.</summary>
+    static string? WaitFor(GirlModel girl) => Cellphone.WaitFor(girl.GirlName) ?? (IsMet(girl) ? Utilities.WaitForOutfits(girl.GirlName) : null);
+
     void GrantGirl(PurchaseType purchaseType, int cost)
     {
         if (GirlOf(purchaseType) is not { } girl)
@@ -162,7 +168,7 @@ public sealed partial class Store2
             InventoryObjects |= outfit;
             KeepOutfitPacks();
             // Whoever paid looks for them at once, and finds none that can be worn.
-            if (!Girl.ActiveGirls.OfType<Girl>().Any(static g => g.IsLover))
+            if (Utilities.WaitForOutfits(PackWearers) != null)
                 Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_14_1", "Outfits wearable at Lover level");
             return;
         }
