@@ -102,7 +102,8 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
         game.Frame(5);
         Assert.True(IsInView(Balance.GirlName.Dakota));
 
-        static bool IsInView(Balance.GirlName girl) => Girl.FindGirl(girl)!.Object.IsInView;
+        // Her card has the mark, too.
+        static bool IsInView(Balance.GirlName girl) => Girl.FindGirl(girl)!.Object is { IsInView: true } card && card.Find("Notification")!.Active;
     }
 
     /// <summary>Each start is a greeting, and whoever looks in five times a day wants to hear another one each time.</summary>

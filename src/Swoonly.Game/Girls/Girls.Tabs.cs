@@ -116,8 +116,10 @@ public sealed partial class Girls
         ShowNews();
     }
 
+    /// <summary>From the button to her card.</summary>
     void ShowNews()
     {
+        foreach (var girl in Rows) girl.Object.Show("Notification", News.Contains(girl.GirlName));
         Object.Show("Girl List/GirlTabsButton/Alert", News.Count > 0);
         for (var i = 0; i < TabButtons.Length; i++) TabButton((Tab)i).Show("Alert", News.Any(girl => TabOf(girl) == (Tab)i));
     }
