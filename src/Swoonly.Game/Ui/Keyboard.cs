@@ -159,7 +159,8 @@ public sealed class Keyboard : Component
     {
         if (Ring == null) return;
         var main = Pointer.LeadsNow || Chosen != null ? null : MainButton.OnTop;
-        var face = Chosen?.Object ?? main?.Face ?? main?.Object;
+        // A girl is taller than what is seen of her, and the ring would cross what she says.
+        var face = Chosen?.Object.Find("Ring Place") ?? Chosen?.Object ?? main?.Face ?? main?.Object;
         Ring.Active = face != null;
         if (face == null) return;
         var corners = face.WorldCorners;
