@@ -125,19 +125,20 @@ sealed class Renderer : IDisposable
     /// <summary>Pictures are missing for what has just come, and there is much of it. A list that scrolls goes on.</summary>
     bool HasToWait()
     {
-        // Shares of the window: what has come with a page, and of it what can't be seen yet.
+        // Shares of the canvas, however wide the window is: what has come with a page, and of it what can't be seen yet.
         const float page = 0.75f;
         const float gap = 0.2f;
         if (painter.Unfinished.Count == 0) return false;
         // Whoever breathes is always a little behind: in most frames nothing has come.
         if (!hasListed && !painter.Unfinished.Any(static who => who.IsExchanged)) return false;
         var known = (hasListed ? before : now).Select(static item => item.Who).ToHashSet();
+        var canvas = Host.Current.Screen.Canvas * Host.Current.Screen.PixelsPerUnit;
         var (come, missing) = (0f, 0f);
         foreach (var item in now)
         {
             var isMissing = painter.Unfinished.Contains(item.Who);
             if (known.Contains(item.Who) && !(isMissing && item.Who.IsExchanged)) continue;
-            var share = item.Box.Width * item.Box.Height / (Host.Current.Screen.Pixels.X * Host.Current.Screen.Pixels.Y);
+            var share = item.Box.Width * item.Box.Height / (canvas.X * canvas.Y);
             come += share;
             if (isMissing) missing += share;
         }
