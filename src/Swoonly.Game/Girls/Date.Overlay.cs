@@ -23,6 +23,9 @@ public sealed partial class Date
 
     static SceneObject? Part(string name) => Overlay?.Find("Dialog/Progress Container/" + name);
 
+    /// <summary>Reads her figure while the player still thinks about it: otherwise the place is empty at first.</summary>
+    internal void Expect() => Overlay?.Find<Figure>(Her)?.Skeleton = Girls.CurrentGirl?.GetSkeleton(DateType, 0);
+
     void OpenOverlay()
     {
         if (Overlay is not { } overlay) return;

@@ -41,6 +41,7 @@ public sealed class GiftPurchase : Component
     {
         if (Girls.CurrentGirl is not { } girl) return;
         (selectedDate, selectedGift) = (date, null);
+        date.Expect();
         moneyCost = date.Data.Price;
         diamondCost = date.Data.DiamondCost;
         Write("Purchase Title", () => Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
