@@ -66,6 +66,7 @@ public sealed partial class IntroProvider
             script.Fade(this, left);
         }
         if (TextBoxBackground.Alpha > 0) ShowBox(left);
+        ShowSides(left);
         fade += Time.Delta;
     }
 
@@ -92,8 +93,12 @@ public sealed partial class IntroProvider
     {
         Portrait.Alpha = alpha;
         ShowBox(alpha);
+        ShowSides(alpha);
         script.Fade(this, alpha);
     }
+
+    /// <summary>They are the picture's own, and come and go with it.</summary>
+    void ShowSides(float alpha) => Surroundings?.Object.Get<Group>()?.Alpha = alpha;
 
     void ShowBox(float alpha)
     {

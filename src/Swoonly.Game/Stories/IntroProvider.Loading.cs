@@ -47,6 +47,8 @@ public sealed partial class IntroProvider
         _loadingSpinner?.Object.Active = false;
         Mask?.Active = true;
         Portrait.Object.Active = true;
+        ShowSides(0);
+        Surroundings?.Object.Active = true;
     }
 
     /// <summary>Whoever was met has a first picture in the album.</summary>
