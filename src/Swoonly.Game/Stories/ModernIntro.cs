@@ -26,14 +26,12 @@ public sealed partial class ModernIntro : Component
     /// <summary>A girl introduces herself, or says goodbye after the last goal of a season.</summary>
     public void Init(Girl girl, bool useSexyData)
     {
+        var portal = Universe.PES ? Scenes.First<Portal>() : null;
+        // It stays as dark as that until her pictures are loaded: a season's page would flash.
+        Object.Show("Way Here", portal != null);
         // Whoever says goodbye has nothing to explain any more.
         Init(BuildPanelsFromGirl(girl, useSexyData), Complete, useSexyData ? null : IntroScreen.OweLesson(girl));
-        if (Universe.PES && Scenes.First<Portal>() is { } portal)
-        {
-            // As dark as the way here until her pictures are loaded: in the season's colour it would flash.
-            Backdrop?.Tint = PesManager.Plum;
-            portal.Object.Active = false;
-        }
+        portal?.Object.Active = false;
 
         void Complete()
         {
@@ -79,6 +77,7 @@ public sealed partial class ModernIntro : Component
             return;
         }
         var panel = _panels[index];
+        Object.Show("Way Here", false);
         Object.Show("Intro Text Box", true);
         Object.Write("Intro Text Box/Text", () => Universe.PES && panel.TranslationKey is { Length: > 0 } key ? Translations.GetTranslation(key, panel.Text) : panel.Text);
         SetSpeakerName(panel.SpeakerName);
