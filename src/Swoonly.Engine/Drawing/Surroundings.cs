@@ -19,6 +19,10 @@ public sealed class Surroundings : Component
     const float Shadow = 90;
 
     (Sprite? Sprite, SKRect Box, Vector2 Window) seen;
+    SKRect last;
+
+    /// <summary>The sides of the picture that comes next, and what they were worked out for.</summary>
+    ((Sprite? Sprite, SKRect Box, Vector2 Window) For, Sprite Sides)? ahead;
 
     public Image? Place { get; set; }
 
@@ -39,12 +43,25 @@ public sealed class Surroundings : Component
         var box = DrawOrder.Box(Place.Object);
         // From the canvas (origin in its centre, y up) to the window (upper left corner, y down).
         var place = new SKRect(box.Left + window.X / 2, window.Y / 2 - box.Bottom, box.Right + window.X / 2, window.Y / 2 - box.Top);
+        // A picture that shakes has the sides of the one that rests: each frame would wait for its own.
+        var isMoving = place != last && window == seen.Window && Vector2.Distance(new(place.Width, place.Height), new(seen.Box.Width, seen.Box.Height)) < 1;
+        last = place;
+        if (isMoving) place = seen.Box;
         if (seen == (sprite, place, window)) return;
         seen = (sprite, place, window);
-        picture.Sprite = window.X < ScreenState.CanvasWidth + 1 && window.Y < Host.Current.Screen.Canvas.Y + 1 ? null
-            : Sprite.Of(Texture.FromDrawing(canvas => Draw(canvas, sprite.Texture, place, window, Softness), (int)window.X, (int)window.Y, sprite.Name + " beside"), "surroundings");
+        var isFilled = window.X < ScreenState.CanvasWidth + 1 && window.Y < Host.Current.Screen.Canvas.Y + 1;
+        picture.Sprite = isFilled ? null : SidesOf(sprite);
+        ahead = isFilled || Place.Next is not { } next ? null : (seen with { Sprite = next }, SidesOf(next));
+        picture.Next = ahead?.Sides;
         // The title may still lie over it.
         picture.Prepare();
+    }
+
+    Sprite SidesOf(Sprite sprite)
+    {
+        var (_, box, window) = seen;
+        return ahead is { } made && made.For == (sprite, box, window) ? made.Sides
+            : Sprite.Of(Texture.FromDrawing(canvas => Draw(canvas, sprite.Texture, box, window, Softness), (int)window.X, (int)window.Y, sprite.Name + " beside"), "surroundings");
     }
 
     static void Draw(SKCanvas canvas, Texture place, SKRect box, Vector2 window, float softness)
