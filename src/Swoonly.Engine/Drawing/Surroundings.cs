@@ -83,8 +83,9 @@ public sealed class Surroundings : Component
         var matrix = SKMatrix.CreateScaleTranslation(box.Width / Columns, box.Height / rows, box.Left, box.Top);
         using (var shader = soft.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKCubicResampler.Mitchell), matrix))
         using (var paint = new SKPaint { Shader = shader }) around.Canvas.DrawPaint(paint);
-        using (var image = around.Snapshot()) canvas.DrawImage(image, SKRect.Create(steps.Width * Step, steps.Height * Step), Skia.Smooth);
-        Darken(canvas, window);
+        Darken(around.Canvas, window);
+        using var image = around.Snapshot();
+        canvas.DrawImage(image, SKRect.Create(steps.Width * Step, steps.Height * Step), Skia.Smooth);
     }
 
     static void Darken(SKCanvas canvas, Vector2 window)
@@ -98,7 +99,9 @@ public sealed class Surroundings : Component
         {
             using var shader = SKShader.CreateLinearGradient(new(from, 0), new(to, 0), [Night(0.45f), Night(0)], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
-            canvas.DrawRect(new SKRect(Math.Min(from, to), 0, Math.Max(from, to), window.Y), paint);
+            // Under the column it goes on, or it would be paler beside it.
+            var under = edge > 0 ? MathF.Sign(from - to) * 2 * Step : 0;
+            canvas.DrawRect(new SKRect(Math.Min(from + under, to), 0, Math.Max(from + under, to), window.Y), paint);
         }
     }
 }
