@@ -203,14 +203,20 @@ public sealed class GirlTests : IDisposable
             Assert.Equal(lines.Count, lines.Select(_ => girl.GetText(GirlModel.TextType.Talk, 4)).Distinct().Count());
     }
 
-    [Fact]
-    public void Good_evening_is_said_in_the_evening()
+    /// <summary>What is a "Hello" in English may be "Bonsoir" in French.</summary>
+    [Theory]
+    [InlineData(Translations.Language.English, Balance.GirlName.Elle, 0, "Good evening")]
+    [InlineData(Translations.Language.French, Balance.GirlName.Bonnibel, 5, "Bonsoir")]
+    public void Good_evening_is_said_in_the_evening(Translations.Language language, Balance.GirlName name, int level, string words)
     {
-        var elle = Girl.FindGirl(Balance.GirlName.Elle)!.Data;
+        var isRead = false;
+        Translations.InitLanguage(language, () => isRead = true);
+        game.Until(() => isRead);
+        var girl = Girl.FindGirl(name)!.Data;
         HashSet<int> hours = [];
         for (var hour = 0; hour < 24; hour++, game.Skip(TimeSpan.FromHours(1)))
             for (var greeting = 0; greeting < 10; greeting++)
-                if (elle.GetText(GirlModel.TextType.Greet, 0)!.LocaContext.English.StartsWith("Good evening", StringComparison.Ordinal)) hours.Add(Time.Now.Hour);
+                if (girl.GetText(GirlModel.TextType.Greet, level)!.LocaContext.GetText().Contains(words, StringComparison.Ordinal)) hours.Add(Time.Now.Hour);
         Assert.Equal([0, 1, 2, 3, 17, 18, 19, 20, 21, 22, 23], hours.Order());
     }
 

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Swoonly.Game;
 
 /// <summary>Nobody says "Good evening" at breakfast.</summary>
@@ -7,13 +9,25 @@ public partial class GirlModel
     const int Noon = 12;
     const int Dusk = 17;
 
+    [GeneratedRegex("good morning|^morning", RegexOptions.IgnoreCase)]
+    private static partial Regex OfMorning();
+
+    /// <summary>Many a "Hello" belongs to the day or to the evening in French and Japanese.</summary>
+    [GeneratedRegex("good day|good afternoon|こんにちは", RegexOptions.IgnoreCase)]
+    private static partial Regex OfDaylight();
+
+    [GeneratedRegex("good evening|^evening|tonight|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
+    private static partial Regex OfEvening();
+
     /// <summary>Lines that belong to another time of the day wait for it, as long as she needn't repeat herself.</summary>
     static List<GirlText> InTime(List<GirlText> lines)
     {
-        var (isMorning, isEvening) = (Time.Now.Hour is >= Dawn and < Noon, Time.Now.Hour is >= Dusk or < Dawn);
-        var fitting = lines.FindAll(line => (isMorning || !Says(line, "good morning")) && (isEvening || !Says(line, "good evening") && !Says(line, "tonight")));
+        var hour = Time.Now.Hour;
+        var fitting = lines.FindAll(line => (hour is >= Dawn and < Noon || !Says(line, OfMorning()))
+            && (hour is >= Dawn and < Dusk || !Says(line, OfDaylight()))
+            && (hour is >= Dusk or < Dawn || !Says(line, OfEvening())));
         return fitting.Count > 1 ? fitting : lines;
     }
 
-    static bool Says(GirlText line, string words) => line.LocaContext.English.Contains(words, StringComparison.OrdinalIgnoreCase);
+    static bool Says(GirlText line, Regex words) => words.IsMatch(line.LocaContext.English) || words.IsMatch(line.LocaContext.GetText());
 }
