@@ -18,7 +18,7 @@ public sealed partial class TicketBooth
         if (prizeItem.KorvaneItem is not { } prize) return;
         EnablePrizeButtons(false);
         var category = _currentCategory;
-        var goods = new Utilities.Goods(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true) 
+        var goods = new Utilities.Goods(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true)
         {
             IsSettled = () => IsItemOwned(prize, category),
             Wait = category == "outfit" && Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out _) ? Utilities.WaitForOutfits(Utilities.GirlFromString(girl)) : null,

@@ -93,7 +93,7 @@ public sealed partial class Store2
 
     /// <summary>Its money ends with the season, and the store doesn't show when. Null: there is time to spend it.</summary>
     static string? LastMinutes => PesManager.ActivePES is { } season && season.EndTime - Utilities.ServerTimeWithOffset is { TotalHours: < 1 } left
-        ? $"{season.GetLocalizedPesName()} {Translations.Aside(Translations.Format("scene_time_left", "{0} left", Translations.TimerOf($"{Math.Ceiling(left.TotalMinutes):0}m")))}" : null;
+        ? Translations.InOneLine($"{season.GetLocalizedPesName()}\n{Translations.Aside(Translations.Format("scene_time_left", "{0} left", Translations.TimerOf($"{Math.Ceiling(left.TotalMinutes):0}m")))}") : null;
 
     void BuySeasonPack(KorvaneItem pack, Sprite? picture)
     {
