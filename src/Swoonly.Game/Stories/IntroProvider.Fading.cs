@@ -97,8 +97,8 @@ public sealed partial class IntroProvider
         script.Fade(this, alpha);
     }
 
-    /// <summary>They are the picture's own, and come and go with it.</summary>
-    void ShowSides(float alpha) => Surroundings?.Object.Get<Group>()?.Alpha = alpha;
+    /// <summary>They are the picture's own, and come and go with it. A scene that goes on over the present backdrop begins with those of the last one.</summary>
+    void ShowSides(float alpha) => Surroundings?.Object.Get<Group>()?.Alpha = keepsSides && !skipping ? 1 : alpha;
 
     void ShowBox(float alpha)
     {

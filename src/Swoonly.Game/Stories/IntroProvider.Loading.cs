@@ -47,7 +47,6 @@ public sealed partial class IntroProvider
         _loadingSpinner?.Object.Active = false;
         Mask?.Active = true;
         Portrait.Object.Active = true;
-        ShowSides(0);
         Surroundings?.Object.Active = true;
     }
 

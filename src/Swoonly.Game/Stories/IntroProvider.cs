@@ -23,6 +23,7 @@ public sealed partial class IntroProvider : Component
     SillyLoadingSpinner? _loadingSpinner;
     float fade;
     bool skipping;
+    bool keepsSides;
 
     public Image Background { get; set; } = null!;
 
@@ -142,7 +143,9 @@ public sealed partial class IntroProvider : Component
         introduction = intro;
         skipping = false;
         TakePointer(true);
-        foreach (var child in Object.Children) child.Active = keepsMask && child == Mask;
+        foreach (var child in Object.Children) child.Active = keepsMask && (child == Mask || child == Surroundings?.Object);
+        keepsSides = keepsMask;
+        ShowSides(0);
         Object.Active = TextBox.Object.Active = TextBoxBackground.Object.Active = Background.Object.Active = true;
         Portrait.Object.Active = false;
         Portrait.Sprite = Portrait.Next = null;
