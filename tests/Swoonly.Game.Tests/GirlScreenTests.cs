@@ -259,7 +259,12 @@ public sealed class GirlScreenTests : IDisposable
             Assert.Contains("Gives: -480", Promise(sheet.AllBelow<Gift>().First(static s => s.GiftData?.Id == 5)), StringComparison.Ordinal);
         }
         var evening = GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")!;
-        evening.Init(game.Get("Girls/Popups/Dating").AllBelow<Date>().First());
+        var date = game.Get("Girls/Popups/Dating").AllBelow<Date>().First();
+        evening.Init(date);
+        // The first one brings a picture all the same.
+        if (promise != "Gives:") Assert.Equal("Memory Album +1", evening.Object.Find<Text>("Dialog/Heart Payout Text")!.Value);
+        Album.Add(date.DateType, Girls.CurrentGirl!);
+        evening.Init(date);
         Assert.Contains(promise, evening.Object.Find<Text>("Dialog/Heart Payout Text")!.Value, StringComparison.Ordinal);
 
         static string Promise(Gift gift)

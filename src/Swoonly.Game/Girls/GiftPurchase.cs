@@ -177,7 +177,11 @@ public sealed class GiftPurchase : Component
     string Payout(double hearts, string amount, Girl girl) =>
         Counts(hearts, girl) ? $"{Heart}{Translations.GetTranslation("everything_else_16_1", "Gives:")} {amount}"
         : WishOf(girl) is { } wish ? $"{wish.GetCurrentValue():0}/{wish.TargetValue:0}"
+        : BringsPicture(girl) ? $"{Translations.GetTranslation("scene_memory_album", "Memory Album")} +1"
         : Heart + HeartWasFull;
+
+    /// <summary>The first evening of each kind is no waste either: the album keeps it.</summary>
+    bool BringsPicture(Girl girl) => !Universe.PES && selectedDate is { } date && !Album.Has(date.DateType, girl);
 
     internal static string HeartWasFull => Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already");
 
