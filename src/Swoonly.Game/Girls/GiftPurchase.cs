@@ -10,6 +10,10 @@ public sealed class GiftPurchase : Component
     const string Heart = "<sprite index=3> ";
     const string Diamond = "<sprite index=4> ";
 
+    /// <summary>Where it says beside the picture what is bought.</summary>
+    const float AboveNeeds = -316;
+    const float Alone = -376;
+
     static readonly string[] OneAtATime = ["Potion", "USB"];
 
     Gift? selectedGift;
@@ -195,6 +199,8 @@ public sealed class GiftPurchase : Component
         TimeIcon?.Object.Active = isDate;
         foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Needs", selectedGift?.GiftData != null), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
             Object.Show("Dialog/" + name, shown);
+        // Without her needs below it, it stands in the middle.
+        if (!isDate && Object.Find("Dialog/Heart Payout Text") is { } payout) payout.At = payout.At with { Y = selectedGift?.GiftData != null ? AboveNeeds : Alone };
         Object.Active = true;
     }
 
