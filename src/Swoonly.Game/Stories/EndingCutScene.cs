@@ -74,6 +74,7 @@ public sealed class EndingCutScene : GenericIntroduction
         if (IsSacrifice)
         {
             ShowLight(provider, false);
+            ShowDark(provider, 0);
             GameState.Voiceover?.RemovePlaybackBlocker(provider.Object, playQueued: true);
             Audio.Current?.PlayMusic(Audio.Music1);
         }
@@ -114,11 +115,20 @@ public sealed class EndingCutScene : GenericIntroduction
         provider.Object.Show(_cutSceneType == CutSceneType.SacrificeVezara ? "Falling Star" : "Bicycle Lamp", shown);
     }
 
+    /// <summary>A picture that is darkened stays darker than the scene, which stood between its sides like a pillar.</summary>
+    static void ShowDark(IntroProvider provider, float alpha)
+    {
+        if (provider.Surroundings?.Object.Find<Image>("Dark") is not { } dark) return;
+        dark.Object.Active = alpha > 0;
+        dark.Alpha = alpha;
+    }
+
     void GoOut(IntroProvider provider)
     {
         var left = Math.Max(0, 1 - _currentTime);
         provider.Background.Tint = Color.Mix(Dark, _backgroundColor, left);
         provider.Surroundings?.Tint = Color.Mix(Dark, Color.White, left);
+        ShowDark(provider, 1 - left);
         provider.Portrait.Alpha = left;
         if (_currentTime < 1) _currentTime += Time.Delta;
     }
