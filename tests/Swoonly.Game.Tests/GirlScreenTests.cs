@@ -195,6 +195,22 @@ public sealed class GirlScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_last_evening_that_she_has_asked_for_is_no_waste()
+    {
+        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend, long.MaxValue);
+        var wish = girl.Requirements.Single(static r => r.Type == Requirement.RequirementType.Date);
+        girl.GiveDate(wish.Date, wish.Count - 1);
+        var date = Choose("MovieTheater");
+        foreach (var end in new[] { "Now her heart is full", "Her heart is full already" })
+        {
+            Assert.True(date.OnDate(0));
+            UntilOver();
+            Assert.Equal(end, game.Get<Text>(Overlay + "Dialog/Progress Container/Amount Text").Value);
+            date.OnClose();
+        }
+    }
+
+    [Fact]
     public void Diamonds_buy_a_date_without_time_and_come_back_when_it_can_not_start()
     {
         Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend);
