@@ -193,11 +193,11 @@ public sealed class StorePurchaseTests : IDisposable
         // Before he pays, too.
         Assert.StartsWith("<b>Ruri Requires:</b> ", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
         // Her chat waits for nothing but the purchase.
-        Assert.Equal("Brie will come as soon as you've talked on the phone!", Cellphone.WaitFor(Balance.GirlName.Brie));
+        Assert.Equal("Brie will come at the end of your phone chat!", Cellphone.WaitFor(Balance.GirlName.Brie));
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();
-        game.Until(() => game.Get("Toasts/Rows").AllBelow<Text>().Any(static t => t.Value == "Ruri will come as soon as you've talked on the phone!"));
+        game.Until(() => game.Get("Toasts/Rows").AllBelow<Text>().Any(static t => t.Value == "Ruri will come at the end of your phone chat!"));
         game.Tap("Bottom UI/FlingsBTN");
         game.Frame(30);
         Assert.StartsWith("<b>Ruri Requires:</b>\n", game.Get("Cellphone/Phone UI/Contacts/List/Content").Children[0].Find<Text>("Name")!.Value);

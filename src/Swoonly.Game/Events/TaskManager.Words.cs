@@ -26,7 +26,7 @@ public sealed partial class TaskManager
         return BringsOnlyGirl(e) ? names : Translations.Format("scene_outfits_of", "{0}'s Outfits", names);
     }
 
-    static string WonText(EventData e) => BringsOnlyGirl(e) && e.RewardGirlsID.Any(static id => Girl.CallsFirst(NameOf(id))) ? Translations.Format("event_girl_calls_first", "{0} will come as soon as you've talked on the phone!", Caption(e))
+    static string WonText(EventData e) => BringsOnlyGirl(e) && e.RewardGirlsID.Any(static id => Girl.CallsFirst(NameOf(id))) ? Translations.Format("event_girl_calls_first", "{0} will come at the end of your phone chat!", Caption(e))
         : IsEnglish ? e.RewardText
         : BringsOnlyGirl(e) ? Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e))
         : Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", Caption(e));

@@ -68,7 +68,7 @@ public sealed partial class Cellphone
         var ahead = contact.Messages.Skip(contact.PathPref.Tokens - 1).Where(static m => m.NewConversation).Select(static m => m.ConversationId);
         foreach (var conversation in IsUnlocked(id) || id == PhoneModel.Brie ? ahead : [0])
             if (ChatRule.Of(id, conversation)?.IsMet() == false) return Translations.InOneLine(Translations.GetCellphoneConvoRequirement(id, (short)conversation));
-        return Translations.Format("event_girl_calls_first", "{0} will come as soon as you've talked on the phone!", Translations.TranslateGirlName(girl));
+        return Translations.Format("event_girl_calls_first", "{0} will come at the end of your phone chat!", Translations.TranslateGirlName(girl));
     }
 
     /// <summary>Won or bought before she has written: a lock without a name would not say what is left to do for her.</summary>

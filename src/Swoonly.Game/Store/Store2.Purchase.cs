@@ -123,7 +123,7 @@ public sealed partial class Store2
             GameState.GetGirlScreen()?.UnlockGirls();
             GameState.currentState?.CheckCellphoneUnlock();
             if (Girl.CallsFirst(girl.GirlName))
-                Notifications.AddNotification(Notifications.NotificationType.Message, "event_girl_calls_first", "{0} will come as soon as you've talked on the phone!", Translations.TranslateGirlName(girl.GirlName));
+                Notifications.AddNotification(Notifications.NotificationType.Message, "event_girl_calls_first", "{0} will come at the end of your phone chat!", Translations.TranslateGirlName(girl.GirlName));
         }
         var brings = ItemOf(girl) is { } hers ? ItemGrant.Girls.GetValueOrDefault(hers) : null;
         Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob | (brings?.Job ?? 0)).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
