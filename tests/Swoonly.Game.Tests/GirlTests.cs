@@ -205,9 +205,10 @@ public sealed class GirlTests : IDisposable
 
     /// <summary>What is a "Hello" in English may be "Bonsoir" in French.</summary>
     [Theory]
-    [InlineData(Translations.Language.English, Balance.GirlName.Elle, 0, "Good evening")]
-    [InlineData(Translations.Language.French, Balance.GirlName.Bonnibel, 5, "Bonsoir")]
-    public void Good_evening_is_said_in_the_evening(Translations.Language language, Balance.GirlName name, int level, string words)
+    [InlineData(Translations.Language.English, Balance.GirlName.Elle, 0, "Good evening", 17)]
+    [InlineData(Translations.Language.French, Balance.GirlName.Bonnibel, 5, "Bonsoir", 17)]
+    [InlineData(Translations.Language.French, Balance.GirlName.Doz, 4, "Trois heures du matin", 22)]
+    public void Good_evening_is_said_in_the_evening(Translations.Language language, Balance.GirlName name, int level, string words, int from)
     {
         var isRead = false;
         Translations.InitLanguage(language, () => isRead = true);
@@ -217,7 +218,7 @@ public sealed class GirlTests : IDisposable
         for (var hour = 0; hour < 24; hour++, game.Skip(TimeSpan.FromHours(1)))
             for (var greeting = 0; greeting < 10; greeting++)
                 if (girl.GetText(GirlModel.TextType.Greet, level)!.LocaContext.GetText().Contains(words, StringComparison.Ordinal)) hours.Add(Time.Now.Hour);
-        Assert.Equal([0, 1, 2, 3, 17, 18, 19, 20, 21, 22, 23], hours.Order());
+        Assert.Equal([0, 1, 2, 3, .. Enumerable.Range(from, 24 - from)], hours.Order());
     }
 
     /// <summary>Who goes back and forth between two girls hears once that he smells of cake.</summary>

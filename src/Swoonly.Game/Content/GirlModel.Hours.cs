@@ -8,16 +8,20 @@ public partial class GirlModel
     const int Dawn = 4;
     const int Noon = 12;
     const int Dusk = 17;
+    const int Night = 22;
 
-    [GeneratedRegex("good morning|^morning", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good morning|^morning|ten in the morning", RegexOptions.IgnoreCase)]
     private static partial Regex OfMorning();
 
     /// <summary>Many a "Hello" belongs to the day or to the evening in French and Japanese.</summary>
-    [GeneratedRegex("good day|good afternoon|こんにちは", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good day|good afternoon|^noon|こんにちは", RegexOptions.IgnoreCase)]
     private static partial Regex OfDaylight();
 
     [GeneratedRegex("good evening|^evening|tonight|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
     private static partial Regex OfEvening();
+
+    [GeneratedRegex("at three in the morning|00:13|out late", RegexOptions.IgnoreCase)]
+    private static partial Regex OfNight();
 
     /// <summary>Lines that belong to another time of the day wait for it, as long as she needn't repeat herself.</summary>
     static List<GirlText> InTime(List<GirlText> lines)
@@ -25,7 +29,8 @@ public partial class GirlModel
         var hour = Time.Now.Hour;
         var fitting = lines.FindAll(line => (hour is >= Dawn and < Noon || !Says(line, OfMorning()))
             && (hour is >= Dawn and < Dusk || !Says(line, OfDaylight()))
-            && (hour is >= Dusk or < Dawn || !Says(line, OfEvening())));
+            && (hour is >= Dusk or < Dawn || !Says(line, OfEvening()))
+            && (hour is >= Night or < Dawn || !Says(line, OfNight())));
         return fitting.Count > 1 ? fitting : lines;
     }
 
