@@ -10,14 +10,14 @@ public partial class GirlModel
     const int Dusk = 17;
     const int Night = 22;
 
-    [GeneratedRegex("good morning|^morning|ten in the morning", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good morning|^morning|ten in the morning|since eight o.clock", RegexOptions.IgnoreCase)]
     private static partial Regex OfMorning();
 
     /// <summary>Many a "Hello" belongs to the day or to the evening in French and Japanese.</summary>
     [GeneratedRegex("good day|good afternoon|^noon|こんにちは", RegexOptions.IgnoreCase)]
     private static partial Regex OfDaylight();
 
-    [GeneratedRegex("good evening|^evening|tonight|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good evening|^evening|tonight|18:03|it IS six|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
     private static partial Regex OfEvening();
 
     [GeneratedRegex("at three in the morning|00:13|out late", RegexOptions.IgnoreCase)]
