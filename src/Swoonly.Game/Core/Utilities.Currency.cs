@@ -93,7 +93,7 @@ public static partial class Utilities
         /// <summary>They come with it: the player has them as soon as it is paid.</summary>
         public int Diamonds { get; init; }
 
-        /// <summary>What must happen before the player has it.</summary>
+        /// <summary>What must happen before the player has it, or where he finds it.</summary>
         public string? Wait { get; init; }
 
         public void ShowOn(Image thing)

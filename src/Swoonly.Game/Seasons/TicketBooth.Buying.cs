@@ -21,7 +21,12 @@ public sealed partial class TicketBooth
         var goods = new Utilities.Goods(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true)
         {
             IsSettled = () => IsItemOwned(prize, category),
-            Wait = category == "outfit" && Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out _) ? Utilities.WaitForOutfits(Utilities.GirlFromString(girl)) : null,
+            Wait = category switch
+            {
+                "outfit" when Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out _) => Utilities.WaitForOutfits(Utilities.GirlFromString(girl)),
+                "pinup" => Translations.GetTranslation("scene_for_your_album", "For Your Album"),
+                _ => null,
+            },
         };
         Utilities.ConfirmPurchase((int)prize.Price, Utilities.CurrencyType.Tickets, goods, "ticketbooth", category, prize.Id,
             () => Buy(prizeItem, prize), () => EnablePrizeButtons(true));
