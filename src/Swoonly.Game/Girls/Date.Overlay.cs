@@ -13,6 +13,9 @@ public sealed partial class Date
     /// <summary>Two take up the whole width, also where the popcorn and the player are: their faces lie above these.</summary>
     static readonly Vector2 TwoHigher = new(-20, 140);
 
+    /// <summary>Real seconds. After some resets an evening is over in less.</summary>
+    const float TimeToRead = 2;
+
     int act;
     LocalizationContext? remark;
 
@@ -86,14 +89,16 @@ public sealed partial class Date
         overlay.Find<DateFront>("Dialog/Date Image/Background/In Front")?.Show(DateType);
     }
 
-    /// <summary>The evening has three acts: she arrives, it gets better, and it was lovely. She talks in the first and in the last.</summary>
+    /// <summary>The evening has three acts: she arrives, it gets better, and it was lovely. She talks in the first, if it lasts long enough to read it, and in the last.</summary>
     void Begin(int act)
     {
         this.act = act;
         if (Overlay is not { } overlay || Girls.CurrentGirl is not { } girl) return;
         overlay.Find<Figure>(Her)?.Skeleton = girl.GetSkeleton(DateType, act);
         if (overlay.Find("Dialog/Speech") is not { } speech) return;
-        var now = act == 1 ? null : girl.Remark(DateType, act, act == 0 ? null : remark);
+        if (act == 0) remark = null;
+        var isHeard = act == 2 || act == 0 && Length / GameState.Speed / 2 >= TimeToRead;
+        var now = isHeard ? girl.Remark(DateType, act, remark) : null;
         remark = now ?? remark;
         speech.Active = now != null;
         speech.Write("Text", () => now == null ? "" : girl.InOneBubble(now));
