@@ -10,7 +10,7 @@ public partial class GirlModel
     const int Dusk = 17;
     const int Night = 22;
 
-    [GeneratedRegex("good morning|^morning|ten in the morning|since eight o.clock", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good morning|^morning|ten in the morning|since eight o.clock|before noon", RegexOptions.IgnoreCase)]
     private static partial Regex OfMorning();
 
     /// <summary>Many a "Hello" belongs to the day or to the evening in French and Japanese.</summary>
