@@ -13,6 +13,9 @@ public sealed partial class TicketBooth
 
     internal static bool CanBuy(Store2.KorvaneItem prize) => !awaited.Contains(prize.Id) && PlayerResources.Tickets >= prize.Price;
 
+    /// <summary>A season has girls of its own: whoever is bought there is met after it.</summary>
+    internal static string? WaitAtHome => Universe.PES ? Translations.GetTranslation("booth_girl_waits_at_home", "She'll be waiting for you at home") : null;
+
     public void PurchasePrize(TicketBoothPrizeItem prizeItem)
     {
         if (prizeItem.KorvaneItem is not { } prize) return;
@@ -24,6 +27,7 @@ public sealed partial class TicketBooth
             Wait = category switch
             {
                 "outfit" when Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out _) => Utilities.WaitForOutfits(Utilities.GirlFromString(girl)),
+                "girl" => WaitAtHome,
                 "pinup" => Translations.GetTranslation("scene_for_your_album", "For Your Album"),
                 _ => null,
             },
