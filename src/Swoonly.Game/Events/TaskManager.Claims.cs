@@ -83,8 +83,9 @@ public sealed partial class TaskManager
     }
 
     public static bool HasOutfits(EventData e, EventRewardType reward) =>
-        eventToOutfitDic.TryGetValue(reward, out var outfits)
-            && e.RewardGirlsID.All(id => Girl.FindGirl(NameOf(id)) is { } girl && (girl.Wardrobe & outfits) == outfits);
+        eventToOutfitDic.TryGetValue(reward, out var outfits) && e.RewardGirlsID.All(id => HasOutfits(NameOf(id), outfits));
+
+    static bool HasOutfits(Balance.GirlName her, Requirement.OutfitType outfits) => Girl.FindGirl(her) is { } girl && (girl.Wardrobe & outfits) == outfits;
 
     public static bool CheckGirlsUnlocked(EventData e)
     {

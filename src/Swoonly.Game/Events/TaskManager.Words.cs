@@ -34,19 +34,18 @@ public sealed partial class TaskManager
     /// <summary>Who is bought here may still have to call first, and outfits wait for whoever wears them.</summary>
     static string? WaitFor(EventData e)
     {
-        var girls = e.RewardGirlsID.Select(NameOf).ToArray();
-        if (girls.Length == 0) return null;
-        return BringsOnlyGirl(e) ? girls.Select(Cellphone.WaitFor).FirstOrDefault(static w => w != null) : ComeWithHer(e, girls) ?? Utilities.WaitForOutfits(girls);
+        if (BringsOnlyGirl(e)) return e.RewardGirlsID.Select(static id => Cellphone.WaitFor(NameOf(id))).FirstOrDefault(static w => w != null);
+        var outfits = e.RewardType.Aggregate(Requirement.OutfitType.None, static (all, reward) => all | eventToOutfitDic.GetValueOrDefault(reward));
+        // What hangs in a wardrobe already is not what he pays for.
+        var girls = e.RewardGirlsID.Select(NameOf).Where(her => !HasOutfits(her, outfits)).ToArray();
+        return girls.Length == 0 ? null : ComeWithHer(outfits, girls) ?? Utilities.WaitForOutfits(girls);
     }
 
     /// <summary>Whoever buys her later would have paid for them twice.</summary>
-    static string? ComeWithHer(EventData e, Balance.GirlName[] girls)
-    {
-        var outfits = e.RewardType.Aggregate(Requirement.OutfitType.None, static (all, reward) => all | eventToOutfitDic.GetValueOrDefault(reward));
-        return outfits != Requirement.OutfitType.None && Array.TrueForAll(girls, her => !Girls.IsUnlocked(her) && !Girl.WaitingOnFlingCompletion(her) && Girl.IsGirlInStore(her) && ItemGrant.OutfitsOf(her).HasFlag(outfits))
+    static string? ComeWithHer(Requirement.OutfitType outfits, Balance.GirlName[] girls) =>
+        outfits != Requirement.OutfitType.None && Array.TrueForAll(girls, her => !Girls.IsUnlocked(her) && !Girl.WaitingOnFlingCompletion(her) && Girl.IsGirlInStore(her) && ItemGrant.OutfitsOf(her).HasFlag(outfits))
             ? Translations.Format("outfits_come_with_her", "In the store, these outfits come with {0}.", girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both))
             : null;
-    }
 
     static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
         ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : Caption(e))
