@@ -25,6 +25,14 @@ public sealed class EventRecordTests : IDisposable
         KorvaneInventory.InventoryObjects = Requirement.OutfitType.SchoolUniform;
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Generica);
         Assert.Equal((true, true), (TaskManager.HasEquivalent(10), TaskManager.HasEquivalent(11)));
+
+        // Quill has hers, and the question speaks of what is left.
+        KorvaneInventory.InventoryObjects = Requirement.OutfitType.Christmas;
+        Girl.FindGirl(Balance.GirlName.Quill)!.SetLove(9);
+        PlayerResources.Diamonds = 21;
+        Events.ConfirmMissedPurchase(21, "", 28, static () => { });
+        game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });
+        Assert.Equal("In the store, these outfits come with Odango.", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
     }
 
     [Fact]
