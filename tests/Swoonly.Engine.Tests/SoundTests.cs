@@ -46,6 +46,17 @@ public sealed class SoundTests : IDisposable
         Assert.Contains(block, static s => s != 0);
     }
 
+    /// <summary>SDL would write into memory that it has given back: the process crashes, or hangs.</summary>
+    [Fact]
+    public void Sound_begins_and_ends_while_the_window_asks_for_events()
+    {
+        using var program = TestProgram.Start("sound");
+        var isOver = program.WaitForExit(TimeSpan.FromMinutes(1));
+        if (!isOver) program.Kill();
+        Assert.True(isOver);
+        Assert.Equal(0, program.ExitCode);
+    }
+
     [Fact]
     public void The_same_sound_many_times_in_one_moment_is_as_loud_as_once()
     {

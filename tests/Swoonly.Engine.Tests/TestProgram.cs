@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using SDL;
 
 namespace Swoonly.Engine.Tests;
 
@@ -17,6 +18,9 @@ static class TestProgram
                 return 0;
             case ["crash", var saves, var keeps]:
                 Crash(saves, bool.Parse(keeps));
+                return 0;
+            case ["sound"]:
+                BeginAndEndSound();
                 return 0;
             default: return 2;
         }
@@ -55,6 +59,20 @@ static class TestProgram
         Log.KeepCrashReports = keeps;
         Log.Info("[Test] the last step before");
         throw new InvalidOperationException("nobody expects this");
+    }
+
+    /// <summary>Again and again, while the window asks for events.</summary>
+    static unsafe void BeginAndEndSound()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        var sound = new Thread(static () =>
+        {
+            for (var i = 0; i < 3000; i++)
+                if (SystemEvents.BeginSound()) SystemEvents.EndSound();
+        });
+        sound.Start();
+        SDL_Event e;
+        while (sound.IsAlive) SystemEvents.Next(&e);
     }
 
     static string Key(int i) => i.ToString(CultureInfo.InvariantCulture);

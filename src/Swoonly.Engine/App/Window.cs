@@ -179,7 +179,7 @@ public sealed unsafe partial class Window : IDisposable
     {
         SDL_Event e;
         unasked = clock.Elapsed - last;
-        while (SDL_PollEvent(&e)) Take(e);
+        while (SystemEvents.Next(&e)) Take(e);
         unasked = TimeSpan.Zero;
         while (!closing)
         {
@@ -188,9 +188,9 @@ public sealed unsafe partial class Window : IDisposable
             var now = clock.Elapsed;
             if ((due - now).TotalMilliseconds is > 0.5 and var left)
             {
-                if (!SDL_WaitEventTimeout(&e, (int)Math.Ceiling(left))) continue;
+                if (!SystemEvents.Next(&e, (int)Math.Ceiling(left))) continue;
                 Take(e);
-                while (SDL_PollEvent(&e)) Take(e);
+                while (SystemEvents.Next(&e)) Take(e);
                 continue;
             }
             return now - due < Late ? due : now;

@@ -74,7 +74,7 @@ sealed unsafe class SoundDevice : IDisposable
         }
         PlayOut(block);
         Close();
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SystemEvents.EndSound();
     }
 
     bool Put(float[] block)
@@ -100,7 +100,7 @@ sealed unsafe class SoundDevice : IDisposable
             wake.WaitOne((int)Math.Min(left, FirstRest.TotalMilliseconds));
             if (Devices == known) continue;
             // SDL that began without any may not notice which one the system prefers now.
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SystemEvents.EndSound();
             return true;
         }
         return false;
@@ -131,7 +131,7 @@ sealed unsafe class SoundDevice : IDisposable
         // Without a sound card there may still be a sound server somewhere else. Asking for the card itself fills the console.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
         else SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
-        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return SystemEvents.BeginSound();
     }
 
     void Close()
