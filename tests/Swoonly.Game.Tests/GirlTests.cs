@@ -221,6 +221,17 @@ public sealed class GirlTests : IDisposable
         Assert.Equal([0, 1, 2, 3, .. Enumerable.Range(from, 24 - from)], hours.Order());
     }
 
+    [Fact]
+    public void Two_days_away_are_mentioned_to_those_who_were_away()
+    {
+        var alpha = Girl.FindGirl(Balance.GirlName.Alpha)!.Data;
+        foreach (var hours in (int[])[2, 60, 3])
+        {
+            game.Skip(TimeSpan.FromHours(hours));
+            Assert.Equal(hours > 48, Enumerable.Range(0, 10).Any(_ => alpha.GetText(GirlModel.TextType.Greet, 7)!.LocaContext.English.Contains("away for two days", StringComparison.Ordinal)));
+        }
+    }
+
     /// <summary>Who goes back and forth between two girls hears once that he smells of cake.</summary>
     [Fact]
     public void What_she_says_about_somebody_else_is_news_once()

@@ -23,14 +23,21 @@ public partial class GirlModel
     [GeneratedRegex("at three in the morning|00:13|out late", RegexOptions.IgnoreCase)]
     private static partial Regex OfNight();
 
-    /// <summary>Lines that belong to another time of the day wait for it, as long as she needn't repeat herself.</summary>
+    [GeneratedRegex("(away|gone|empty) for (two days|a weekend)", RegexOptions.IgnoreCase)]
+    private static partial Regex OfAbsence();
+
+    /// <summary>He left the day before yesterday, or earlier.</summary>
+    static bool WasAway => GameState.currentState?.SaveDateTime is { Ticks: > 0 } left && Time.UtcNow - left.ToUniversalTime() > TimeSpan.FromHours(36);
+
+    /// <summary>Lines that belong to another time wait for it, as long as she needn't repeat herself.</summary>
     static List<GirlText> InTime(List<GirlText> lines)
     {
         var hour = Time.Now.Hour;
         var fitting = lines.FindAll(line => (hour is >= Dawn and < Noon || !Says(line, OfMorning()))
             && (hour is >= Dawn and < Dusk || !Says(line, OfDaylight()))
             && (hour is >= Dusk or < Dawn || !Says(line, OfEvening()))
-            && (hour is >= Night or < Dawn || !Says(line, OfNight())));
+            && (hour is >= Night or < Dawn || !Says(line, OfNight()))
+            && (WasAway || !Says(line, OfAbsence())));
         return fitting.Count > 1 ? fitting : lines;
     }
 
