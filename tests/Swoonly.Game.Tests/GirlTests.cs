@@ -221,14 +221,17 @@ public sealed class GirlTests : IDisposable
         Assert.Equal([0, 1, 2, 3, .. Enumerable.Range(from, 24 - from)], hours.Order());
     }
 
-    [Fact]
-    public void Two_days_away_are_mentioned_to_those_who_were_away()
+    [Theory]
+    [InlineData(Balance.GirlName.Alpha, 7, "away for two days", 2, 50, 240)]
+    [InlineData(Balance.GirlName.Quill, 9, "gone for one hour", 0.1, 1.3, 12)]
+    public void She_knows_how_long_he_was_away(Balance.GirlName name, int level, string words, double tooShort, double right, double tooLong)
     {
-        var alpha = Girl.FindGirl(Balance.GirlName.Alpha)!.Data;
-        foreach (var hours in (int[])[2, 60, 3])
+        var girl = Girl.FindGirl(name)!.Data;
+        foreach (var hours in (double[])[tooShort, right, tooLong])
         {
             game.Skip(TimeSpan.FromHours(hours));
-            Assert.Equal(hours > 48, Enumerable.Range(0, 10).Any(_ => alpha.GetText(GirlModel.TextType.Greet, 7)!.LocaContext.English.Contains("away for two days", StringComparison.Ordinal)));
+            var isSaid = Enumerable.Range(0, 10).Any(_ => girl.GetText(GirlModel.TextType.Greet, level)!.LocaContext.English.Contains(words, StringComparison.Ordinal));
+            Assert.Equal(hours == right, isSaid);
         }
     }
 
