@@ -17,7 +17,7 @@ public partial class GirlModel
     [GeneratedRegex("good day|good afternoon|^noon|こんにちは", RegexOptions.IgnoreCase)]
     private static partial Regex OfDaylight();
 
-    [GeneratedRegex("good evening|^evening|tonight|home at 18:04|it IS six|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good evening|^evening|tonight|^18:03|home at 18:04|it IS six|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
     private static partial Regex OfEvening();
 
     [GeneratedRegex("at three in the morning|00:13|out late", RegexOptions.IgnoreCase)]
