@@ -5,6 +5,7 @@ namespace Swoonly.Game.Tests;
 /// <summary>A season from its last goal on.</summary>
 public sealed class SeasonEndTests
 {
+    const short FirstHours = 4;
     const short FirstTickets = 6;
     const short LastGoal = 16;
     const string Story = "Popups/Modern Intro";
@@ -121,6 +122,34 @@ public sealed class SeasonEndTests
         }
         game.Dispose();
         Directory.Delete(saves, recursive: true);
+    }
+
+    /// <summary>He slept over the end. An hour in one wave, which nobody needs any more, must not open a report for a blink.</summary>
+    [Fact]
+    public void Who_wakes_after_the_end_reads_what_he_earned_before_he_is_sent_home()
+    {
+        const string Thanks = "Canvas/Popups/Offline Progress/VerticalLayoutContainer/Dialog/Buttons/Close Button";
+        var clock = GameHost.BeachDays;
+        using var game = GameHost.Start(clock: clock, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
+        EnterSeason(game);
+        PlayerPrefs.SetInt("Goals", (1 << FirstHours) - 2);
+        Girl.FindGirl((short)2)!.Love = 1;
+        PlayerResources.TotalIncome = 1000;
+        game.Frame(30);
+        foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
+        clock.Advance(TimeSpan.FromDays(16));
+        game.Until(IsReporting);
+        game.Frame(400);
+        Assert.True(Universe.PES && IsReporting());
+        game.Tap(Thanks);
+        game.Until(static () =>
+        {
+            Assert.False(Universe.PES && IsReporting());
+            return !Universe.PES;
+        }, TimeSpan.FromMinutes(2));
+
+        static bool IsReporting() => Scenes.Find(Thanks) is { IsShown: true };
     }
 
     /// <summary>He may have had a question of the store before him, and nothing that would come home.</summary>

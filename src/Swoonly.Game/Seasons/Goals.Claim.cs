@@ -87,7 +87,9 @@ public sealed partial class Goals
                 return true;
             case "timeskip":
                 var seconds = (float)number * TimeSpan.SecondsPerHour;
-                GameState.currentState?.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.Timeskip);
+                // After the end nobody has asked for it: it may still reach the next goal, and there is nothing to report.
+                if (Season is { HasEnded: true }) GameState.currentState?.UpdateProgress(seconds, includePurchasedMultiplier: true);
+                else GameState.currentState?.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.Timeskip);
                 return true;
             case "diamond":
                 Utilities.AwardDiamondsPlayerInitiated((int)number, "lte_reward", source);

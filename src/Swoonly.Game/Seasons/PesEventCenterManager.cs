@@ -127,7 +127,7 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || GameState.FindChild<Goals>("Goals") is { IsSomebodyComing: true };
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress") || GameState.FindChild<Goals>("Goals") is { IsSomebodyComing: true };
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
@@ -148,7 +148,7 @@ public sealed partial class PesEventCenterManager : Component
     void EndInTime(PesManager season) => Utilities.CheckCachedServerTime(isKnown =>
     {
         if (!isKnown || season != PesManager.ActivePES || !season.HasEnded || GameState.currentState is not { } state) return;
-        // Whom the last goal brings has something to say, and the way home must not cut her short.
+        // Whom the last goal brings has something to say, and who slept over the end reads what he earned: the way home must not cut that short.
         if (IsTelling) return;
         var isWaiting = state.Object.Find<Goals>("Goals")?.ClaimRest() == true && ++lastLooks <= MostLastLooks;
         if (!isWaiting && !IsTelling) GoHome(state, season);
