@@ -47,8 +47,11 @@ public sealed class GuideTests : IDisposable
         ReadUntil("When that bar fills up");
         game.Frame(40);
         game.Screenshot("guide-first-pay");
+        // Whoever starts over keeps the girls that he has won.
+        KorvaneInventory.AwardItems([KorvaneInventory.KorvaneItem.Nixie]);
         ReadUntil("check in on Dadive");
         game.Tap(Guide + "/Light");
+        Assert.True(Girl.FindGirl(Balance.GirlName.Dadive)!.Object.IsShown, "she is sent to Dadive and finds somebody else's group");
         ReadUntil("affection' meter");
         game.Frame(40);
         game.Screenshot("guide-ways");

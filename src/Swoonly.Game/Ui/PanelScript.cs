@@ -119,10 +119,10 @@ public sealed partial class PanelScript : Component
         SetBackground(GirlsButton);
     }
 
-    /// <summary>The bar's button. Whoever has come may belong to another group than the one that was looked at last.</summary>
+    /// <summary>The bar's button. Whoever has come may belong to another group than the one that was looked at last, unless the guide has just sent him to Dadive.</summary>
     public void FollowGirlsBadge()
     {
-        var somebodyCame = HasBadge("GirlsBTN");
+        var somebodyCame = HasBadge("GirlsBTN") && IntroScreen.TutorialState != IntroScreen.State.WaitFor250;
         ClickGirl();
         if (somebodyCame) GirlPanel?.Get<Girls>()?.ShowNewcomers();
     }
