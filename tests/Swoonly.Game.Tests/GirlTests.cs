@@ -221,6 +221,12 @@ public sealed class GirlTests : IDisposable
         Assert.Equal([0, 1, 2, 3, .. Enumerable.Range(from, 24 - from)], hours.Order());
     }
 
+    /// <summary>A line that is worded anew would be said at any hour again.</summary>
+    [Fact]
+    public void Somebody_says_what_waits_for_its_hour() =>
+        Assert.All(GirlModel.Hours.Concat(GirlModel.Absences), static line =>
+            Assert.Contains(Girl.ActiveGirls.OfType<Girl>().SelectMany(static girl => girl.Data.Text), text => text.LocaContext.English.Contains(line.Words, StringComparison.Ordinal)));
+
     [Theory]
     [InlineData(Balance.GirlName.Alpha, 7, "away for two days", 2, 50, 240)]
     [InlineData(Balance.GirlName.Quill, 9, "gone for one hour", 0.1, 1.3, 12)]

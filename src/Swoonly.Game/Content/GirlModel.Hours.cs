@@ -10,39 +10,46 @@ public partial class GirlModel
     const int Dusk = 17;
     const int Night = 22;
 
-    [GeneratedRegex("good morning|^morning|ten in the morning|since eight o.clock|before noon", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good morning|^morning", RegexOptions.IgnoreCase)]
     private static partial Regex OfMorning();
 
     /// <summary>Many a "Hello" belongs to the day or to the evening in French and Japanese.</summary>
-    [GeneratedRegex("good day|good afternoon|^noon|こんにちは", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good day|good afternoon|こんにちは", RegexOptions.IgnoreCase)]
     private static partial Regex OfDaylight();
 
-    [GeneratedRegex("good evening|^evening|tonight|^18:03|home at 18:04|it IS six|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good evening|^evening|tonight|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
     private static partial Regex OfEvening();
 
-    [GeneratedRegex("at three in the morning|00:13|out late", RegexOptions.IgnoreCase)]
-    private static partial Regex OfNight();
-
-    /// <summary>What is said of his absence, and from how many hours to how many it is true.</summary>
-    static readonly (string Words, int From, int To)[] Absences =
+    /// <summary>Who names an hour, and from which hour to which it may be named.</summary>
+    internal static readonly (string Words, int From, int To)[] Hours =
     [
-        ("gone for one hour", 1, 2), ("gone for a whole working day", 6, 12), ("away for two days", 36, 72), ("gone for a weekend", 36, 72), ("empty for two days", 36, 72)
+        ("since eight o'clock", Dawn, Noon), ("ten in the morning", Dawn, Noon), ("at my best before noon", Dawn, Noon), ("Noon. You're on time", Dawn, Dusk),
+        ("it IS six", Dusk, Dawn), ("18:0", Dusk, Dawn), ("out late", Night, Dawn), ("00:13", Night, Dawn), ("at three in the morning", Night, Dawn),
+    ];
+
+    /// <summary>Who says for how long he was away, and from how many hours to how many it is true.</summary>
+    internal static readonly (string Words, int From, int To)[] Absences =
+    [
+        ("gone for one hour", 1, 2), ("gone for a whole working day", 6, 12), ("away for two days", 36, 72), ("gone for a weekend", 36, 72), ("empty for two days", 36, 72),
     ];
 
     /// <summary>Lines that belong to another time wait for it, as long as she needn't repeat herself.</summary>
     static List<GirlText> InTime(List<GirlText> lines)
     {
         var hour = Time.Now.Hour;
-        var fitting = lines.FindAll(line => (hour is >= Dawn and < Noon || !Says(line, OfMorning()))
-            && (hour is >= Dawn and < Dusk || !Says(line, OfDaylight()))
-            && (hour is >= Dusk or < Dawn || !Says(line, OfEvening()))
-            && (hour is >= Night or < Dawn || !Says(line, OfNight()))
-            && IsTrueOfAbsence(line));
+        var away = GameState.currentState?.Absence.TotalHours ?? 0;
+        var fitting = lines.FindAll(line => (IsIn(hour, Dawn, Noon) || !Says(line, OfMorning()))
+            && (IsIn(hour, Dawn, Dusk) || !Says(line, OfDaylight()))
+            && (IsIn(hour, Dusk, Dawn) || !Says(line, OfEvening()))
+            && IsTrue(line, Hours, hour) && IsTrue(line, Absences, away));
         return fitting.Count > 1 ? fitting : lines;
     }
 
-    static bool IsTrueOfAbsence(GirlText line) => Array.TrueForAll(Absences, a => !line.LocaContext.English.Contains(a.Words, StringComparison.Ordinal)
-        || GameState.currentState?.Absence.TotalHours is { } hours && hours >= a.From && hours < a.To);
-
     static bool Says(GirlText line, Regex words) => words.IsMatch(line.LocaContext.English) || words.IsMatch(line.LocaContext.GetText());
+
+    static bool IsTrue(GirlText line, (string Words, int From, int To)[] said, double now) =>
+        Array.TrueForAll(said, s => IsIn(now, s.From, s.To) || !line.LocaContext.English.Contains(s.Words, StringComparison.Ordinal));
+
+    /// <summary>From the evening to the morning as well.</summary>
+    static bool IsIn(double hours, int from, int to) => from < to ? hours >= from && hours < to : hours >= from || hours < to;
 }
