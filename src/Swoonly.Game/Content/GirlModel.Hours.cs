@@ -30,7 +30,8 @@ public partial class GirlModel
     /// <summary>Who says for how long he was away, and from how many hours to how many it is true.</summary>
     internal static readonly (string Words, int From, int To)[] Absences =
     [
-        ("gone for one hour", 1, 2), ("gone for a whole working day", 6, 12), ("away for two days", 36, 72), ("gone for a weekend", 36, 72), ("empty for two days", 36, 72),
+        ("gone for one hour", 1, 2), ("gone for a whole working day", 6, 12), ("away for one day", 20, 36), ("away for two days", 36, 72),
+        ("empty for two days", 36, 72), ("Two sleeps", 36, 72), ("gone for a weekend", 36, 72),
     ];
 
     /// <summary>Lines that belong to another time wait for it, as long as she needn't repeat herself.</summary>
