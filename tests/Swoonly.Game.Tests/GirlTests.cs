@@ -221,6 +221,18 @@ public sealed class GirlTests : IDisposable
         Assert.Equal([0, 1, 2, 3, .. Enumerable.Range(from, 24 - from)], hours.Order());
     }
 
+    /// <summary>At some levels she has only one other greeting.</summary>
+    [Fact]
+    public void Good_morning_is_not_said_in_the_evening()
+    {
+        game.Skip(TimeSpan.FromHours((20 - Time.Now.Hour + 24) % 24));
+        Assert.All(Girl.ActiveGirls.OfType<Girl>(), static girl => Assert.All(Enumerable.Range(0, 10), level =>
+        {
+            for (var greeting = 0; greeting < 8; greeting++)
+                Assert.DoesNotContain("Good morning", girl.Data.GetText(GirlModel.TextType.Greet, level)?.LocaContext.English ?? "", StringComparison.Ordinal);
+        }));
+    }
+
     /// <summary>A line that is worded anew would be said at any hour again.</summary>
     [Fact]
     public void Somebody_says_what_waits_for_its_hour() =>

@@ -35,15 +35,16 @@ public partial class GirlModel
     ];
 
     /// <summary>Lines that belong to another time wait for it, as long as she needn't repeat herself.</summary>
-    static List<GirlText> InTime(List<GirlText> lines)
+    static List<GirlText> InTime(List<GirlText> lines) => OfNow(lines) is { Count: > 1 } fitting ? fitting : lines;
+
+    static List<GirlText> OfNow(List<GirlText> lines)
     {
         var hour = Time.Now.Hour;
         var away = GameState.currentState?.Absence.TotalHours ?? 0;
-        var fitting = lines.FindAll(line => (IsIn(hour, Dawn, Noon) || !Says(line, OfMorning()))
+        return lines.FindAll(line => (IsIn(hour, Dawn, Noon) || !Says(line, OfMorning()))
             && (IsIn(hour, Dawn, Dusk) || !Says(line, OfDaylight()))
             && (IsIn(hour, Dusk, Dawn) || !Says(line, OfEvening()))
             && IsTrue(line, Hours, hour) && IsTrue(line, Absences, away));
-        return fitting.Count > 1 ? fitting : lines;
     }
 
     static bool Says(GirlText line, Regex words) => words.IsMatch(line.LocaContext.English) || words.IsMatch(line.LocaContext.GetText());
