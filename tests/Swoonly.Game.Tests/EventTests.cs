@@ -169,6 +169,9 @@ public sealed class EventTests : IDisposable
         game.Tap("Task System/Confirm Previous Purchase/Dialog/Pay Button");
         Assert.Equal(456, PlayerResources.Diamonds);
         Assert.True(dorov.LifetimeOutfits.HasFlag(Requirement.OutfitType.LTE));
+        game.Until(() => game.Get(Congratulations).IsShown);
+        game.Tap(Congratulations + "/Accept Button");
+        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Outfits wearable at Lover level"));
     }
 
     [Fact]

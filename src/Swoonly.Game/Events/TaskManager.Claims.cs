@@ -45,6 +45,7 @@ public sealed partial class TaskManager
         if (CurrentEvent?.EventID == eventId) FinishTokens();
         if (!displayPopup) return;
         Celebrate(won);
+        if (won.RewardType.Exists(eventToOutfitDic.ContainsKey)) Utilities.TellWhenWorn(won.RewardGirlsID.Select(NameOf));
         if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "Something new for your portrait, in Stats!");
         Girl.InitDeeplinking();
     }

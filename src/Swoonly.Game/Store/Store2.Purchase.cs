@@ -167,9 +167,7 @@ public sealed partial class Store2
         {
             InventoryObjects |= outfit;
             KeepOutfitPacks();
-            // Whoever paid looks for them at once, and finds none that can be worn.
-            if (Utilities.WaitForOutfits(PackWearers) != null)
-                Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_14_1", "Outfits wearable at Lover level");
+            Utilities.TellWhenWorn(PackWearers);
             return;
         }
         AwardItem(KorvaneInventory.KorvaneItem.FullVoices);

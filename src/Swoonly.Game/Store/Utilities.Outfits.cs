@@ -41,6 +41,12 @@ public static partial class Utilities
             : Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level");
     }
 
+    /// <summary>Whoever has just got their outfits looks for them at once, and finds none that can be worn.</summary>
+    internal static void TellWhenWorn(params IEnumerable<Balance.GirlName> girls)
+    {
+        if (WaitForOutfits(girls) != null) Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_14_1", "Outfits wearable at Lover level");
+    }
+
     /// <summary>What the save says, and what some girls own from the start.</summary>
     internal static Requirement.OutfitType SavedOutfits(Balance.GirlName girl, string saveKey, bool ignorePes = false)
     {
