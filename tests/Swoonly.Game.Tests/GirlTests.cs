@@ -236,8 +236,19 @@ public sealed class GirlTests : IDisposable
     /// <summary>A line that is worded anew would be said at any hour again.</summary>
     [Fact]
     public void Somebody_says_what_waits_for_its_hour() =>
-        Assert.All(GirlModel.Hours.Concat(GirlModel.Absences), static line =>
+        Assert.All(GirlModel.Hours.Concat(GirlModel.Days).Concat(GirlModel.Absences), static line =>
             Assert.Contains(Girl.ActiveGirls.OfType<Girl>().SelectMany(static girl => girl.Data.Text), text => text.LocaContext.English.Contains(line.Words, StringComparison.Ordinal)));
+
+    [Fact]
+    public void Quill_has_run_out_of_red_ink_on_a_Monday()
+    {
+        var quill = Girl.FindGirl(Balance.GirlName.Quill)!.Data;
+        HashSet<DayOfWeek> days = [];
+        for (var day = 0; day < 7; day++, game.Skip(TimeSpan.FromDays(1)))
+            for (var greeting = 0; greeting < 10; greeting++)
+                if (quill.GetText(GirlModel.TextType.Greet, 7)!.LocaContext.English.Contains("only Monday", StringComparison.Ordinal)) days.Add(Time.Now.DayOfWeek);
+        Assert.Equal([DayOfWeek.Monday], days);
+    }
 
     [Theory]
     [InlineData(Balance.GirlName.Alpha, 7, "away for two days", 2, 50, 240)]

@@ -27,6 +27,12 @@ public partial class GirlModel
         ("it IS six", Dusk, Dawn), ("18:0", Dusk, Dawn), ("out late", Night, Dawn), ("00:13", Night, Dawn), ("at three in the morning", Night, Dawn),
     ];
 
+    /// <summary>Who says which day it is, and from which day to which it is true. Sunday is 0.</summary>
+    internal static readonly (string Words, int From, int To)[] Days =
+    [
+        ("it's only Monday", 1, 2), ("It is Tuesday.", 2, 3), ("because it's Tuesday", 2, 3), ("On a Tuesday?", 2, 3), ("because it's Thursday", 4, 5), ("It's Friday. You're running late", 5, 6),
+    ];
+
     /// <summary>Who says for how long he was away, and from how many hours to how many it is true.</summary>
     internal static readonly (string Words, int From, int To)[] Absences =
     [
@@ -39,12 +45,12 @@ public partial class GirlModel
 
     static List<GirlText> OfNow(List<GirlText> lines)
     {
-        var hour = Time.Now.Hour;
+        var (day, hour) = ((int)Time.Now.DayOfWeek, Time.Now.Hour);
         var away = GameState.currentState?.Absence.TotalHours ?? 0;
         return lines.FindAll(line => (IsIn(hour, Dawn, Noon) || !Says(line, OfMorning()))
             && (IsIn(hour, Dawn, Dusk) || !Says(line, OfDaylight()))
             && (IsIn(hour, Dusk, Dawn) || !Says(line, OfEvening()))
-            && IsTrue(line, Hours, hour) && IsTrue(line, Absences, away));
+            && IsTrue(line, Hours, hour) && IsTrue(line, Days, day) && IsTrue(line, Absences, away));
     }
 
     static bool Says(GirlText line, Regex words) => words.IsMatch(line.LocaContext.English) || words.IsMatch(line.LocaContext.GetText());
@@ -53,5 +59,5 @@ public partial class GirlModel
         Array.TrueForAll(said, s => IsIn(now, s.From, s.To) || !line.LocaContext.English.Contains(s.Words, StringComparison.Ordinal));
 
     /// <summary>From the evening to the morning as well.</summary>
-    static bool IsIn(double hours, int from, int to) => from < to ? hours >= from && hours < to : hours >= from || hours < to;
+    static bool IsIn(double now, int from, int to) => from < to ? now >= from && now < to : now >= from || now < to;
 }
