@@ -25,6 +25,7 @@ public partial class GirlModel
     [
         ("since eight o'clock", Dawn, Noon), ("ten in the morning", Dawn, Noon), ("at my best before noon", Dawn, Noon), ("Noon. You're on time", Dawn, Dusk),
         ("it IS six", Dusk, Dawn), ("18:0", Dusk, Dawn), ("out late", Night, Dawn), ("00:13", Night, Dawn), ("at three in the morning", Night, Dawn),
+        ("get here at six", Dusk, 20), ("They all said eight", 19, Night),
     ];
 
     /// <summary>Who says which day it is, and from which day to which it is true. Sunday is 0.</summary>
