@@ -30,7 +30,11 @@ public sealed class SeasonLinesTests : IDisposable
             for (var age = 0; age < girl.TimelineCount; age++)
                 foreach (var (type, first, last) in Situations)
                     for (var love = first; love <= last; love++)
-                        if (!girl.Text.Exists(t => t.IsMatch(type) && t.Timeline == age && (t.MinLevel == -1 || (t.MinLevel <= love && love <= t.MaxLevel)))) wrong.Add($"{girl.Name} has no {type} at {love} in age {age}");
+                    {
+                        var lines = girl.Text.Count(t => t.IsMatch(type) && t.Timeline == age && (t.MinLevel == -1 || (t.MinLevel <= love && love <= t.MaxLevel)));
+                        // A single one would be heard at every visit.
+                        if (lines < (type is GirlModel.TextType.Greet or GirlModel.TextType.Talk ? 2 : 1)) wrong.Add($"{girl.Name} has {lines} {type} at {love} in age {age}");
+                    }
             foreach (var line in girl.Text)
             {
                 var longest = line.AltLocaContext != null ? 60 : line.Type is GirlModel.TextType.LevelText1 or GirlModel.TextType.LevelText2 ? 110 : 90;
