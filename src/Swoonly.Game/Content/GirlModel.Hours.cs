@@ -17,7 +17,7 @@ public partial class GirlModel
     [GeneratedRegex("good day|good afternoon|こんにちは", RegexOptions.IgnoreCase)]
     private static partial Regex OfDaylight();
 
-    [GeneratedRegex("good evening|^evening|tonight|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("good evening|^evening|tonight|this evening|bonsoir|こんばんは", RegexOptions.IgnoreCase)]
     private static partial Regex OfEvening();
 
     /// <summary>Who names an hour, and from which hour to which it may be named.</summary>
