@@ -26,13 +26,14 @@ public partial class GirlModel
         ("since eight o'clock", Dawn, Noon), ("ten in the morning", Dawn, Noon), ("at my best before noon", Dawn, Noon), ("Noon. You're on time", Dawn, Dusk),
         ("it IS six", Dusk, Dawn), ("18:0", Dusk, Dawn), ("out late", Night, Dawn), ("00:13", Night, Dawn), ("at three in the morning", Night, Dawn),
         ("get here at six", Dusk, 20), ("They all said eight", 19, Night), ("and it's six.", Dusk, Dawn), ("It's dark outside", Dusk, Dawn),
+        ("IT'S NEARLY DARK", Noon, Night), ("It's two in the morning", Night, Dawn),
     ];
 
     /// <summary>Who says which day it is, and from which day to which it is true. Sunday is 0.</summary>
     internal static readonly (string Words, int From, int To)[] Days =
     [
         ("it's only Monday", 1, 2), ("It is Tuesday.", 2, 3), ("because it's Tuesday", 2, 3), ("On a Tuesday?", 2, 3), ("because it's Thursday", 4, 5), ("It's Friday. You're running late", 5, 6),
-        ("Good Monday!", 1, 2), ("It's Tuesday, and you said", 2, 3),
+        ("Good Monday!", 1, 2), ("It's Tuesday, and you said", 2, 3), ("gone for a weekend", 0, 2),
     ];
 
     /// <summary>Who says for how long he was away, and from how many hours to how many it is true.</summary>
