@@ -124,6 +124,14 @@ public sealed class EventTests : IDisposable
         Open();
         game.Tap(Tasks + "Task 1/Description");
         game.Until(static () => Shown("Task 1/ProgressBar"));
+        // Four hours cost less in the store.
+        PanelScript.Current!.ClickTimeSkips();
+        game.Frame(20);
+        game.Tap("Store Revamp/Content/Special Content/Time Skips/Parent/Layout/Selection/Small Skip/Button");
+        game.Frame(20);
+        Assert.Equal("Event tasks still take as long", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
+        game.Press(Key.Escape);
+        Open();
         game.Skip(TimeSpan.FromMinutes(233));
         game.Frame(90);
         Assert.Equal("2", Read("Task 1/Purchase/Cost"));

@@ -41,6 +41,9 @@ public sealed partial class TaskManager
         return girls.Length == 0 ? null : ComeWithHer(outfits, girls) ?? Utilities.WaitForOutfits(girls);
     }
 
+    /// <summary>Bought hours cost less than to finish a task, and pass without it. Null: none is running.</summary>
+    internal string? NoHurry => Array.Exists(EventTasks, static t => t.IsRunning) ? Translations.GetTranslation("event_tasks_keep_time", "Event tasks still take as long") : null;
+
     /// <summary>Whoever buys her later would have paid for them twice.</summary>
     static string? ComeWithHer(Requirement.OutfitType outfits, Balance.GirlName[] girls) =>
         outfits != Requirement.OutfitType.None && Array.TrueForAll(girls, her => !Girls.IsUnlocked(her) && !Girl.WaitingOnFlingCompletion(her) && Girl.IsGirlInStore(her) && ItemGrant.OutfitsOf(her).HasFlag(outfits))

@@ -52,7 +52,8 @@ public sealed partial class Store2
         void Confirm(int count)
         {
             var girl = GirlOf(purchaseType);
-            var wait = girl != null ? WaitFor(girl) : OutfitPacks.ContainsKey(purchaseType) ? Utilities.WaitForOutfits(PackWearers) : null;
+            var wait = girl != null ? WaitFor(girl) : OutfitPacks.ContainsKey(purchaseType) ? Utilities.WaitForOutfits(PackWearers)
+                : purchaseType is >= PurchaseType.TimeSkipSmall and <= PurchaseType.TimeSkipLarge ? GameState.GetTaskSystem()?.NoHurry : null;
             Utilities.ConfirmPurchase(cost, Utilities.HardCurrency, goods with { IsSettled = () => IsOwned(purchaseType), Diamonds = girl?.StoreData.AwardDiamonds ?? 0, Wait = wait }, StoreBundle, "", purchaseType.ToString(),
                 () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
         }
