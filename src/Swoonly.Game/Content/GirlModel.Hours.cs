@@ -23,8 +23,8 @@ public partial class GirlModel
     /// <summary>Who names an hour, and from which hour to which it may be named.</summary>
     internal static readonly (string Words, int From, int To)[] Hours =
     [
-        ("since eight o'clock", Dawn, Noon), ("ten in the morning", Dawn, Noon), ("at my best before noon", Dawn, Noon), ("Noon. You're on time", Dawn, Dusk),
-        ("it IS six", Dusk, Dawn), ("18:0", Dusk, Dawn), ("out late", Night, Dawn), ("00:13", Night, Dawn), ("at three in the morning", Night, Dawn),
+        ("since eight o'clock", 8, 10), ("ten in the morning", Dawn, Noon), ("at my best before noon", Dawn, Noon), ("Noon. You're on time", 11, 14),
+        ("it IS six", Dusk, 20), ("18:0", Dusk, Dawn), ("out late", Night, Dawn), ("00:13", Night, Dawn), ("at three in the morning", Night, Dawn),
         ("get here at six", Dusk, 20), ("They all said eight", 19, Night), ("and it's six.", Dusk, Dawn), ("It's dark outside", Dusk, Dawn),
         ("IT'S NEARLY DARK", Noon, Night), ("It's two in the morning", Night, Dawn),
     ];
