@@ -129,7 +129,7 @@ public sealed class EventTests : IDisposable
         game.Frame(20);
         game.Tap("Store Revamp/Content/Special Content/Time Skips/Parent/Layout/Selection/Small Skip/Button");
         game.Frame(20);
-        Assert.Equal("Event tasks still take as long", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
+        Assert.Equal("Event tasks won't finish any sooner", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
         game.Press(Key.Escape);
         Open();
         game.Skip(TimeSpan.FromMinutes(233));

@@ -42,7 +42,7 @@ public sealed partial class TaskManager
     }
 
     /// <summary>Bought hours cost less than to finish a task, and pass without it. Null: none is running.</summary>
-    internal string? NoHurry => Array.Exists(EventTasks, static t => t.IsRunning) ? Translations.GetTranslation("event_tasks_keep_time", "Event tasks still take as long") : null;
+    internal string? NoHurry => Array.Exists(EventTasks, static t => t.IsRunning) ? Translations.GetTranslation("event_tasks_keep_time", "Event tasks won't finish any sooner") : null;
 
     /// <summary>Whoever buys her later would have paid for them twice.</summary>
     static string? ComeWithHer(Requirement.OutfitType outfits, Balance.GirlName[] girls) =>
