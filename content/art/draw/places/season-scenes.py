@@ -39,7 +39,7 @@ coin-heap gifts/pebble""", dates=dict(
         moonlight=("seasons/ghost-town", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/pony", 880, 1130, 560)),
         movie=("stories/stage", None, ("seasons/piano", 880, 1090, 420)),
         sightseeing=("seasons/ghost-town", None, ("stories/town-sign", 190, 980, 420), ("stories/goose", 930, 1120, 260)),
-        beach=("seasons/ghost-town 1.5", None, ("stories/rowing-boat", 800, 1090, 640), ("gifts/cactus", 150, 1020, 320)))),
+        beach=("seasons/ghost-town 1.5", None, ("stories/beach-hut", 900, 640, 450), ("stories/big-umbrella", 170, 640, 540), ("stories/rowing-boat", 150, 1060, 486)))),
     "universe/pes/timewarp_polly": dict(places=["seasons/stone-age", "seasons/dark-ages", "seasons/feudal-japan", "seasons/nineties"], jobs="""
 on-a-stick sandwich cauldron
 cave bed half-price
@@ -66,7 +66,7 @@ coin-heap gifts/magnet""", dates=dict(
         moonlight=("seasons/feudal-japan", NIGHT, ("gifts/moon", 830, 260, 260)),
         movie=("seasons/dark-ages", NIGHT, ("stories/goose", 900, 1060, 340), ("stories/loudspeaker", 150, 1010, 260)),
         sightseeing=("seasons/nineties", None, ("stories/car", 800, 1110, 560)),
-        beach=("seasons/stone-age", None, ("stories/lake-water", 540, 1290, 1080), ("stories/flamingo", 160, 1010, 300)))),
+        beach=("seasons/stone-age", None, ("stories/lake-water", 540, 1290, 1080), ("stories/flamingo", 160, 1010, 300), ("stories/lake-water", 540, 1570, 1080)))),
     "universe/pes/highfantasy_zugorra": dict(places=["seasons/dragon-library", "seasons/dark-ages"], jobs="""
 gifts/potion cauldron gifts/potion
 restaurant round-table gifts/teapot
@@ -93,7 +93,7 @@ coin-heap gifts/magnet""", dates=dict(
         moonlight=("seasons/dark-ages", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/battlement", 540, 1200, 1080)),
         movie=("stories/stage", None, ("seasons/dragon", 860, 1060, 520), ("stories/goose", 150, 1090, 260)),
         sightseeing=("seasons/dark-ages", None, ("stories/museum-vase", 160, 980, 260), ("stories/sign-safe", 930, 990, 250)),
-        beach=("stories/waterfall", None, ("stories/lake-water", 540, 1290, 1080), ("stories/rowing-boat", 820, 1120, 560)))),
+        beach=("stories/waterfall", None, ("stories/lake-water", 540, 1290, 1080), ("stories/big-umbrella", 170, 640, 540), ("stories/rowing-boat", 150, 1060, 486), ("stories/lake-water", 540, 1590, 1080)))),
     "universe/pes/fuzzy_rerodivevore": dict(places=["seasons/night-market"], jobs="""
 fast-food soup-stand bell-rings
 restaurant cauldron great-spoon
@@ -120,7 +120,7 @@ gifts/chocolates toffee""", dates=dict(
         moonlight=("seasons/night-market", NIGHT, ("gifts/moon", 250, 260, 240), ("stories/soup-stand", 880, 1080, 480)),
         movie=("stories/stage", None, ("stories/pan-on-fire", 850, 1110, 400), ("stories/cauldron", 190, 1110, 300)),
         sightseeing=("seasons/night-market", DUSK, ("seasons/food-truck", 840, 1050, 700)),
-        beach=("places/park", None, ("stories/blanket", 540, 1260, 1000), ("stories/laundry-basket", 150, 1080, 300), ("stories/laundry-basket", 940, 1080, 300)))),
+        beach=("places/beach", None, ("stories/blanket", 540, 1260, 1000), ("stories/laundry-basket", 150, 1080, 300), ("stories/laundry-basket", 940, 1080, 300)))),
     "pes/beachbash": dict(places=["places/beach"], jobs="""
 ice-cream ice-van sundae
 restaurant beach-hut gull
