@@ -25,7 +25,7 @@ public partial class GirlModel
     [
         ("since eight o'clock", 8, 10), ("ten in the morning", Dawn, Noon), ("at my best before noon", Dawn, Noon), ("Noon. You're on time", 11, 14),
         ("it IS six", Dusk, 20), ("18:0", Dusk, Dawn), ("out late", Night, Dawn), ("00:13", Night, Dawn), ("at three in the morning", Night, Dawn),
-        ("get here at six", Dusk, 20), ("They all said eight", 19, Night), ("and it's six.", Dusk, Dawn), ("It's dark outside", Dusk, Dawn),
+        ("get here at six", Dusk, 20), ("They all said eight", 19, Night), ("and it's six.", Dusk, 20), ("It's dark outside", Dusk, Dawn),
         ("IT'S NEARLY DARK", Noon, Night), ("It's two in the morning", Night, Dawn),
     ];
 
