@@ -149,6 +149,7 @@ public sealed class StorePurchaseTests : IDisposable
         Store.PurchaseItem(Store2.PurchaseType.Shibuki, 60, 1, new("Her", null));
         game.Frame(30);
         // She costs 60 and brings 10.
+        Assert.Equal("Her + 10 Diamonds", game.Get<Text>("Popups/Confirm Purchase/Dialog/Name").Value);
         Assert.Equal("You keep 450 Diamonds", game.Get<Text>("Popups/Confirm Purchase/Dialog/Left").Value);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Until(static () => KorvaneInventory.HasItem("shibuki"));

@@ -124,7 +124,7 @@ public static partial class Utilities
                 ? Translations.GetTranslation("everything_else_40_0", "Confirm Diamond Purchase:")
                 : Translations.Format("label_confirm_purchase", "Confirm {0} Purchase:", CurrencyName(currencyType, Translations.SelectedLanguage == Translations.Language.English ? 1 : 2)));
             ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
-            box.Write("Dialog/Name", goods.Name);
+            box.Write("Dialog/Name", goods.Diamonds > 0 ? $"{goods.Name} + {Translations.Diamonds(goods.Diamonds)}" : goods.Name);
             box.Write("Dialog/Left", () => Translations.Format("label_left_after_purchase", "You keep {0}", Amount(currencyType, Math.Max(0, Owned(currencyType) - amount) + (currencyType == CurrencyType.Diamonds ? goods.Diamonds : 0))));
             box.Write("Dialog/Wait", goods.Wait ?? "");
             if (goods.Picture == null) goods = goods with { Picture = Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile") };
