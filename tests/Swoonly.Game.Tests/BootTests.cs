@@ -356,6 +356,20 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void The_window_changes_at_each_wish_until_the_title_has_gone()
+    {
+        GameHost.Start(saves, withBackend: false, taught: true).Dispose();
+        using var game = GameHost.Open(saves, withBackend: false);
+        while (Scenes.First<TitleScreen>() is { } title)
+        {
+            var before = Screen.Window;
+            game.Press(Key.F11);
+            Assert.NotEqual(before, Screen.Window);
+            for (var frame = 0; frame < 20 && title.Exists; frame++) game.Frame();
+        }
+    }
+
+    [Fact]
     public void A_job_that_opened_before_the_game_was_left_still_calls()
     {
         using (var game = GameHost.Start(saves, withBackend: false, taught: true))

@@ -36,11 +36,17 @@ public sealed class Keyboard : Component
         if (Chosen != null && (Pointer.LeadsNow || !IsReachable(Chosen) || PanelScript.Page != page)) Chosen = null;
         foreach (var (key, way) in Arrows)
             for (var left = Keys.Presses(key); left > 0; left--) Lead(way);
-        if (Keys.Pressed(Key.F11) || (Keys.Held(Key.Alt) && Keys.Pressed(Key.Enter))) Screen.Window = Screen.Window == WindowMode.Window ? WindowMode.FullScreen : WindowMode.Window;
+        if (Keys.Pressed(Key.F11) || (Keys.Held(Key.Alt) && Keys.Pressed(Key.Enter))) ChangeWindow();
         // As with a click, what this opens is complete before it is seen. With Alt or Control the space bar is the desktop's.
         else if ((Keys.Pressed(Key.Enter) || Keys.Pressed(Key.Space)) && !Keys.Held(Key.Alt) && !Keys.Held(Key.Control)) App.Post(Press);
         else ChangePanel();
         ShowRing();
+    }
+
+    /// <summary>While the title goes, the game behind it has a keyboard as well: two would take each other's change back.</summary>
+    void ChangeWindow()
+    {
+        if (Scenes.First<Keyboard>() == this) Screen.Window = Screen.Window == WindowMode.Window ? WindowMode.FullScreen : WindowMode.Window;
     }
 
     void Press()
