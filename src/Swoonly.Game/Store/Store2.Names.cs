@@ -20,7 +20,13 @@ public sealed partial class Store2
     public static Utilities.Goods GoodsOf(KorvaneItem item)
     {
         var name = item.Key;
-        if (KnownBundles.TryGetValue(name[(name.IndexOf('_') + 1)..], out var bundle)) return new(Translations.GetTranslation(bundle.Key, bundle.English), Assets.Find<Sprite>(bundle.Picture)) { Wait = name == "kaiju" ? Translations.SecondKaijuWaits : null };
+        if (KnownBundles.TryGetValue(name[(name.IndexOf('_') + 1)..], out var bundle))
+        {
+            return new(Translations.GetTranslation(bundle.Key, bundle.English), Assets.Find<Sprite>(bundle.Picture))
+            {
+                Wait = name switch { "kaiju" => Translations.SecondKaijuWaits, "removeadsbundle1" => RemoveAdsOffer.BlockWaitsAtHome, _ => null },
+            };
+        }
         if (IsDiamondPack(item)) return new(Translations.Diamonds(item.Diamonds), Assets.Find<Sprite>("pile"));
         if (name.StartsWith("ticket", StringComparison.Ordinal))
             return new(int.TryParse(name[LengthOfTicket..], CultureInfo.InvariantCulture, out var tickets) ? Translations.Tickets(tickets) : Translations.GetTranslation("ticket_name_p", "Tickets"), Assets.Find<Sprite>("ticket"));
