@@ -135,7 +135,7 @@ public sealed class StoreScreenTests : IDisposable
         game.Tap(card.Find("Button")!);
         game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
         string[] said = [.. game.Get("Popups/Confirm Purchase").AllBelow<Text>(hiddenToo: false).Select(static t => t.Value)];
-        Assert.Contains("Outfits", said);
+        Assert.Contains("Outfits + 10 Diamonds", said);
         Assert.Contains("Outfits wearable at Lover level", said);
         game.Press(Key.Escape);
 
