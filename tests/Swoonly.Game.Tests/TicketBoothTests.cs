@@ -75,6 +75,20 @@ public sealed class TicketBoothTests : IDisposable
         Assert.False(game.Get(Booth).Active);
     }
 
+    /// <summary>He looks for it on the lover who stands before him, and there she changes no clothes.</summary>
+    [Fact]
+    public void A_dress_from_a_season_is_worn_at_home()
+    {
+        SeasonPlace.Jump(game);
+        Girl.FindGirl(Balance.GirlName.Bearverly)!.SetLove((int)Girl.LoveLevel.Lover);
+        PesEventCenterManager.ShowTicketBoothDeeplink("ca.quenlow.swoonly.pes.outfit.bearverlybunny");
+        PlayerResources.Tickets = 900;
+        game.Frame(10);
+        game.Tap(Cards.Single(static c => c.Name == "Bearverly's Bunny Outfit")._purchaseButton!.Object);
+        game.Frame(20);
+        Assert.Equal("Wearable at home, at Lover level", game.Get<Text>("Canvas/Popups/Confirm Purchase/Dialog/Wait").Value);
+    }
+
     /// <summary>The booth loses patience before the backend does.</summary>
     [Fact]
     public void What_is_on_its_way_is_not_bought_twice()

@@ -34,6 +34,8 @@ public static partial class Utilities
     /// <summary>Whoever buys their outfits reads it before he pays. Null: they can be worn at once.</summary>
     internal static string? WaitForOutfits(params IEnumerable<Balance.GirlName> girls)
     {
+        // Nobody changes clothes in a season, also who is his lover there.
+        if (Universe.PES) return Translations.GetTranslation("outfit_waits_at_home", "Wearable at home, at Lover level");
         if (girls.Any(static her => Girl.FindGirl(her) is { IsLover: true })) return null;
         // The others come by themselves.
         return girls.All(static her => !Girl.IsCoreGirl(her) && !Girls.IsUnlocked(her))
