@@ -399,6 +399,19 @@ public sealed class AdTests : IDisposable
         }
     }
 
+    /// <summary>A season takes no diamonds: they come when he is back, and he hears so instead of seeing nothing.</summary>
+    [Fact]
+    public void An_answer_given_in_a_season_is_paid_at_home()
+    {
+        game.Until(static () => OfferWallManager.TapjoyOfferAvailable.Value);
+        SeasonPlace.Jump(game);
+        OfferWallManager.ShowOfferwall();
+        game.Frame(20);
+        Assert.EndsWith("<sprite=12>", game.Get<Text>("Survey/Dialog/Pay").Value, StringComparison.Ordinal);
+        game.Tap("Survey/Dialog/Left");
+        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "The diamonds wait for you at home"));
+    }
+
     bool IsAsked => game.Get("Store Revamp/Content/Currency Content/Diamonds/Content/Offer Wall Layout").IsShown;
 
     void Watch()
