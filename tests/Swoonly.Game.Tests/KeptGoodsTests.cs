@@ -61,6 +61,17 @@ public sealed class KeptGoodsTests : IDisposable
         After(PlayAgain, bought with { Diamonds = 0, Tickets = 0, Blocks = 0 });
     }
 
+    /// <summary>"It's here whenever you want it", says its card.</summary>
+    [Fact]
+    public void A_bought_week_waits_for_who_starts_over()
+    {
+        Play();
+        PlayerPrefs.SetInt(Store2.PendingTimelord, 1);
+        GameState.currentState!.ResetAll();
+        Settle();
+        Assert.Equal(1, PlayerPrefs.GetInt(Store2.PendingTimelord));
+    }
+
     void After(Action change, Goods expected)
     {
         change();

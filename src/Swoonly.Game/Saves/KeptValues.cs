@@ -17,7 +17,7 @@ static class KeptValues
     ];
 
     /// <summary>What this game has won, was handed and has paid for. It stays when the game begins anew; a loaded one has its own.</summary>
-    static readonly string[] OfTheGame = ["CompletedEvents", Payments.HandedOver, Store2.AwaitedKey];
+    static readonly string[] OfTheGame = ["CompletedEvents", Payments.HandedOver, Store2.AwaitedKey, Store2.PendingTimelord];
 
     /// <summary>With what a game begins anew.</summary>
     public static Dictionary<string, object> AfterReset => PlayerPrefs.All.Where(static e => IsOfThisComputer(e.Key) || OfThePlayer.Contains(e.Key) || OfTheGame.Contains(e.Key)).ToDictionary();

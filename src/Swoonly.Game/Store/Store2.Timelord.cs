@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>A week at once, to be used whenever the player likes.</summary>
 public sealed partial class Store2
 {
-    const string PendingTimelord = "PendingTimelord";
+    internal const string PendingTimelord = "PendingTimelord";
     const int HoursPerWeek = 7 * HoursPerDay;
 
     /// <summary>Above this its boost would be cut off, and the player is asked.</summary>
