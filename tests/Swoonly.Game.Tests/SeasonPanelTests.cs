@@ -56,6 +56,20 @@ public sealed class SeasonPanelTests
         Assert.Equal((6, 3), (PlayerPrefs.GetInt("Goals"), goals.GetNextGoal()));
     }
 
+    /// <summary>In the season's colours it seemed to be about the season.</summary>
+    [Fact]
+    public void Who_wants_to_start_over_goes_home_first()
+    {
+        using var game = Open();
+        const string settings = "Popups/Settings Popup";
+        game.Get(settings).Active = true;
+        Assert.False(game.Get(settings + "/Dialog/Start Over Button").IsShown);
+        game.Get(settings).Active = false;
+        Universe.PES = false;
+        game.Get(settings).Active = true;
+        Assert.True(game.Get(settings + "/Dialog/Start Over Button").IsShown);
+    }
+
     [Fact]
     public void A_season_without_goals_has_nothing_to_claim()
     {

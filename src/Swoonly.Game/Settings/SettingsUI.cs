@@ -25,6 +25,8 @@ public sealed class SettingsUI : Component
         Move("Music", _oldSettings.MusicVolume);
         Move("SFX", _oldSettings.EffectsVolume);
         Move("Voice", _oldSettings.VoiceVolume);
+        // In a season it reads as if only that began anew, and the game at home would be gone.
+        Object.Show("Dialog/Start Over Button", !Universe.PES);
         MorePanel.ShowCloseButton(false);
         GameState.Voiceover?.AddPlaybackBlocker(Object);
     }
