@@ -14,7 +14,7 @@ public sealed class SupportPopup : Component
             Address.Value = RedeemCoupon.SupportAddress;
             var isThere = Address.Value.Length > 0;
             Address.Object.Parent!.Active = isThere;
-            if (!isThere) Object.Write("Dialog/Explanation", static () => Translations.GetTranslation("text_support_alone", "Something not right? Restart the game: that helps more often than you'd think. You'll keep everything you own."));
+            if (!isThere) Object.Write("Dialog/Explanation", static () => Translations.GetTranslation("text_support_alone", "Something not right? Close the game and open it again: that helps more often than you'd think. You'll keep everything you own."));
         }
         Account.Write(static () => GameState.AccountLabel);
         // The save may have arrived before this scene did.
