@@ -255,6 +255,8 @@ public sealed class AccountPopupTests : IDisposable
     {
         PlayerResources.Diamonds = 50;
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Mortha);
+        game.Get<Skills>("Stats/Stats").UpdateGender(true);
+        GameState.currentState!.SaveNow();
         Choose("Settings Button");
         game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
         game.Frame(20);
@@ -268,6 +270,8 @@ public sealed class AccountPopupTests : IDisposable
         game.Until(static () => !GameState.UniverseReady.Value);
         game.UntilReady();
         Assert.Equal(0, PlayerResources.Diamonds);
+        // A woman is in the pictures of her new game, too.
+        Assert.True(Skills.Gender);
     }
 
     [Fact]

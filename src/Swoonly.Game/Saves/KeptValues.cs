@@ -16,8 +16,8 @@ static class KeptValues
         "GameStateIds", "GameStatePurchased", "GameStatePrestiged", "GameStateDeepPrestiged", "GameStateAdjust1", "GameStateAdjust2", "GameStateAdjust3", "AdViews",
     ];
 
-    /// <summary>What this game has won, was handed and has paid for. It stays when the game begins anew; a loaded one has its own.</summary>
-    static readonly string[] OfTheGame = ["CompletedEvents", Payments.HandedOver, Store2.AwaitedKey, Store2.PendingTimelord];
+    /// <summary>What this game has won, was handed and has paid for, and who plays it. It stays when the game begins anew; a loaded one has its own.</summary>
+    static readonly string[] OfTheGame = ["CompletedEvents", Payments.HandedOver, Store2.AwaitedKey, Store2.PendingTimelord, .. Skills.LookKeys];
 
     /// <summary>With what a game begins anew.</summary>
     public static Dictionary<string, object> AfterReset => PlayerPrefs.All.Where(static e => IsOfThisComputer(e.Key) || OfThePlayer.Contains(e.Key) || OfTheGame.Contains(e.Key)).ToDictionary();

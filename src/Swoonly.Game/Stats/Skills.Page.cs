@@ -58,7 +58,7 @@ public sealed partial class Skills
         Gender = gender;
         UpdateAvatar();
         ShowGender();
-        if (PlayerPrefs.GetInt("SkillGender", ignorePes: true) == 1 != gender) GameState.currentState?.QueueSave();
+        if (PlayerPrefs.GetInt(GenderKey, ignorePes: true) == 1 != gender) GameState.currentState?.QueueSave();
         Utilities.PlaySound(Audio.AudioFile.Select);
     }
 

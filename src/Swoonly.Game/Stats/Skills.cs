@@ -14,6 +14,14 @@ public sealed partial class Skills : Component
     /// <summary>As the save store has them.</summary>
     static int[] CachedSkillLevels = new int[Count];
 
+    const string GenderKey = "SkillGender";
+    const string HatKey = "SkillHat";
+    const string HairKey = "SkillHair";
+    const string ToysKey = "SkillPlushy";
+
+    /// <summary>How the player looks.</summary>
+    internal static readonly string[] LookKeys = [GenderKey, HatKey, HairKey, ToysKey];
+
     static Skills? skillInstance;
 
     public static bool Gender { get; private set; }
@@ -57,10 +65,10 @@ public sealed partial class Skills : Component
     {
         isLoaded = true;
         for (var i = 0; i < Count; i++) CachedSkillLevels[i] = SkillLevel[i] = Math.Clamp(PlayerPrefs.GetInt(skillCache[i]), 0, HighestSkill);
-        Gender = PlayerPrefs.GetInt("SkillGender", ignorePes: true) == 1;
-        hatSelection = PlayerPrefs.GetInt("SkillHat", -1, ignorePes: true);
-        hairSelection = PlayerPrefs.GetInt("SkillHair", -1, ignorePes: true);
-        var toys = PlayerPrefs.GetInt("SkillPlushy", ignorePes: true);
+        Gender = PlayerPrefs.GetInt(GenderKey, ignorePes: true) == 1;
+        hatSelection = PlayerPrefs.GetInt(HatKey, -1, ignorePes: true);
+        hairSelection = PlayerPrefs.GetInt(HairKey, -1, ignorePes: true);
+        var toys = PlayerPrefs.GetInt(ToysKey, ignorePes: true);
         (dozActive, quillActive) = ((toys & 1) != 0, (toys & 2) != 0);
         RefreshAvatar();
     }
@@ -73,10 +81,10 @@ public sealed partial class Skills : Component
             PlayerPrefs.SetInt(skillCache[i], SkillLevel[i]);
             CachedSkillLevels[i] = SkillLevel[i];
         }
-        PlayerPrefs.SetInt("SkillGender", Gender ? 1 : 0, ignorePes: true);
-        PlayerPrefs.SetInt("SkillHat", hatSelection, ignorePes: true);
-        PlayerPrefs.SetInt("SkillHair", hairSelection, ignorePes: true);
-        PlayerPrefs.SetInt("SkillPlushy", (quillActive ? 2 : 0) + (dozActive ? 1 : 0), ignorePes: true);
+        PlayerPrefs.SetInt(GenderKey, Gender ? 1 : 0, ignorePes: true);
+        PlayerPrefs.SetInt(HatKey, hatSelection, ignorePes: true);
+        PlayerPrefs.SetInt(HairKey, hairSelection, ignorePes: true);
+        PlayerPrefs.SetInt(ToysKey, (quillActive ? 2 : 0) + (dozActive ? 1 : 0), ignorePes: true);
     }
 
     /// <summary>Of the save: a run has ended.</summary>
