@@ -69,6 +69,18 @@ public sealed class VoteTests : IDisposable
     }
 
     [Fact]
+    public void The_hours_and_minutes_of_the_last_day_stay_on_their_tag()
+    {
+        Start(day: 9);
+        Translations.InitLanguage(Translations.Language.Japanese);
+        game.Skip(TimeSpan.FromHours(2.5));
+        var time = game.Get<Text>(HudButton + "/Countdown/Text");
+        game.Until(() => time.Value == "23時間29分");
+        Assert.Equal(1, time.LineCount);
+        Assert.InRange(time.TextSize.X, 0, time.Object.Width);
+    }
+
+    [Fact]
     public void Whoever_looks_on_sees_how_it_ends_and_votes_anew_before_the_next_round()
     {
         Start(day: 10);
