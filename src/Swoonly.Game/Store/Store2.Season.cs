@@ -91,7 +91,7 @@ public sealed partial class Store2
         card.Find<Button>("Button").Rebind(() => BuySeasonPack(pack, card.Find<Image>("Image")?.Sprite));
     }
 
-    /// <summary>Its money ends with the season, and the store doesn't show when. Null: there is time to spend it.</summary>
+    /// <summary>Its money and its packs end with the season, and the store doesn't show when. Null: there is time to spend it.</summary>
     static string? LastMinutes => PesManager.ActivePES is { } season && season.EndTime - Utilities.ServerTimeWithOffset is { TotalHours: < 1 } left
         ? Translations.InOneLine($"{season.GetLocalizedPesName()}\n{Translations.Aside(Translations.Format("scene_time_left", "{0} left", Translations.TimerOf($"{Math.Ceiling(left.TotalMinutes):0}m")))}") : null;
 
