@@ -136,7 +136,9 @@ public sealed partial class Goals
         var isLast = goal.Id == _goals[^1];
         if (Congratulations.Write(Season!.GetLocalizedPesName(), Translations.GetTranslation("the_rest_pes_ui_22", "Goal Complete!"), RewardText(goal), isLast ? null : RewardToIcon(goal)) is not { } popup) return;
         if (isLast) popup.GetBelow<MilestonePhoto>()?.Whom = Girl.FindGirl(goal.Target);
-        if (show) popup.Active = true;
+        if (!show) return;
+        popup.Active = true;
+        if (Outfits.ContainsKey(goal.RewardType)) Utilities.TellWhenWorn(Utilities.GirlFromString(goal.RewardAmount));
     }
 
     static void StoreToKorvane(int bitmap, Action<IEnumerable<string>>? onSuccess = null, Action<string>? onFail = null) => KorvaneClient.UpdateEventBitmap(new() { EventId = Season!.Id, Bitmap = bitmap }, reply =>

@@ -6,6 +6,11 @@ public static partial class Utilities
     /// <summary>Bits of the older gift record that mean outfits.</summary>
     internal const Requirement.OutfitType OutfitsAmongGifts = Requirement.OutfitType.Core | Requirement.OutfitType.Unique;
 
+    const string AtHome = "outfit_waits_at_home";
+    const string WornAtHome = "Wearable at home, at Lover level";
+    const string AtLover = "everything_else_14_1";
+    const string WornByLovers = "Outfits wearable at Lover level";
+
     /// <summary>How items are called that bring one outfit of one girl, behind her name.</summary>
     static readonly Dictionary<string, Requirement.OutfitType> outfits = new()
     {
@@ -35,18 +40,20 @@ public static partial class Utilities
     internal static string? WaitForOutfits(params IEnumerable<Balance.GirlName> girls)
     {
         // Nobody changes clothes in a season, also who is his lover there.
-        if (Universe.PES) return Translations.GetTranslation("outfit_waits_at_home", "Wearable at home, at Lover level");
+        if (Universe.PES) return Translations.GetTranslation(AtHome, WornAtHome);
         if (girls.Any(static her => Girl.FindGirl(her) is { IsLover: true })) return null;
         // The others come by themselves.
         return girls.All(static her => !Girl.IsCoreGirl(her) && !Girls.IsUnlocked(her))
             ? Translations.Format("outfits_wait_for_her", "For the day you meet {0}", girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both))
-            : Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level");
+            : Translations.GetTranslation(AtLover, WornByLovers);
     }
 
     /// <summary>Whoever has just got their outfits looks for them at once, and finds none that can be worn.</summary>
     internal static void TellWhenWorn(params IEnumerable<Balance.GirlName> girls)
     {
-        if (WaitForOutfits(girls) != null) Notifications.AddNotification(Notifications.NotificationType.Message, "everything_else_14_1", "Outfits wearable at Lover level");
+        if (WaitForOutfits(girls) == null) return;
+        var (key, text) = Universe.PES ? (AtHome, WornAtHome) : (AtLover, WornByLovers);
+        Notifications.AddNotification(Notifications.NotificationType.Message, key, text);
     }
 
     /// <summary>What the save says, and what some girls own from the start.</summary>
