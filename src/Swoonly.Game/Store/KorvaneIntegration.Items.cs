@@ -133,7 +133,12 @@ public static partial class KorvaneIntegration
         if (!key.StartsWith("diamond", StringComparison.Ordinal)) return false;
         var diamonds = AmountIn(key, "diamond") * item.Quantity;
         Log.Info($"Found {diamonds} diamonds in inventory");
-        Consume(item, () => Utilities.AwardDiamonds(diamonds, forceDiamonds: true));
+        Consume(item, () =>
+        {
+            Utilities.AwardDiamonds(diamonds, forceDiamonds: true);
+            // A coupon has promised them, and the bar counts the season's money.
+            if (Universe.PES) Notifications.Answer("diamonds_wait_at_home", "The diamonds wait for you at home");
+        });
         return true;
     }
 
