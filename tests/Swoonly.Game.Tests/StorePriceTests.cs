@@ -89,6 +89,14 @@ public sealed class StorePriceTests : IDisposable
         Assert.Equal(2048, GameState.TimeMultiplier.Value);
     }
 
+    /// <summary>Or its buyer hurries for nothing.</summary>
+    [Fact]
+    public void What_counts_down_to_the_end_of_the_sale_is_cheaper_until_then()
+    {
+        var card = game.Get("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/Special Ticket Bundle");
+        Assert.Equal((true, true), (card.Find("Countdown")!.Active, card.Find("Discount")!.Active));
+    }
+
     /// <summary>Whichever shelf was looked at last.</summary>
     [Fact]
     public void The_sign_of_a_sale_leads_to_the_cheaper_diamonds()
