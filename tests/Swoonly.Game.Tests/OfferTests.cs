@@ -44,6 +44,26 @@ public sealed class OfferTests : IDisposable
         game.Until(() => !game.Get(Pack).IsShown);
     }
 
+    /// <summary>She alone costs as much.</summary>
+    [Fact]
+    public void Whoever_wants_her_finds_the_pack_that_she_comes_with_while_it_lasts()
+    {
+        game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
+        AskForHer();
+        Assert.Equal((true, false), (game.Get("Canvas/Popups/Starter Pack").IsShown, game.Get("Canvas/Popups/Confirm Payment").IsShown));
+        game.Press(Key.Escape);
+        game.Skip(TimeSpan.FromDays(3));
+        game.Until(() => !game.Get(Pack).IsShown);
+        AskForHer();
+        Assert.Equal((false, true), (game.Get("Canvas/Popups/Starter Pack").IsShown, game.Get("Canvas/Popups/Confirm Payment").IsShown));
+
+        void AskForHer()
+        {
+            Payments.Buy(Store2.GetKorvaneItemByIdSuffix(".vaviduvev")!);
+            game.Frame(20);
+        }
+    }
+
     [Fact]
     public void Who_is_as_fast_as_can_be_is_asked_first()
     {

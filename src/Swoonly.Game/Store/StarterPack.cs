@@ -26,6 +26,10 @@ public sealed class StarterPack : Component
     static GameState? State => GameState.currentState;
     static bool IsOwned => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack);
 
+    /// <summary>Whoever moves in with it costs as much alone: nobody should pay for her, and find her in the pack a minute later.</summary>
+    internal static bool Replaces(Store2.KorvaneItem item) => item.Key == "vaviduvev" && !Universe.PES && !IsOwned && Utilities.ServerTimeWithOffset < EndTime
+        && Store2.GetKorvaneItemByIdSuffix(".cstarterpack") is { } pack && pack.Price <= item.Price;
+
     internal static void StartRun() => EndTime = default;
 
     public void Purchase(bool skipMultiplierCheck)
