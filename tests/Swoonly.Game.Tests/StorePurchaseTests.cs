@@ -184,6 +184,30 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.False(game.Get("Popups/Dusk").IsShown);
     }
 
+    /// <summary>Three days after Juliet her outfits are what the event brings.</summary>
+    [Fact]
+    public void Whoever_has_won_her_reads_where_her_outfits_cost_less()
+    {
+        game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
+        PlayerResources.Diamonds = 500;
+        var events = GameState.GetTaskSystem()!;
+        events.Claim(26, displayPopup: false, sendKorvaneUpdate: true, rebuildAchievements: true);
+        Assert.Equal("Outfits wearable at Lover level", WaitFor(Store2.PurchaseType.Juliet));
+        clock.Advance(TimeSpan.FromDays(3));
+        game.Until(() => events.CurrentEvent?.EventID == 27);
+        ReadThanks();
+        Assert.Equal("These outfits cost less in the event.", WaitFor(Store2.PurchaseType.Juliet));
+
+        string WaitFor(Store2.PurchaseType her)
+        {
+            Store.PurchaseItem(her, 60, 1, new("Her", null));
+            game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
+            game.Press(Key.Escape);
+            game.Frame(20);
+            return game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value;
+        }
+    }
+
     [Fact]
     public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet_and_finds_her_on_the_phone()
     {

@@ -50,6 +50,12 @@ public sealed partial class TaskManager
             ? Translations.Format("outfits_come_with_her", "In the store, these outfits come with {0}.", girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both))
             : null;
 
+    /// <summary>Whoever has won her finds only her wardrobe in the store, at the price of both. Null: no event has it now, or the store's holds more.</summary>
+    internal string? CheaperOutfitsOf(GirlModel girl) =>
+        CurrentEvent != null && (ItemGrant.OutfitsOf(girl.GirlName) & ~Requirement.OutfitType.LTE) == 0 && new[] { CurrentEvent, MissedEvent }.Any(e => e != null && Gives(e, EventRewardType.AllOutfits) && e.RewardGirlsID.Contains((short)girl.Id) && !HasEquivalent(e.EventID))
+            ? Translations.GetTranslation("outfits_cheaper_in_event", "These outfits cost less in the event.")
+            : null;
+
     static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
         ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : Caption(e))
         : Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");

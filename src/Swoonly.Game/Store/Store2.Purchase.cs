@@ -147,7 +147,9 @@ public sealed partial class Store2
     static IEnumerable<Balance.GirlName> PackWearers => Girl.ActiveGirls.OfType<Girl>().Select(static g => g.GirlName).Where(Gift.GetsOutfitFromPack);
 
     /// <summary>Whoever has her buys her outfits.</summary>
-    static string? WaitFor(GirlModel girl) => Cellphone.WaitFor(girl.GirlName) ?? (IsMet(girl) ? Utilities.WaitForOutfits(girl.GirlName) : null);
+    static string? WaitFor(GirlModel girl) => IsMet(girl)
+        ? GameState.GetTaskSystem()?.CheaperOutfitsOf(girl) ?? Cellphone.WaitFor(girl.GirlName) ?? Utilities.WaitForOutfits(girl.GirlName)
+        : Cellphone.WaitFor(girl.GirlName);
 
     void GrantGirl(PurchaseType purchaseType, int cost)
     {
