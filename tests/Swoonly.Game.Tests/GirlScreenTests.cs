@@ -232,6 +232,16 @@ public sealed class GirlScreenTests : IDisposable
         Assert.False(game.Get(Overlay + "Dialog/Progress Container/Again Button").Active);
     }
 
+    /// <summary>Whoever still read of a free block gave it to a job, and woke up with one too few.</summary>
+    [Fact]
+    public void The_guide_takes_her_time_at_the_level_and_not_with_the_next_achievement()
+    {
+        var guide = Show(Balance.GirlName.VEzara, Girl.LoveLevel.Adversary);
+        var free = FreeTime.Free;
+        guide.AdvanceRelationship();
+        Assert.Equal(free - 1, FreeTime.Free);
+    }
+
     [Fact]
     public void An_outfit_costs_diamonds_and_is_hers_at_once()
     {

@@ -27,6 +27,8 @@ public sealed partial class Girl
             }
             love = next;
             StoreState();
+            // The guide takes her time now. Later nobody would know who has it.
+            if (GirlName == Balance.GirlName.VEzara) GameState.GetAchievements()?.UpdateFreeTime();
         }
     }
 
