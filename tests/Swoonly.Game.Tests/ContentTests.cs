@@ -60,6 +60,11 @@ public sealed class ContentTests : IDisposable
         }
     }
 
+    /// <summary>Clothes wait for lovers, and these two go when they are won.</summary>
+    [Fact]
+    public void Whoever_leaves_has_nothing_to_wear_in_the_shop() =>
+        Assert.All([Balance.GirlName.DarkOne, Balance.GirlName.VEzara], static girl => Assert.Empty(Balance.GetOutfitTypes(girl.MainId())));
+
     [Fact]
     public void Achievements_stand_where_saves_expect_them()
     {
