@@ -58,6 +58,8 @@ public sealed class EndingTests : IDisposable
         host.Until(static () => GameState.UniverseReady.Value);
         Assert.Equal((true, false), (IsEarned(Achievements.SacrificedYourself), IsEarned(Achievements.SacrificedVEzara)));
         Assert.Equal(0, Girl.GetLove(Balance.GirlName.Quill));
+        // He reads what the diamonds are for.
+        host.Until(() => host.Get("Canvas").GetBelow<Notifications>()!.NotificationTexts.Any(static t => t.Value == "The Harder Choice"));
     }
 
     void ReachTheChoice(string pictures)

@@ -37,10 +37,9 @@ public sealed class CreditsMobile : Component
         Object.Active = false;
         if (!completesEnding) return;
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, "SacrificeSelf");
-        Achievements.ForceAchievement(Achievements.SacrificedYourself);
         Girl.FindGirl(Balance.GirlName.VEzara)?.Love = (int)Girl.LoveLevel.Lover;
         Achievements.TriggerLoveAchievement(Balance.GirlName.VEzara);
-        GameState.currentState?.Prestige();
+        GameState.currentState?.BeginAgain(Achievements.SacrificedYourself);
     }
 
     protected override void OnEnabled()
