@@ -365,7 +365,7 @@ public sealed class IdleTests : IDisposable
         game.Frame(20);
         game.Tap("Popups/Confirm Capped Reset/Dialog/Yes Button");
         game.UntilReady();
-        game.Until(() => game.Get("Canvas").GetBelow<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Reset for Nothing"));
+        game.Until(() => game.Get("Canvas").GetBelow<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Not for the Bonus"));
     }
 
     /// <summary>Out of habit, on a row that starts and stops a job.</summary>
