@@ -20,6 +20,8 @@ public sealed class CatalogTests : LoggedIn
         Assert.NotNull(KorvaneIntegration.OnEventDataReady.Value);
         // Every word on show must be known to the game, and every prize must be one that the game can give.
         Assert.All(Store2.TicketBoothItems!, static i => Assert.Contains(i.Id.Split('.')[4], new[] { "girl", "outfit", "pinup" }));
+        // Who has bought the bundle "for the booth" finds something there.
+        Assert.InRange(Store2.TicketBoothItems!.Min(static i => (int)i.Price), 1, SpecialTicketOffer.Contents.CountOf("ticket", Store2.GetKorvaneItemByIdSuffix(".specialticketbundle")!));
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed class KeptGoodsTests : IDisposable
         KorvaneIntegration.SendParticipation();
         game.Frame(60);
 
-        var bought = new Goods(55 + 10 + 25 + 20, 450 + 50 + 50 - 300 - 120 - 80, 1 + 2, "myro pinup_26 removeadsbundle1 specialticketbundle", "Dadive Bearverly", IsQuiet: true, TookPart: true);
+        var bought = new Goods(55 + 10 + 25 + 20, 450 + 50 + 50 - 300 - 120 - 50, 1 + 2, "myro pinup_26 removeadsbundle1 specialticketbundle", "Dadive Bearverly", IsQuiet: true, TookPart: true);
         Assert.Equal(bought, Owned);
         After(static () => GameState.currentState!.DisablePES(), bought);
         After(PlayAgain, bought);
