@@ -95,6 +95,9 @@ public sealed class StorePriceTests : IDisposable
     {
         var card = game.Get("Store Revamp/Content/Bundles Content/Value Bundles Scroll View/Content/Special Ticket Bundle");
         Assert.Equal((true, true), (card.Find("Countdown")!.Active, card.Find("Discount")!.Active));
+        // The newcomers' pack has days of its own, and would become dearer in the middle of them.
+        game.Until(() => game.Get("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Expiration").Active);
+        Assert.False(game.Get("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Discount").Active);
     }
 
     /// <summary>Whichever shelf was looked at last.</summary>
