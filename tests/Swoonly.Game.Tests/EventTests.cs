@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Swoonly.Local;
 
 namespace Swoonly.Game.Tests;
@@ -282,6 +283,25 @@ public sealed class EventTests : IDisposable
                 foreach (var prize in Prizes(Events.CurrentEvent)) isNew |= owned.Add(prize);
                 Assert.True(isNew, $"begun on {begun:d}, nothing to win in event {Events.CurrentEvent.EventID} on {day:d}");
             }
+        }
+    }
+
+    /// <summary>The sale brings her outfits as well, for what the event asks for her alone.</summary>
+    [Fact]
+    public void No_girl_is_on_sale_while_an_event_sells_her()
+    {
+        Start(isNew: true);
+        var backend = Path.Combine(Checkout.Content, "backend");
+        using var calendar = JsonDocument.Parse(File.ReadAllText(Path.Combine(backend, "calendar.json")));
+        var sales = calendar.RootElement.GetProperty("Sales");
+        var (first, every, lasts) = (sales.GetProperty("First").GetDateTime(), sales.GetProperty("EveryDays").GetDouble(), sales.GetProperty("LastsDays").GetDouble());
+        var cheaper = File.ReadLines(Path.Combine(backend, "catalog.json")).Where(static line => line.Contains(".androidweekend.", StringComparison.Ordinal))
+            .Select(static line => Utilities.GirlFromString(Utilities.LastPart(line.Split('"')[3]))).Where(static girl => girl != Balance.GirlName.Unknown).Select(static girl => (short)girl.MainId()).ToArray();
+        Assert.NotEmpty(cheaper);
+        foreach (var e in Universe.Events.Values.Where(e => e.RewardType[0] is TaskManager.EventRewardType.NewGirl or TaskManager.EventRewardType.AllOutfits && e.RewardGirlsID.Intersect(cheaper).Any()))
+        {
+            var sale = first.AddDays(Math.Floor((e.EndTimeUTC - first).TotalDays / every) * every);
+            Assert.True(sale.AddDays(lasts) <= e.StartTimeUTC, $"{e.Name} from {e.StartTimeUTC:d} to {e.EndTimeUTC:d}, and the sale from {sale:d}");
         }
     }
 
