@@ -136,7 +136,7 @@ sealed class SeasonPlayer(GameHost game)
         if (girl.GiftCooldown > 0 || !CanPress("Gift") || gift.Price > PlayerResources.Cash) return;
         game.Tap(Buttons + "Gift Button");
         game.Frame(15);
-        for (var page = 0; page < 3 && Slot() == null && Shown(Gifting + "/Dialog/Pages/Next Button") is { } next; page++) Press(next);
+        for (var page = 0; page < 3 && Slot() == null && Shown(Gifting + "/Dialog/Next Button") is { } next; page++) Press(next);
         if (Slot() is not { } slot)
         {
             game.Press(Key.Escape);
