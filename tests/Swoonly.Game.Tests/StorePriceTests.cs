@@ -98,6 +98,10 @@ public sealed class StorePriceTests : IDisposable
         // The newcomers' pack has days of its own, and would become dearer in the middle of them.
         game.Until(() => game.Get("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Expiration").Active);
         Assert.False(game.Get("Store Revamp/Content/Bundles Content/Regular Bundles Scroll View/Content/Starter Pack/Discount").Active);
+        // Whoever has it would think that his tickets end.
+        KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.SpecialTicketBundle);
+        Store.DisableBundles();
+        Assert.Equal((0f, true), (card.Find<Group>("Countdown")!.Alpha, card.Find("Owned")!.Active));
     }
 
     /// <summary>Whichever shelf was looked at last.</summary>
