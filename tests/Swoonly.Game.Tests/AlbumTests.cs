@@ -185,6 +185,12 @@ public sealed class AlbumTests : IDisposable
         host.Frame(40);
         host.Screenshot("picture-beach");
         Assert.Equal((true, false), (host.Get(Viewer + "/Picture/Girl Over Date").IsShown, Book.Object.IsShown));
+
+        // The player stood in front of her there. On the next picture he has a place of his own.
+        Assert.True(host.Get(Viewer + "/Picture/In Front/Beach").IsShown);
+        host.Get<Kiss>(Viewer).InitAsync(Girl.FindGirl(Balance.GirlName.Honey)!, Girl.SpriteType.Lover);
+        host.Frame(40);
+        Assert.DoesNotContain(host.Get(Viewer + "/Picture/In Front").Children, static thing => thing.IsShown);
     }
 
     [Fact]

@@ -32,11 +32,8 @@ public sealed partial class Album
         ReminisceButton?.Active = slot == 0 && girl != null && Girls.HasIntro(girl);
     }
 
-    void Open(Balance.GirlName girl, Sprite picture, int imageType, bool award = false, int image = 0)
-    {
+    void Open(Balance.GirlName girl, Sprite picture, int imageType, bool award = false, int image = 0) =>
         AlbumPopup?.InitAlbum(girl, picture, imageType, date: false, award, image);
-        HideExtras();
-    }
 
     /// <summary>Also used after a date, while the album is closed.</summary>
     public void InitDatePopup(Girl girl, int dateIndex) => GameState.currentState?.Run(ShowDate(girl, dateIndex));
@@ -59,7 +56,6 @@ public sealed partial class Album
         }
         viewer.InitAlbum(girl.GirlName, place, imageType: 0, date: true, award: false, image: 0);
         viewer.Keep(request.Bundle);
-        HideExtras();
         if (GirlOverlay == null) yield break;
         MilestonePhoto.Fill(GirlOverlay, her);
         Place(GirlOverlay.Object, girl.DateOffsets[dateIndex]);
@@ -73,12 +69,5 @@ public sealed partial class Album
     {
         var edge = offset >= 0 ? 0 : 1;
         her.Placement = her.Placement with { AnchorMin = new(edge, 0), AnchorMax = new(edge, 1), Pivot = new(edge, 0.5f), At = new(offset >= 0 ? offset : -offset - 1, 0) };
-    }
-
-    void HideExtras()
-    {
-        GirlOverlay?.Object.Active = false;
-        Front?.Show(default);
-        ReminisceButton?.Active = false;
     }
 }

@@ -28,7 +28,6 @@ public sealed partial class Kiss : Component
 
     public void Init(Balance.GirlName girlName, Girl.SpriteType type, Sprite kiss)
     {
-        RememberButton?.Active = false;
         KissOverlay?.Object.Active = false;
         InitAlbum(girlName, kiss, type is >= Girl.SpriteType.Intro and <= Girl.SpriteType.Lover ? type - Girl.SpriteType.Intro : 0, date: false, award: false, image: 0);
         if (!kiss.Name.Contains("dodizez", StringComparison.OrdinalIgnoreCase)) return;
@@ -50,7 +49,10 @@ public sealed partial class Kiss : Component
         // A chimney sweep leaves traces, also on photos.
         KissImage.Object.Show("Squeegee", girl == Balance.GirlName.Lydia);
         KissBackground?.Object.Show("Lydia Dirt", girl == Balance.GirlName.Lydia);
+        // Nobody from the picture before stays on this one.
         KissImage.Object.Show("Girl Over Date", false);
+        KissImage.Object.Find<DateFront>("In Front")?.Show(default);
+        RememberButton?.Active = false;
         MilestonePhoto.Fill(KissImage, kiss);
         HideAnimation();
         Object.Active = true;
