@@ -36,6 +36,16 @@ public sealed class EventRecordTests : IDisposable
     }
 
     [Fact]
+    public void His_lover_does_not_hide_that_the_other_girl_has_never_come()
+    {
+        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove(9);
+        PlayerResources.Diamonds = 21;
+        Events.ConfirmMissedPurchase(21, "", 16, static () => { });
+        game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });
+        Assert.Equal("For the day you meet Odango", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
+    }
+
+    [Fact]
     public void Both_sides_are_added_up_and_what_was_won_is_given_again()
     {
         TaskManager.ClearCompletedEvents();

@@ -38,7 +38,9 @@ public sealed partial class TaskManager
         var outfits = e.RewardType.Aggregate(Requirement.OutfitType.None, static (all, reward) => all | eventToOutfitDic.GetValueOrDefault(reward));
         // What hangs in a wardrobe already is not what he pays for.
         var girls = e.RewardGirlsID.Select(NameOf).Where(her => !HasOutfits(her, outfits)).ToArray();
-        return girls.Length == 0 ? null : ComeWithHer(outfits, girls) ?? Utilities.WaitForOutfits(girls);
+        // His lover wears hers at once. Who shares the picture with her may never have come.
+        var waiting = Array.FindAll(girls, static her => Girl.FindGirl(her) is not { IsLover: true });
+        return waiting.Length == 0 ? null : ComeWithHer(outfits, girls) ?? Utilities.WaitForOutfits(waiting);
     }
 
     /// <summary>Bought hours cost less than to finish a task, and pass without it. Null: none is running.</summary>
