@@ -35,10 +35,13 @@ public sealed class EventRecordTests : IDisposable
         Assert.Equal("In the store, these outfits come with Odango.", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
     }
 
-    [Fact]
-    public void His_lover_does_not_hide_that_the_other_girl_has_never_come()
+    /// <summary>Beside a friend as beside a lover.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(9)]
+    public void Who_buys_the_outfits_of_two_reads_that_one_of_them_has_never_come(int love)
     {
-        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove(9);
+        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove(love);
         PlayerResources.Diamonds = 21;
         Events.ConfirmMissedPurchase(21, "", 16, static () => { });
         game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });

@@ -42,10 +42,11 @@ public static partial class Utilities
         // Nobody changes clothes in a season, also who is his lover there.
         if (Universe.PES) return Translations.GetTranslation(AtHome, WornAtHome);
         if (girls.Any(static her => Girl.FindGirl(her) is { IsLover: true })) return null;
-        // The others come by themselves.
-        return girls.All(static her => !Girl.IsCoreGirl(her) && !Girls.IsUnlocked(her))
-            ? Translations.Format("outfits_wait_for_her", "For the day you meet {0}", girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both))
-            : Translations.GetTranslation(AtLover, WornByLovers);
+        // First Loves come by themselves. Of two girls one may be there, and the other nowhere but in the store.
+        Balance.GirlName[] strangers = [.. girls.Where(static her => !Girls.IsUnlocked(her))];
+        return Array.TrueForAll(strangers, Girl.IsCoreGirl)
+            ? Translations.GetTranslation(AtLover, WornByLovers)
+            : Translations.Format("outfits_wait_for_her", "For the day you meet {0}", strangers.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both));
     }
 
     /// <summary>Whoever has just got their outfits looks for them at once, and finds none that can be worn.</summary>
