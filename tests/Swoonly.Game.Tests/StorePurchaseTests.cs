@@ -221,6 +221,8 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal("Brie will come at the end of your phone chat!", Cellphone.WaitFor(Balance.GirlName.Brie));
         // She writes at x25, and asks for the rest when he has paid.
         Assert.Equal("<b>Honey Requires:</b> 1024x Reset Boost", Cellphone.WaitFor(Balance.GirlName.Honey));
+        // Days after he is tender enough, Sawyer hasn't written yet.
+        Assert.Equal("<b>Lake Requires:</b> 3 Pictures From Sawyer & Level 25 Tenderness", Cellphone.WaitFor(Balance.GirlName.Lake));
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();
