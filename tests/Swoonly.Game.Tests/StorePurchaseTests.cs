@@ -223,6 +223,8 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal("<b>Honey Requires:</b> 1024x Reset Boost", Cellphone.WaitFor(Balance.GirlName.Honey));
         // Days after he is tender enough, Sawyer hasn't written yet.
         Assert.Equal("<b>Lake Requires:</b> 3 Pictures From Sawyer & Level 25 Tenderness", Cellphone.WaitFor(Balance.GirlName.Lake));
+        // Otherwise the two would seem to wait for each other for ever.
+        Assert.Equal("<b>Sawyer Requires:</b> Pamu Adversary & 6 Pictures From Lake", Cellphone.WaitFor(Balance.GirlName.Sawyer));
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();

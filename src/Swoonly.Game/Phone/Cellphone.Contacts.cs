@@ -67,8 +67,8 @@ public sealed partial class Cellphone
         if (!Girl.CallsFirst(girl) || Universe.CellphoneGirls.Values.FirstOrDefault(c => PhoneModel.GirlOf(c.Id) == girl) is not { Id: var id } contact || Universe.IsPhoneFlingCompleted(id)) return null;
         var ahead = contact.Messages.Skip(contact.PathPref.Tokens - 1).Where(static m => m.NewConversation).Select(static m => m.ConversationId);
         ChatRule[] missing = [.. (IsUnlocked(id) || id == PhoneModel.Brie ? ahead : ahead.Prepend(0)).Select(conversation => ChatRule.Of(id, conversation)).OfType<ChatRule>().Where(static rule => !rule.IsMet())];
-        // The last hurdle counts: Honey writes at a boost of x25 and comes at x1024, weeks later. Somebody else's pictures take their own time: Lake waits for Sawyer, and she for Pamu.
-        if (missing is [.., var last]) return Translations.InOneLine(Translations.GetCellphoneRequirement(id, missing is [{ IsPictures: true } first, _, ..] ? Translations.Both(first.Promise(), last.Promise()) : last.Promise()));
+        // The last hurdle counts: Honey writes at a boost of x25 and comes at x1024, weeks later. Beside somebody else's pictures the first one counts, too: Lake waits for Sawyer, and she for Lake, but for Pamu before.
+        if (missing is [.., var last]) return Translations.InOneLine(Translations.GetCellphoneRequirement(id, missing is [var first, _, ..] && (first.IsPictures || last.IsPictures) ? Translations.Both(first.Promise(), last.Promise()) : last.Promise()));
         return Translations.Format("event_girl_calls_first", "{0} will come at the end of your phone chat!", Translations.TranslateGirlName(girl));
     }
 
