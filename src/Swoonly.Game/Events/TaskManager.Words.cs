@@ -18,10 +18,11 @@ public sealed partial class TaskManager
         ? Translations.GetTranslation($"{KeyOf(during)}_task_{task.TaskID}", own)
         : Translations.GetTranslation(Translations.GetLTETaskId(task.TaskID), task.Name);
 
-    /// <summary>Under the picture of what can be won.</summary>
-    static string Caption(EventData e)
+    /// <summary>Under the picture of what can be won. Of two who share it, one may have hers already.</summary>
+    internal static string Caption(EventData e)
     {
-        var names = e.RewardGirlsID.Select(static id => Translations.TranslateGirlName(NameOf(id))).Aggregate("", Translations.Both);
+        var girls = WhoGetsOutfits(e) is { Length: > 0 } some && !BringsOnlyGirl(e) ? some : [.. e.RewardGirlsID.Select(NameOf)];
+        var names = girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both);
         if (names.Length == 0) return Translations.GetTranslation("scene_for_your_album", "For Your Album");
         return BringsOnlyGirl(e) ? names : Translations.Format("scene_outfits_of", "{0}'s Outfits", names);
     }
@@ -35,13 +36,16 @@ public sealed partial class TaskManager
     static string? WaitFor(EventData e)
     {
         if (BringsOnlyGirl(e)) return e.RewardGirlsID.Select(static id => Cellphone.WaitFor(NameOf(id))).FirstOrDefault(static w => w != null);
-        var outfits = e.RewardType.Aggregate(Requirement.OutfitType.None, static (all, reward) => all | eventToOutfitDic.GetValueOrDefault(reward));
-        // What hangs in a wardrobe already is not what he pays for.
-        var girls = e.RewardGirlsID.Select(NameOf).Where(her => !HasOutfits(her, outfits)).ToArray();
+        var girls = WhoGetsOutfits(e);
         // His lover wears hers at once. Who shares the picture with her may never have come.
         var waiting = Array.FindAll(girls, static her => Girl.FindGirl(her) is not { IsLover: true });
-        return waiting.Length == 0 ? null : ComeWithHer(outfits, girls) ?? Utilities.WaitForOutfits(waiting);
+        return waiting.Length == 0 ? null : ComeWithHer(OutfitsIn(e), girls) ?? Utilities.WaitForOutfits(waiting);
     }
+
+    static Requirement.OutfitType OutfitsIn(EventData e) => e.RewardType.Aggregate(Requirement.OutfitType.None, static (all, reward) => all | eventToOutfitDic.GetValueOrDefault(reward));
+
+    /// <summary>What hangs in a wardrobe already is not what he pays for.</summary>
+    static Balance.GirlName[] WhoGetsOutfits(EventData e) => [.. e.RewardGirlsID.Select(NameOf).Where(her => !HasOutfits(her, OutfitsIn(e)))];
 
     /// <summary>Bought hours cost less than to finish a task, and pass without it. Null: none is running.</summary>
     internal string? NoHurry => Array.Exists(EventTasks, static t => t.IsRunning) ? Translations.GetTranslation("event_tasks_keep_time", "Event tasks won't finish any sooner") : null;
