@@ -114,7 +114,7 @@ public sealed partial class TaskManager
     void ShowWhoIsMeant()
     {
         var isGirl = BringsOnlyGirl(CurrentEvent!);
-        var caption = Caption(CurrentEvent!);
+        var caption = OfferOf(CurrentEvent!);
         Object.Show(Picture + "/Text", !isGirl);
         Object.Show(Picture + "/Name", isGirl);
         Object.Write(Picture + "/Text", caption);

@@ -18,10 +18,13 @@ public sealed partial class TaskManager
         ? Translations.GetTranslation($"{KeyOf(during)}_task_{task.TaskID}", own)
         : Translations.GetTranslation(Translations.GetLTETaskId(task.TaskID), task.Name);
 
-    /// <summary>Under the picture of what can be won. Of two who share it, one may have hers already.</summary>
-    internal static string Caption(EventData e)
+    /// <summary>Under the picture of what can be won, and beside its price. Of two who share it, one may have hers already.</summary>
+    internal static string OfferOf(EventData e) => BringsOnlyGirl(e) || WhoGetsOutfits(e) is not { Length: > 0 } girls ? Caption(e) : Caption(e, girls);
+
+    static string Caption(EventData e) => Caption(e, e.RewardGirlsID.Select(NameOf));
+
+    static string Caption(EventData e, IEnumerable<Balance.GirlName> girls)
     {
-        var girls = WhoGetsOutfits(e) is { Length: > 0 } some && !BringsOnlyGirl(e) ? some : [.. e.RewardGirlsID.Select(NameOf)];
         var names = girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both);
         if (names.Length == 0) return Translations.GetTranslation("scene_for_your_album", "For Your Album");
         return BringsOnlyGirl(e) ? names : Translations.Format("scene_outfits_of", "{0}'s Outfits", names);
