@@ -89,8 +89,7 @@ public static class OfferWallManager
             PlayerPrefs.SetString(FavourKey, favour, ignorePes: true);
             PlayerPrefs.SetInt(CreditsKey, PlayerPrefs.GetInt(CreditsKey, ignorePes: true) + diamonds, ignorePes: true);
             PlayerPrefs.Save();
-            // He has answered, and sees that nothing comes.
-            if (Universe.PES) Notifications.Answer("diamonds_wait_at_home", "The diamonds wait for you at home");
+            Utilities.SayWhereDiamondsWait();
             PayOut(GameState.UniverseReady.Value);
         }
     }

@@ -16,6 +16,12 @@ public static partial class Utilities
         else PlayerResources.Diamonds = count;
     }
 
+    /// <summary>For diamonds that were promised: the bar of a season counts its own money, and nothing seems to come.</summary>
+    internal static void SayWhereDiamondsWait()
+    {
+        if (Universe.PES) Notifications.Answer("diamonds_wait_at_home", "The diamonds wait for you at home");
+    }
+
     /// <returns>False when something went wrong: whoever was paid for them keeps the receipt.</returns>
     public static bool AwardDiamonds(int amount, bool forceDiamonds = false)
     {

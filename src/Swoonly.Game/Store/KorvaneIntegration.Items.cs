@@ -136,8 +136,7 @@ public static partial class KorvaneIntegration
         Consume(item, () =>
         {
             Utilities.AwardDiamonds(diamonds, forceDiamonds: true);
-            // A coupon has promised them, and the bar counts the season's money.
-            if (Universe.PES) Notifications.Answer("diamonds_wait_at_home", "The diamonds wait for you at home");
+            Utilities.SayWhereDiamondsWait();
         });
         return true;
     }
