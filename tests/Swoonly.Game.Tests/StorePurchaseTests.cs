@@ -225,6 +225,8 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal("<b>Lake Requires:</b> 3 Pictures From Sawyer & Level 25 Tenderness", Cellphone.WaitFor(Balance.GirlName.Lake));
         // Otherwise the two would seem to wait for each other for ever.
         Assert.Equal("<b>Sawyer Requires:</b> Pamu Adversary & 6 Pictures From Lake", Cellphone.WaitFor(Balance.GirlName.Sawyer));
+        // A date with her waits for her as well.
+        Assert.StartsWith("<b>Vedova Requires:</b> ", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".vedovadlc")!).Wait);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();

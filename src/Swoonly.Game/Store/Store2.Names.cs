@@ -24,7 +24,14 @@ public sealed partial class Store2
         {
             return new(Translations.GetTranslation(bundle.Key, bundle.English), Assets.Find<Sprite>(bundle.Picture))
             {
-                Wait = name switch { "kaiju" => Translations.SecondKaijuWaits, "removeadsbundle1" => RemoveAdsOffer.BlockWaitsAtHome, _ => name.StartsWith("pes", StringComparison.Ordinal) ? LastMinutes : null },
+                Wait = name switch
+                {
+                    "kaiju" => Translations.SecondKaijuWaits,
+                    // Her evening is for sale before she has come.
+                    "vedovadlc" => Cellphone.WaitFor(Balance.GirlName.Vedova),
+                    "removeadsbundle1" => RemoveAdsOffer.BlockWaitsAtHome,
+                    _ => name.StartsWith("pes", StringComparison.Ordinal) ? LastMinutes : null,
+                },
             };
         }
         if (IsDiamondPack(item)) return new(Translations.Diamonds(item.Diamonds), Assets.Find<Sprite>("pile"));
