@@ -192,12 +192,15 @@ public sealed class SeasonTests
         SeasonPlace.Arrive(game);
     }
 
-    /// <summary>He fell asleep over the page of a season, and enters it in the morning.</summary>
-    [Fact]
-    public void The_night_is_told_before_a_season_is_entered()
+    /// <summary>He fell asleep over the page of a season, or over her profile, and enters it in the morning.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_night_is_told_before_a_season_is_entered(bool readsProfile)
     {
         var clock = GameHost.BeachDays;
         using var game = SeasonPlace.OpenPage("pes28", clock: clock);
+        game.Get("Girls/Popups/Statistics").Active = readsProfile;
         game.Get("Jobs").AllBelow<Job2>().First().OnJobClicked();
         game.Advance(TimeSpan.FromSeconds(1));
         clock.Advance(TimeSpan.FromHours(8));

@@ -20,6 +20,8 @@ public sealed partial class GameState
             if (Report() is { IsWaiting: true })
             {
                 Popup.CloseAll();
+                // Her profile, a gift or a date still lies over the girls' page, and would keep the report waiting and him at home.
+                if (Popup.IsSheetOpen) PanelScript.Current?.ClickJob();
                 yield return Turn.Of(Speaker.Farewell, calm: 0.5f);
             }
             yield return SwitchToPes(pes);
