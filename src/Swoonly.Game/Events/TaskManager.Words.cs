@@ -65,6 +65,11 @@ public sealed partial class TaskManager
             ? Translations.GetTranslation("outfits_cheaper_in_event", "These outfits cost less in the event.")
             : null;
 
+    /// <summary>Whoever buys her in these days could have had her for a few tasks. Null: the running event brings somebody else, or something.</summary>
+    internal string? AlsoWon(GirlModel girl) => CurrentEvent is { } now && BringsOnlyGirl(now) && now.RewardGirlsID.Contains((short)girl.Id)
+        ? Translations.GetTranslation("girl_also_won_in_event", "You can also win her in the event")
+        : null;
+
     static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
         ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : Caption(e))
         : Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");
