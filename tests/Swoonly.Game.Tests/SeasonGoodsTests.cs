@@ -6,7 +6,7 @@ public sealed class SeasonGoodsTests
     [Fact]
     public void What_stays_and_what_waits_at_home_is_said_at_once()
     {
-        using var game = SeasonPlace.OpenPage("pes28", clock: new(new(2027, 1, 3, 11, 20, 0, TimeSpan.Zero)));
+        using var game = SeasonPlace.OpenPage("pes28", clock: new(new(2027, 1, 2, 20, 20, 0, TimeSpan.Zero)));
         // All goals wait to be claimed.
         LatePrizes.Note(PesManager.LoadedPES.Single(static s => s.Id == "pes28"), int.MaxValue - 1, claimed: 0);
         SeasonPlace.Enter(game);
@@ -32,7 +32,8 @@ public sealed class SeasonGoodsTests
         game.Frame(30);
         game.Tap("Store Revamp/Content/Special Content/PES Special/Content/Strong Finish/Button");
         game.Frame(20);
-        Assert.Matches(@"^Beach Bash \(\d+m left\)$", game.Get<Text>("Popups/Confirm Payment/Dialog/Wait").Value);
+        // The clock on the store's button is that of a sale, which goes on for days.
+        Assert.Equal("Beach Bash (15h left)", game.Get<Text>("Popups/Confirm Payment/Dialog/Wait").Value);
 
         void Reads(string news) => game.Until(() => Scenes.First<Notifications>()!.NotificationTexts.Any(t => t.Value == news));
     }

@@ -30,7 +30,7 @@ public sealed partial class Store2
                     // Her evening is for sale before she has come.
                     "vedovadlc" => Cellphone.WaitFor(Balance.GirlName.Vedova),
                     "removeadsbundle1" => RemoveAdsOffer.BlockWaitsAtHome,
-                    _ => name.StartsWith("pes", StringComparison.Ordinal) ? LastMinutes : null,
+                    _ => name.StartsWith("pes", StringComparison.Ordinal) ? LastHours : null,
                 },
             };
         }
