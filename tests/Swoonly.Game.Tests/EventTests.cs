@@ -133,11 +133,16 @@ public sealed class EventTests : IDisposable
         Assert.Equal("Event tasks won't finish any sooner", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
         game.Press(Key.Escape);
         Open();
+        // To finish this one costs 48.
+        game.Tap(Tasks + "Task 1/Purchase");
+        game.Frame(20);
+        Assert.Equal($"All missing tokens cost only {game.Get<Text>("Task System/Dialog/Rewards/Purchase Now/Cost").Value} Diamonds", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
+        game.Press(Key.Escape);
         game.Skip(TimeSpan.FromMinutes(233));
         game.Frame(90);
         Assert.Equal("2", Read("Task 1/Purchase/Cost"));
         game.Tap(Tasks + "Task 1/Purchase");
-        Assert.Equal(Read("Task 1/Title"), game.Get<Text>("Popups/Confirm Purchase/Dialog/Name").Value);
+        Assert.Equal((Read("Task 1/Title"), ""), (game.Get<Text>("Popups/Confirm Purchase/Dialog/Name").Value, game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value));
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         // Nobody pays for a token that he only has to take.
         game.Tap("Task System/Dialog/Rewards/Purchase Now");
