@@ -52,10 +52,15 @@ public sealed class OfferTests : IDisposable
         AskForHer();
         Assert.Equal((true, false), (game.Get("Canvas/Popups/Starter Pack").IsShown, game.Get("Canvas/Popups/Confirm Payment").IsShown));
         game.Press(Key.Escape);
+        // It also has more diamonds than some that cost as much.
+        Assert.Equal([null, "Starter Pack: 130 Diamonds for $4.99", null], new[] { 20, 120, 260 }.Select(WaitFor));
         game.Skip(TimeSpan.FromDays(3));
         game.Until(() => !game.Get(Pack).IsShown);
+        Assert.Null(WaitFor(120));
         AskForHer();
         Assert.Equal((false, true), (game.Get("Canvas/Popups/Starter Pack").IsShown, game.Get("Canvas/Popups/Confirm Payment").IsShown));
+
+        static string? WaitFor(int diamonds) => Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix($".diamond{diamonds}")!).Wait;
 
         void AskForHer()
         {

@@ -34,7 +34,7 @@ public sealed partial class Store2
                 },
             };
         }
-        if (IsDiamondPack(item)) return new(Translations.Diamonds(item.Diamonds), Assets.Find<Sprite>("pile"));
+        if (IsDiamondPack(item)) return new(Translations.Diamonds(item.Diamonds), Assets.Find<Sprite>("pile")) { Wait = StarterPack.HasMoreThan(item) };
         if (name.StartsWith("ticket", StringComparison.Ordinal))
             return new(int.TryParse(name[LengthOfTicket..], CultureInfo.InvariantCulture, out var tickets) ? Translations.Tickets(tickets) : Translations.GetTranslation("ticket_name_p", "Tickets"), Assets.Find<Sprite>("ticket"));
         var girl = Utilities.GirlFromString(name);
