@@ -52,6 +52,7 @@ public sealed partial class TicketBooth
             if (!Exists) return;
             Waiting.Active = false;
             if (isBought) Celebrate(name, picture);
+            if (isBought && category == "outfit" && Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out _)) Utilities.TellWhenWorn(Utilities.GirlFromString(girl));
             EnablePrizeButtons(true);
             FilterPrizeList(_currentCategory);
         });

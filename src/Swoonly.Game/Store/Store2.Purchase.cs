@@ -115,7 +115,7 @@ public sealed partial class Store2
     /// <summary>A girl with all that comes with her.</summary>
     public void AwardGirlStore(GirlModel girl)
     {
-        var gifts = girl.StoreData;
+        var (gifts, wasMet) = (girl.StoreData, IsMet(girl));
         if (gifts.AwardDiamonds > 0) Utilities.ForceAwardDiamondsPlayerInitiated(gifts.AwardDiamonds, StoreBundle, girl.KorvaneInventoryId);
         if (gifts.AwardTime > 0) FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + gifts.AwardTime);
         if (ItemOf(girl) is { } durable)
@@ -130,6 +130,7 @@ public sealed partial class Store2
         Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob | (brings?.Job ?? 0)).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
         if (jobs.Length > 0) CheckJobs();
         Utilities.Dress(girl.GirlName, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
+        if (wasMet) Utilities.TellWhenWorn(girl.GirlName);
         foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(girl.GirlName.ToFriendlyString())) Achievements.Reopen(category);
         GameState.GetAchievements()?.Rebuild();
         DisableBundles();

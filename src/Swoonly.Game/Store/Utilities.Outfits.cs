@@ -10,6 +10,8 @@ public static partial class Utilities
     const string WornAtHome = "Wearable at home, at Lover level";
     const string AtLover = "everything_else_14_1";
     const string WornByLovers = "Outfits wearable at Lover level";
+    const string AmongGifts = "outfits_are_among_gifts";
+    const string WornNow = "Outfits are under Gift, on the last pages!";
 
     /// <summary>How items are called that bring one outfit of one girl, behind her name.</summary>
     static readonly Dictionary<string, Requirement.OutfitType> outfits = new()
@@ -49,11 +51,10 @@ public static partial class Utilities
             : Translations.Format("outfits_wait_for_her", "For the day you meet {0}", strangers.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both));
     }
 
-    /// <summary>Whoever has just got their outfits looks for them at once, and finds none that can be worn.</summary>
+    /// <summary>Whoever has just got their outfits looks for them at once: none can be worn yet, or they hang behind two pages of gifts.</summary>
     internal static void TellWhenWorn(params IEnumerable<Balance.GirlName> girls)
     {
-        if (WaitForOutfits(girls) == null) return;
-        var (key, text) = Universe.PES ? (AtHome, WornAtHome) : (AtLover, WornByLovers);
+        var (key, text) = WaitForOutfits(girls) == null ? (AmongGifts, WornNow) : Universe.PES ? (AtHome, WornAtHome) : (AtLover, WornByLovers);
         Notifications.AddNotification(Notifications.NotificationType.Message, key, text);
     }
 
