@@ -229,6 +229,8 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal("<b>Sawyer Requires:</b> Pamu Adversary & 6 Pictures From Lake", Cellphone.WaitFor(Balance.GirlName.Sawyer));
         // A date with her waits for her as well.
         Assert.StartsWith("<b>Vedova Requires:</b> ", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".vedovadlc")!).Wait);
+        // And two who cost eight dollars wait for sixteen goals.
+        Assert.Equal("They come home with the season's last prize", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".pes27_storebundle")!).Wait);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();

@@ -30,6 +30,8 @@ public sealed partial class Store2
                     // Her evening is for sale before she has come.
                     "vedovadlc" => Cellphone.WaitFor(Balance.GirlName.Vedova),
                     "removeadsbundle1" => RemoveAdsOffer.BlockWaitsAtHome,
+                    // Two weeks and sixteen goals lie between.
+                    "pes27_storebundle" => Translations.GetTranslation("bought_season_brings_them", "They come home with the season's last prize"),
                     _ => name.StartsWith("pes", StringComparison.Ordinal) ? LastHours : null,
                 },
             };
