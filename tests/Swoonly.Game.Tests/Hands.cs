@@ -185,10 +185,12 @@ sealed partial class Hands : IDisposable
     }
 
     /// <summary>Straight to the evening or into a season: taps alone seldom lead there, and before the first lessons are over nothing does.</summary>
-    static void Travel(int where)
+    void Travel(int where)
     {
         if (where < 3 && KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.VedovaDate)) new SceneLoader { Scene = "vedova-date" }.Load();
         else if (PesManager.LoadedPES.Count > 0) GameState.currentState!.EnablePES(PesManager.LoadedPES[where % PesManager.LoadedPES.Count]);
+        // What the night has brought may be told first.
+        Frames(60);
     }
 
     /// <summary>The log may say so. Nothing else may change.</summary>

@@ -186,12 +186,12 @@ public sealed class StorePurchaseTests : IDisposable
 
     /// <summary>Three days after Juliet her outfits are what the event brings.</summary>
     [Fact]
-    public void Whoever_buys_her_or_her_outfits_reads_that_the_event_has_them_too()
+    public void Whoever_buys_her_or_her_outfits_reads_where_they_cost_less()
     {
         game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
         PlayerResources.Diamonds = 500;
         var events = GameState.GetTaskSystem()!;
-        Assert.Equal("You can also win her in the event", WaitFor(Store2.PurchaseType.Juliet));
+        Assert.Equal("Cheaper in the event, without outfits.", WaitFor(Store2.PurchaseType.Juliet));
         Assert.Equal("", WaitFor(Store2.PurchaseType.Shibuki));
         events.Claim(26, displayPopup: false, sendKorvaneUpdate: true, rebuildAchievements: true);
         Assert.Equal("Outfits wearable at Lover level", WaitFor(Store2.PurchaseType.Juliet));

@@ -60,15 +60,16 @@ public sealed partial class TaskManager
             : null;
 
     /// <summary>Whoever has won her finds only her wardrobe in the store, at the price of both. Null: no event has it now, or the store's holds more.</summary>
-    internal string? CheaperOutfitsOf(GirlModel girl) =>
-        CurrentEvent != null && (ItemGrant.OutfitsOf(girl.GirlName) & ~Requirement.OutfitType.LTE) == 0 && new[] { CurrentEvent, MissedEvent }.Any(e => e != null && Gives(e, EventRewardType.AllOutfits) && e.RewardGirlsID.Contains((short)girl.Id) && !HasEquivalent(e.EventID))
-            ? Translations.GetTranslation("outfits_cheaper_in_event", "These outfits cost less in the event.")
-            : null;
-
-    /// <summary>Whoever buys her in these days could have had her for a few tasks. Null: the running event brings somebody else, or something.</summary>
-    internal string? AlsoWon(GirlModel girl) => CurrentEvent is { } now && BringsOnlyGirl(now) && now.RewardGirlsID.Contains((short)girl.Id)
-        ? Translations.GetTranslation("girl_also_won_in_event", "You can also win her in the event")
+    internal string? CheaperOutfitsOf(GirlModel girl) => (ItemGrant.OutfitsOf(girl.GirlName) & ~Requirement.OutfitType.LTE) == 0 && IsOnOffer(girl, static e => Gives(e, EventRewardType.AllOutfits))
+        ? Translations.GetTranslation("outfits_cheaper_in_event", "These outfits cost less in the event.")
         : null;
+
+    /// <summary>The store's price includes her outfits. Null: no event has her now.</summary>
+    internal string? CheaperEventOf(GirlModel girl) => IsOnOffer(girl, BringsOnlyGirl) ? Translations.GetTranslation("girl_cheaper_in_event", "Cheaper in the event, without outfits.") : null;
+
+    /// <summary>In the running event or the missed one.</summary>
+    bool IsOnOffer(GirlModel girl, Func<EventData, bool> with) =>
+        CurrentEvent != null && new[] { CurrentEvent, MissedEvent }.Any(e => e != null && e.RewardGirlsID.Contains((short)girl.Id) && with(e) && !HasEquivalent(e.EventID));
 
     static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
         ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : Caption(e))
