@@ -75,6 +75,21 @@ public sealed class TicketBoothTests : IDisposable
         Assert.False(game.Get(Booth).Active);
     }
 
+    /// <summary>News waits until he leaves: the same line stood there three times, one above the other.</summary>
+    [Fact]
+    public void Three_dresses_say_once_where_they_are()
+    {
+        game.Get(Booth).Active = true;
+        for (var i = 0; i < 3; i++) Utilities.TellWhenWorn(Balance.GirlName.Dadive);
+        game.Frame(5);
+        game.Tap(Booth + "/Head/Close");
+        game.Until(() => Said() > 0);
+        game.Advance(TimeSpan.FromSeconds(5));
+        Assert.Equal(1, Said());
+
+        int Said() => game.Get("Toasts/Rows").AllBelow<Text>().Count(static t => t.Value == "Outfits wearable at Lover level");
+    }
+
     /// <summary>He looks for it on the lover who stands before him, and there she changes no clothes.</summary>
     [Fact]
     public void A_dress_from_a_season_is_worn_at_home()

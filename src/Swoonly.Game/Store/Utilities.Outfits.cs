@@ -55,6 +55,8 @@ public static partial class Utilities
     internal static void TellWhenWorn(params IEnumerable<Balance.GirlName> girls)
     {
         var (key, text) = WaitForOutfits(girls) == null ? (AmongGifts, WornNow) : Universe.PES ? (AtHome, WornAtHome) : (AtLover, WornByLovers);
+        // News waits until he leaves the ticket booth, and four dresses would say the same four times.
+        Notifications.TakeBack(key);
         Notifications.AddNotification(Notifications.NotificationType.Message, key, text);
     }
 
