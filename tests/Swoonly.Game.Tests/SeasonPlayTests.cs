@@ -29,6 +29,8 @@ public sealed class SeasonPlayTests
         player.Play(days: 13);
         var days = (Time.UtcNow - began).TotalDays;
         Assert.True(SeasonPlayer.IsOver, $"not won after {days:0.0} days: {SeasonPlayer.State}");
+        // They open when somebody asks for them.
+        Assert.DoesNotContain(Hobby2.ActiveHobbies, static h => h.Locked);
         player.Read();
         game.Tap("Bottom UI/GoalsBTN");
         game.Frame(30);
