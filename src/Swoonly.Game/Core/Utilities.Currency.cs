@@ -102,6 +102,9 @@ public static partial class Utilities
         /// <summary>What must happen before the player has it, or where he finds it.</summary>
         public string? Wait { get; init; }
 
+        /// <summary>Each in a line of its own, when there are two such things.</summary>
+        internal static string Waits(params IEnumerable<string?> lines) => string.Join('\n', lines.OfType<string>());
+
         public void ShowOn(Image thing)
         {
             thing.Sprite = Picture;

@@ -150,7 +150,7 @@ public sealed partial class Store2
     /// <summary>Whoever has her buys her outfits.</summary>
     static string? WaitFor(GirlModel girl) => IsMet(girl)
         ? GameState.GetTaskSystem()?.CheaperOutfitsOf(girl) ?? Cellphone.WaitFor(girl.GirlName) ?? Utilities.WaitForOutfits(girl.GirlName)
-        : string.Join('\n', new[] { Cellphone.WaitFor(girl.GirlName), GameState.GetTaskSystem()?.CheaperEventOf(girl) }.OfType<string>());
+        : Utilities.Goods.Waits(Cellphone.WaitFor(girl.GirlName), GameState.GetTaskSystem()?.CheaperEventOf(girl));
 
     void GrantGirl(PurchaseType purchaseType, int cost)
     {
