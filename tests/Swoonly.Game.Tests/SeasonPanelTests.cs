@@ -127,6 +127,8 @@ public sealed class SeasonPanelTests
         // For the money.
         const string prize = "Bottom UI/GoalsBTN/Notification";
         Assert.True(game.Get(prize).Active);
+        var last = Universe.Goals[16];
+        Girl.FindGirl(last.Target)!.SetLove(9);
         game.Tap("Time Warp/Eras/Era Rows/Stone Age/Button");
         game.Frame(5);
         game.UntilReady();
@@ -135,6 +137,13 @@ public sealed class SeasonPanelTests
         Assert.Equal([true, true, false], Enumerable.Range(1, 3).Select(static id => Girl.FindGirl((short)id)!.Hearts > 0));
         game.Frame(120);
         Assert.True(game.Get(prize).Active, "a prize that nobody had fetched was lost in time");
+        PlayerPrefs.SetInt("Goals", 0b1111_1111_1111_1100);
+        game.Get<Goals>("Goals").Claim(Universe.Goals[1], showPopup: false);
+        game.ClosePopups();
+        game.Tap("Bottom UI/GoalsBTN");
+        game.Frame(30);
+        Assert.Equal(0, Girl.FindGirl(last.Target)!.Love);
+        Assert.True(game.Get<Button>(Claim + "/Claim Button").Interactable, "whom he had won before her turn must be won again");
     }
 
     [Fact]

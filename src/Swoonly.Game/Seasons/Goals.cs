@@ -4,6 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Goals : Component
 {
     internal const string Claimed = "Goals";
+    const string Reached = "GoalsReached";
     const string Badge = "Bottom UI/GoalsBTN/Notification";
 
     readonly List<short> _goals = [];
@@ -13,7 +14,7 @@ public sealed partial class Goals : Component
     bool _hasInitializedGoals;
     GoalModel? _pendingClaim;
 
-    /// <summary>A bit for each that was reached in another age: the jump takes hearts and money, but no prize.</summary>
+    /// <summary>A bit for each that was reached in another age, also before its turn: the jump takes hearts and money, but no prize.</summary>
     int _reachedBefore;
 
     static PesManager? Season => PesManager.ActivePES;
@@ -65,15 +66,13 @@ public sealed partial class Goals : Component
     public void NoteReached()
     {
         if (Season is not { } season || !_hasInitializedGoals) return;
-        var (claimed, reached) = (PlayerPrefs.GetInt(Claimed), 0);
-        foreach (var goal in _goals.Select(static id => Universe.Goals[id]).Where(goal => !IsClaimed(goal.Id, claimed)))
-        {
-            if (!IsReached(goal)) break;
-            reached |= BitOf(goal.Id);
-            // The backend gives no trophies, so this one can't come later.
-            if (goal.RewardType.Equals(Trophy, StringComparison.OrdinalIgnoreCase)) TakePart();
-        }
-        LatePrizes.Note(season, reached, claimed);
+        var claimed = PlayerPrefs.GetInt(Claimed);
+        var open = _goals.Select(static id => Universe.Goals[id]).Where(goal => !IsClaimed(goal.Id, claimed)).ToArray();
+        PlayerPrefs.SetInt(Reached, PlayerPrefs.GetInt(Reached) | BitsOf(open.Where(IsReached)));
+        var claimable = open.TakeWhile(IsReached).ToArray();
+        // The backend gives no trophies, so this one can't come later.
+        if (claimable.Any(static g => g.RewardType.Equals(Trophy, StringComparison.OrdinalIgnoreCase))) TakePart();
+        LatePrizes.Note(season, BitsOf(claimable), claimed);
     }
 
     /// <summary>The ticket booth may have sold what a goal promises.</summary>
@@ -135,7 +134,7 @@ public sealed partial class Goals : Component
             goal.InitGoal();
             goal.RefreshReward();
         }
-        _reachedBefore = LatePrizes.ReachedIn(Season!);
+        _reachedBefore = PlayerPrefs.GetInt(Reached) | LatePrizes.ReachedIn(Season!);
         LoadKorvaneGoals();
         BuildPanel();
         UpdateClaim(GetNextGoal() - 1);
@@ -165,6 +164,8 @@ public sealed partial class Goals : Component
 
     /// <summary>Goal k owns bit k; beyond 31 they share the bits of the first ones.</summary>
     static int BitOf(int id) => 1 << (id & 31);
+
+    static int BitsOf(IEnumerable<GoalModel> goals) => goals.Aggregate(0, static (bits, goal) => bits | BitOf(goal.Id));
 
     static void ShowBadge(bool shown) => GameState.FindChild(Badge)?.Active = shown;
 }
