@@ -225,6 +225,20 @@ public sealed class EventTests : IDisposable
         game.Screenshot("events-owned");
     }
 
+    /// <summary>Six hours, or 72 diamonds, would bring a boost that stays as it is.</summary>
+    [Fact]
+    public void Nobody_works_for_a_boost_that_cannot_grow()
+    {
+        clock = new(new DateTimeOffset(2027, 1, 20, 10, 0, 0, TimeSpan.Zero));
+        Start();
+        Open();
+        Assert.Equal(("Reset Boost", "Start"), (Read("Task 3/Reward/Small Text"), Read("Task 3/Description/Start")));
+        GameState.SetTimeMultiplier(GameState.HighestBoost);
+        Open();
+        Assert.Equal("Highest Boost!", Read("Task 3/Description/Start"));
+        Assert.False(game.Get<Button>(Tasks + "Task 3/Description").Interactable);
+    }
+
     /// <summary>Whoever joins late gets an event that he can finish.</summary>
     [Theory]
     [InlineData(24, 6, 4, 28)]

@@ -49,7 +49,9 @@ public sealed partial class TaskManager
         if (task.Claimed) ShowClaimed(ui);
         else if (task.Complete) ShowClaimable(ui, data);
         else if (task.DateStart != 0) ShowRunning(ui, task);
-        else if (IsEpic(task) && BringsNothing(CurrentEvent!)) ShowOwned(ui);
+        else if (IsEpic(task) && BringsNothing(CurrentEvent!)) ShowNeedless(ui, Translations.GetTranslation("scene_owned", "Owned"));
+        else if (data.RewardType == TaskRewardType.Reset && GameState.TimeMultiplier.Value >= GameState.HighestBoost)
+            ShowNeedless(ui, Translations.GetTranslation("event_boost_is_highest", "Highest Boost!"));
         else ShowStart(ui, task);
     }
 
@@ -88,10 +90,10 @@ public sealed partial class TaskManager
         Dim(ui, 0.5f);
     }
 
-    /// <summary>A token would lead to what the player has bought before.</summary>
-    void ShowOwned(SceneObject ui)
+    /// <summary>A token would lead to what the player has bought before, and the highest boost grows no more.</summary>
+    void ShowNeedless(SceneObject ui, string why)
     {
-        ShowButton(ui, CompleteSprite, Translations.GetTranslation("scene_owned", "Owned"), isCostShown: false);
+        ShowButton(ui, CompleteSprite, why, isCostShown: false);
         ui.Find<Button>("Description")!.Interactable = false;
         Dim(ui, 0.5f);
     }
