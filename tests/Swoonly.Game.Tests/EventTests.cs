@@ -117,6 +117,43 @@ public sealed class EventTests : IDisposable
         Assert.True(game.Get("Task System/Dialog/Miss Reward/Upcoming Events").IsShown);
     }
 
+    /// <summary>Four hours beside a clock with two: who gave up there lost the girl, or paid for the last token.</summary>
+    [Fact]
+    public void Whoever_comes_late_reads_that_it_is_not_too_late()
+    {
+        const string Heading = "Task System/Dialog/Tasks/Layout/Information/Today";
+        clock = new(RosasFirstDay.AddHours(6));
+        Start();
+        Open();
+        Assert.Equal("Today", game.Get<Text>(Heading).Value);
+        StartAfter(TimeSpan.FromHours(7));
+        var day = game.Get("Task System/Dialog/Rewards/Days").Children[0];
+        Assert.Equal((false, true), (day.Find("Missed")!.Active, day.Find("Day")!.Active));
+        game.Skip(TimeSpan.FromHours(2));
+        game.Until(() => day.Find("Complete")!.Active);
+
+        // On the last day it is won with the event's end.
+        foreach (var earlier in new[] { 1, 2 }) Events.EventTasks[3 * earlier].Finish();
+        StartAfter(TimeSpan.FromHours(68));
+        game.Until(static () => Girls.IsUnlocked(Rosa.Data.Id));
+
+        void StartAfter(TimeSpan time)
+        {
+            game.Skip(time);
+            game.Frame(70);
+            CloseReport();
+            Assert.Equal("Started tasks still count", game.Get<Text>(Heading).Value);
+            game.Tap(Tasks + "Task 1/Description");
+            game.Until(static () => Shown("Task 1/ProgressBar"));
+            // He would pay to finish it in time.
+            game.Tap(Tasks + "Task 3/Description");
+            game.Frame(70);
+            Assert.Equal("Started tasks still count", game.Get<Text>(Heading).Value);
+            game.Skip(TimeSpan.FromHours(2.1));
+            game.Frame(70);
+        }
+    }
+
     [Fact]
     public void Diamonds_finish_a_task_buy_missing_tokens_and_bring_back_a_missed_event()
     {

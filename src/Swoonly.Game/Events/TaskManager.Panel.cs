@@ -94,7 +94,16 @@ public sealed partial class TaskManager
         Object.Write(Rewards + "Next Event Timer", $"{Translations.GetTranslation("limited_time_events_2_0", "Next event in:")} {countdown}");
         // Events end at midnight, so the rest of a day is the same.
         Object.Write("Dialog/Tasks/Layout/Information/New Tasks Timer", Utilities.CreateCountdownDay(left));
+        Object.Write("Dialog/Tasks/Layout/Information/Today", WillOutlast(left) ? Translations.GetTranslation("event_started_tasks_count", "Started tasks still count") : Translations.GetTranslation("scene_today", "Today"));
         Object.Write(Missed + "Offer Ends", $"{Translations.GetTranslation("limited_time_events_6_1", "Offer Expires:")} {countdown}");
+    }
+
+    /// <summary>Whether a task that runs, or could be started, takes longer than this day. It counts all the same, but beside the clock it looks too late.</summary>
+    bool WillOutlast(TimeSpan left)
+    {
+        var today = left.TotalSeconds % TimeSpan.SecondsPerDay;
+        return shown.Index().Any(row => row.Item is { Complete: false, TaskData: { } data } task
+            && (task.IsRunning ? task.SecondsLeft(Now) > today : data.Duration.TotalSeconds > today && GetTaskTransform(row.Index).Find("Description/Text") is { Active: true }));
     }
 
     /// <summary>Everything that changes with the event.</summary>

@@ -44,8 +44,10 @@ public sealed partial class TaskManager
         foreach (var (day, (task, cell)) in EpicTasks.Zip(days).Index())
         {
             cell.Show("Complete", task.Claimed);
-            cell.Show("Missed", !task.Claimed && day < today);
-            cell.Show("Day", !task.Claimed && day >= today);
+            // What was started in time and runs over midnight is on its way.
+            var isMissed = day < today && !task.IsRunning;
+            cell.Show("Missed", !task.Claimed && isMissed);
+            cell.Show("Day", !task.Claimed && !isMissed);
             cell.Get<Image>()?.Tint = day == today ? Today : Color.White;
             cell.Show("Today", day == today);
         }
