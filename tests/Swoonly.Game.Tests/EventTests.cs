@@ -248,18 +248,25 @@ public sealed class EventTests : IDisposable
     }
 
     /// <summary>Hours and time blocks would bring nothing. The other tasks pay as ever.</summary>
-    [Fact]
-    public void Nobody_works_for_the_girl_whom_he_has_bought()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_works_for_the_girl_whom_he_has_bought(bool hasBegun)
     {
         Start();
         Open();
         Assert.Equal("Start", Read("Task 1/Description/Start"));
+        if (hasBegun)
+        {
+            game.Tap(Tasks + "Task 1/Description");
+            game.Until(static () => Shown("Task 1/ProgressBar"));
+        }
         KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Rosa);
         game.Advance(TimeSpan.FromSeconds(2));
-        Assert.Equal("Owned", Read("Task 1/Description/Start"));
+        Assert.Equal(("Owned", 0), (Read("Task 1/Description/Start"), FreeTime.EventTime));
         Assert.False(game.Get<Button>(Tasks + "Task 1/Description").Interactable);
         Assert.Equal("Start", Read("Task 2/Description/Start"));
-        game.Screenshot("events-owned");
+        if (!hasBegun) game.Screenshot("events-owned");
     }
 
     /// <summary>Six hours, or 72 diamonds, would bring a boost that stays as it is.</summary>
