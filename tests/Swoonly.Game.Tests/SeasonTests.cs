@@ -59,6 +59,19 @@ public sealed class SeasonTests
         Assert.Same(loaded, Assert.Single(PesManager.LoadedPES));
     }
 
+    [Fact]
+    public void One_start_on_a_wrong_date_leaves_the_season_that_was_played_last()
+    {
+        using var host = Worlds.Load();
+        foreach (var (season, days) in new[] { (55, 50), (57, 20) })
+        {
+            PlayerPrefs.SetLong($"pes{season}GameStateDateUTC", Time.UtcNow.AddDays(-days).ToBinary(), ignorePes: true);
+            PlayerPrefs.SetInt($"pes{season}GameStateDiamonds", 3, ignorePes: true);
+        }
+        host.Finish(PesManager.LoadPes([BeachBash]));
+        Assert.Equal([false, true], new[] { 55, 57 }.Select(static s => PlayerPrefs.HasKey($"pes{s}GameStateDiamonds", ignorePes: true)));
+    }
+
     /// <summary>Translations are made from this table, so it must say what the sheets say.</summary>
     [Theory, MemberData(nameof(SeasonPlace.Bundles), MemberType = typeof(SeasonPlace))]
     public void The_English_table_is_up_to_date(string bundle)

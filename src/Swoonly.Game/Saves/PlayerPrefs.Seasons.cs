@@ -24,6 +24,9 @@ public static partial class PlayerPrefs
         Save();
     }
 
+    /// <summary>Such as "pes57".</summary>
+    internal static string? LastPlayedSeason => PlayedSeasons().OrderBy(static s => s.Played).LastOrDefault().Season;
+
     /// <summary>Forgets seasons that are neither played nor recent. Their claimed goals stay.</summary>
     public static void CleanUpActivePes()
     {
@@ -39,15 +42,20 @@ public static partial class PlayerPrefs
             if (GetString(PesManager.LAST_PES_ID_KEY + i, ignorePes: true) is { Length: > 0 } id && !kept.Contains(id)) kept.Add(id);
 
         var now = Utilities.ServerTimeWithOffset;
-        foreach (var (key, value) in All.ToArray())
+        foreach (var (season, played) in PlayedSeasons())
         {
-            if (!key.StartsWith("pes", StringComparison.Ordinal) || !key.EndsWith("GameStateDateUTC", StringComparison.Ordinal)) continue;
-            var prefix = key[..key.IndexOf("GameState", StringComparison.Ordinal)];
-            if (kept.Contains(prefix) || !TryDate(value, out var played) || (now - played).Duration() >= RecentSeason) continue;
-            Log.Warning($"{prefix} was within the last 10 days, so keeping it");
-            kept.Add(prefix);
+            if (kept.Contains(season) || (now - played).Duration() >= RecentSeason) continue;
+            Log.Warning($"{season} was within the last 10 days, so keeping it");
+            kept.Add(season);
         }
         return kept;
+    }
+
+    static IEnumerable<(string Season, DateTime Played)> PlayedSeasons()
+    {
+        foreach (var (key, value) in All.ToArray())
+            if (key.StartsWith("pes", StringComparison.Ordinal) && key.EndsWith("GameStateDateUTC", StringComparison.Ordinal) && TryDate(value, out var played))
+                yield return (key[..key.IndexOf("GameState", StringComparison.Ordinal)], played);
     }
 
     static bool TryDate(object value, out DateTime date)
