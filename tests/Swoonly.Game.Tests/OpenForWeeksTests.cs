@@ -110,6 +110,25 @@ public sealed class OpenForWeeksTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_date_that_was_wrong_for_a_while_takes_no_pack_of_a_season()
+    {
+        var clock = GameHost.BeachDays;
+        using var game = GameHost.Start(clock: clock, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0 && KorvaneIntegration.KorvaneLoaded.Value);
+        game.Frame(100);
+        LocalBackend.Current!.Book("ca.quenlow.swoonly.android.pes28_starterpack");
+        foreach (var days in new[] { 40, -40 })
+        {
+            clock.Shift += TimeSpan.FromDays(days);
+            KorvaneIntegration.ConsumeKorvaneInventory();
+            game.Until(() => PesManager.LoadedPES.Exists(static s => s.Id == "pes28") == days < 0);
+        }
+        SeasonPlace.Jump(game, PesManager.LoadedPES.Single(static s => s.Id == "pes28"));
+        game.Frame(30);
+        Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack));
+    }
+
     string Saves(string name) => Path.Combine(saves, name);
 
     /// <summary>Most of the time the computer sleeps, and the store is open all the while.</summary>

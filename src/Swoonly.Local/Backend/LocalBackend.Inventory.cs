@@ -51,15 +51,10 @@ public sealed partial class LocalBackend
         else Give(account, itemId, quantity);
     }
 
-    List<InventoryItem> Inventory(Account account)
-    {
-        TakeOldPacks(account);
-        return [.. account.Items, new() { ItemId = TicketBalance, Quantity = account.Tickets }];
-    }
+    List<InventoryItem> Inventory(Account account) => [.. account.Items.Where(i => !IsOldPack(i)), new() { ItemId = TicketBalance, Quantity = account.Tickets }];
 
-    /// <summary>A season that comes again sells its packs again.</summary>
-    void TakeOldPacks(Account account) =>
-        account.Items.RemoveAll(i => i.ExpirationUtc != default && i.ExpirationUtc <= Now && Account.NameOf(i.ItemId!).StartsWith("pes", StringComparison.Ordinal));
+    /// <summary>A season that comes again sells its packs again. They stay in the account: the date may only be wrong today.</summary>
+    bool IsOldPack(InventoryItem item) => item.ExpirationUtc != default && item.ExpirationUtc <= Now && Account.NameOf(item.ItemId!).StartsWith("pes", StringComparison.Ordinal);
 
     KorvaneResponse Consume(Call call)
     {
@@ -100,7 +95,6 @@ public sealed partial class LocalBackend
     /// <returns>Null when it is owned already.</returns>
     InventoryItem? Give(Account account, string itemId, int quantity = 1)
     {
-        TakeOldPacks(account);
         var name = Account.NameOf(itemId);
         var adds = NumberAfter("ticket", name) != null || NumberAfter("diamond", name) != null || name.StartsWith("refund", StringComparison.Ordinal);
         var held = account.Items.Find(i => i.ItemId == itemId);
