@@ -24,8 +24,15 @@ public static partial class PlayerPrefs
         Save();
     }
 
-    /// <summary>Such as "pes57".</summary>
-    internal static string? LastPlayedSeason => PlayedSeasons().OrderBy(static s => s.Played).LastOrDefault().Season;
+    /// <summary>What was played in the same days, whatever the date is now. Such as "pes57".</summary>
+    internal static string[] LastPlayedSeasons
+    {
+        get
+        {
+            var seasons = PlayedSeasons().ToList();
+            return [.. seasons.Where(s => seasons.Max(static other => other.Played) - s.Played < RecentSeason).Select(static s => s.Season)];
+        }
+    }
 
     /// <summary>Forgets seasons that are neither played nor recent. Their claimed goals stay.</summary>
     public static void CleanUpActivePes()
