@@ -125,6 +125,8 @@ public sealed class PhoneTests : IDisposable
     [Fact]
     public void A_chat_that_is_left_open_overnight_says_yesterday_by_its_name()
     {
+        // The time marks are told by the computer's own zone.
+        game.Clock.Zone = TimeZoneInfo.Local;
         Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
         OpenPhone();
         OpenChat(1);
