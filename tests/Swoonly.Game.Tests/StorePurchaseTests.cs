@@ -406,6 +406,21 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal(100, PlayerResources.Diamonds);
     }
 
+    /// <summary>Every fourth achievement is a time block, and "Lover" was among them.</summary>
+    [Fact]
+    public void Who_buys_outfits_keeps_what_he_reached_with_her()
+    {
+        var rosa = Girl.FindGirl(Balance.GirlName.Rosa)!;
+        Store.AwardGirlStore(rosa.Data);
+        rosa.SetLove(9);
+        GameState.GetAchievements()!.HandleAchievement(nameof(Balance.GirlName.Rosa));
+        var earned = Achievements.AchievementCount;
+        Assert.True(earned > 0);
+        Store.AwardGirlStore(rosa.Data);
+        game.Frame(30);
+        Assert.Equal(earned, Achievements.AchievementCount);
+    }
+
     /// <summary>What can be owned for good. A season's pack waits for its season.</summary>
     IEnumerable<StoreCard> Cards => game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c =>
         c.Object.Active && c.Object.Name is not ("Time Lord Bundle" or "RemoveAdsSample") && c.Object.Get<PesStarterPackStoreItem>() == null);

@@ -115,7 +115,7 @@ public sealed partial class Store2
     /// <summary>A girl with all that comes with her.</summary>
     public void AwardGirlStore(GirlModel girl)
     {
-        var (gifts, wasMet) = (girl.StoreData, IsMet(girl));
+        var (gifts, wasMet, knownJobs) = (girl.StoreData, IsMet(girl), Job2.AvailableJobs);
         if (gifts.AwardDiamonds > 0) Utilities.ForceAwardDiamondsPlayerInitiated(gifts.AwardDiamonds, StoreBundle, girl.KorvaneInventoryId);
         if (gifts.AwardTime > 0) FreeTime.SetPurchasedTime(FreeTime.PurchasedTime + gifts.AwardTime);
         if (ItemOf(girl) is { } durable)
@@ -131,7 +131,9 @@ public sealed partial class Store2
         if (jobs.Length > 0) CheckJobs();
         Utilities.Dress(girl.GirlName, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
         if (wasMet) Utilities.TellWhenWorn(girl.GirlName);
-        foreach (var category in jobs.Select(static j => j.ToFriendlyString()).Prepend(girl.GirlName.ToFriendlyString())) Achievements.Reopen(category);
+        // Whoever buys outfits for a lover keeps what he reached with her.
+        if (!wasMet) Achievements.Reopen(girl.GirlName.ToFriendlyString());
+        foreach (var job in jobs.Where(j => !knownJobs.HasFlag(j))) Achievements.Reopen(job.ToFriendlyString());
         GameState.GetAchievements()?.Rebuild();
         DisableBundles();
         GameState.currentState?.QueueQuickSave();
