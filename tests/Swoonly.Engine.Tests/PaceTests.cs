@@ -66,4 +66,18 @@ public sealed class PaceTests : IDisposable
             pace.NoteChange();
         }
     }
+
+    /// <summary>Four milliseconds of work between pictures that take a third of a second would keep whoever enters a season waiting.</summary>
+    [Fact]
+    public void Where_frames_are_slow_the_work_between_them_takes_its_share()
+    {
+        using var slow = new Host(new HostOptions());
+        var slice = new WorkSlice(TimeSpan.FromMilliseconds(1));
+        Thread.Sleep(5);
+        Assert.True(slice.IsOver);
+        Thread.Sleep(500);
+        slice.Begin();
+        Thread.Sleep(5);
+        Assert.False(slice.IsOver);
+    }
 }

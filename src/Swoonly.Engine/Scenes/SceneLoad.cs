@@ -3,10 +3,10 @@ namespace Swoonly.Engine;
 /// <summary>A scene on its way. With <see cref="Hold"/> it is built to 0.9 and waits there; none of its callbacks has run yet.</summary>
 public sealed class SceneLoad : IWait
 {
-    // A title screen goes on moving while the main scene is built behind it.
-    static readonly TimeSpan Slice = TimeSpan.FromMilliseconds(4);
     const float Built = 0.9f;
 
+    // A title screen goes on moving while the main scene is built behind it.
+    readonly WorkSlice slice = new(TimeSpan.FromMilliseconds(4));
     readonly string name;
     SceneBuilder? builder;
     int quarters;
@@ -42,7 +42,7 @@ public sealed class SceneLoad : IWait
         if (Done || builder is not { IsFinished: false } || TidiedUp()) return;
         try
         {
-            var slice = new WorkSlice(Slice);
+            slice.Begin();
             // Without a title to keep moving there is nothing to wait for.
             while (!builder.IsFinished && !(Hold && slice.IsOver)) builder.Step();
             Progress = Built * builder.Progress;
