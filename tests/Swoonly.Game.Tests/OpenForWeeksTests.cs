@@ -83,13 +83,10 @@ public sealed class OpenForWeeksTests : IDisposable
     [Fact]
     public void A_season_that_comes_again_begins_anew()
     {
-        var clock = GameHost.BeachDays;
-        using var game = GameHost.Start(clock: clock, taught: true);
-        game.Until(static () => PesManager.LoadedPES.Count > 0 && KorvaneIntegration.KorvaneLoaded.Value);
-        LocalBackend.Current!.Book("ca.quenlow.swoonly.android.pes28_starterpack");
+        using var game = StartWithPack(GameHost.BeachDays);
         KorvaneIntegration.ConsumeKorvaneInventory();
         game.Frame(20);
-        Enter("pes28");
+        Enter(game, "pes28");
         Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack));
         PlayerResources.Cash = 5e9;
         PlayerPrefs.SetInt("Goals", 0b110);
@@ -99,33 +96,39 @@ public sealed class OpenForWeeksTests : IDisposable
         for (var day = 0; day < 113; day++) Live(game, TimeSpan.FromDays(1));
         game.Until(static () => PesManager.LoadedPES.Exists(static s => s.Id == "pes128"));
         Assert.Equal(0b110, PlayerPrefs.GetInt("pes28Goals", ignorePes: true));
-        Enter("pes128");
+        Enter(game, "pes128");
         Assert.Equal((false, 0), (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack), PlayerPrefs.GetInt("Goals")));
         Assert.True(PlayerResources.Cash < 1e6, "the money of the last round is still there");
-
-        void Enter(string season)
-        {
-            SeasonPlace.Jump(game, PesManager.LoadedPES.Single(s => s.Id == season));
-            game.Frame(30);
-        }
     }
 
     [Fact]
     public void A_date_that_was_wrong_for_a_while_takes_no_pack_of_a_season()
     {
         var clock = GameHost.BeachDays;
-        using var game = GameHost.Start(clock: clock, taught: true);
-        game.Until(static () => PesManager.LoadedPES.Count > 0 && KorvaneIntegration.KorvaneLoaded.Value);
-        LocalBackend.Current!.Book("ca.quenlow.swoonly.android.pes28_starterpack");
+        using var game = StartWithPack(clock);
         foreach (var days in new[] { 40, -40 })
         {
             clock.Shift += TimeSpan.FromDays(days);
             KorvaneIntegration.ConsumeKorvaneInventory();
             game.Advance(TimeSpan.FromSeconds(5));
         }
-        SeasonPlace.Jump(game, PesManager.LoadedPES.Single(static s => s.Id == "pes28"));
-        game.Frame(30);
+        Enter(game, "pes28");
         Assert.True(KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.PESStarterPack));
+    }
+
+    /// <summary>Bought for Beach Bash.</summary>
+    static GameHost StartWithPack(TestClock clock)
+    {
+        var game = GameHost.Start(clock: clock, taught: true);
+        game.Until(static () => PesManager.LoadedPES.Count > 0 && KorvaneIntegration.KorvaneLoaded.Value);
+        LocalBackend.Current!.Book("ca.quenlow.swoonly.android.pes28_starterpack");
+        return game;
+    }
+
+    static void Enter(GameHost game, string season)
+    {
+        SeasonPlace.Jump(game, PesManager.LoadedPES.Single(s => s.Id == season));
+        game.Frame(30);
     }
 
     string Saves(string name) => Path.Combine(saves, name);

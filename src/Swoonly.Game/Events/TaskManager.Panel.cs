@@ -102,8 +102,8 @@ public sealed partial class TaskManager
     bool WillOutlast(TimeSpan left)
     {
         var today = left.TotalSeconds % TimeSpan.SecondsPerDay;
-        return shown.Index().Any(row => row.Item is { Complete: false, TaskData: { } data } task
-            && (task.IsRunning ? task.SecondsLeft(Now) > today : data.Duration.TotalSeconds > today && GetTaskTransform(row.Index).Find("Description/Text") is { Active: true }));
+        return shown.Any(task => task is { Complete: false, TaskData: { } data }
+            && (task.IsRunning ? task.SecondsLeft(Now) > today : data.Duration.TotalSeconds > today && WhyNeedless(task) == null));
     }
 
     /// <summary>Everything that changes with the event.</summary>

@@ -49,9 +49,7 @@ public sealed partial class TaskManager
         if (task.Claimed) ShowClaimed(ui);
         else if (task.Complete) ShowClaimable(ui, data);
         else if (task.DateStart != 0) ShowRunning(ui, task);
-        else if (IsEpic(task) && BringsNothing(CurrentEvent!)) ShowNeedless(ui, Translations.GetTranslation("scene_owned", "Owned"));
-        else if (data.RewardType == TaskRewardType.Reset && GameState.TimeMultiplier.Value >= GameState.HighestBoost)
-            ShowNeedless(ui, Translations.GetTranslation("event_boost_is_highest", "Highest Boost!"));
+        else if (WhyNeedless(task) is { } why) ShowNeedless(ui, why);
         else ShowStart(ui, task);
     }
 
@@ -90,7 +88,11 @@ public sealed partial class TaskManager
         Dim(ui, 0.5f);
     }
 
-    /// <summary>A token would lead to what the player has bought before, and the highest boost grows no more.</summary>
+    /// <summary>A token would lead to what the player has bought before, and the highest boost grows no more. Null: the task brings something.</summary>
+    string? WhyNeedless(LTE.Task task) => IsEpic(task) && BringsNothing(CurrentEvent!) ? Translations.GetTranslation("scene_owned", "Owned")
+        : task.TaskData?.RewardType == TaskRewardType.Reset && GameState.TimeMultiplier.Value >= GameState.HighestBoost ? Translations.GetTranslation("event_boost_is_highest", "Highest Boost!")
+        : null;
+
     void ShowNeedless(SceneObject ui, string why)
     {
         ShowButton(ui, CompleteSprite, why, isCostShown: false);

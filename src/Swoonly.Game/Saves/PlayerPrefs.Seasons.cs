@@ -29,8 +29,8 @@ public static partial class PlayerPrefs
     {
         get
         {
-            var seasons = PlayedSeasons().ToList();
-            return [.. seasons.Where(s => seasons.Max(static other => other.Played) - s.Played < RecentSeason).Select(static s => s.Season)];
+            var seasons = PlayedSeasons().OrderByDescending(static s => s.Played).ToArray();
+            return [.. seasons.TakeWhile(s => seasons[0].Played - s.Played < RecentSeason).Select(static s => s.Season)];
         }
     }
 

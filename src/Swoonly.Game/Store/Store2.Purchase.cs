@@ -130,9 +130,9 @@ public sealed partial class Store2
         Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob | (brings?.Job ?? 0)).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
         if (jobs.Length > 0) CheckJobs();
         Utilities.Dress(girl.GirlName, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
-        if (wasMet) Utilities.TellWhenWorn(girl.GirlName);
         // Whoever buys outfits for a lover keeps what he reached with her.
-        if (!wasMet) Achievements.Reopen(girl.GirlName.ToFriendlyString());
+        if (wasMet) Utilities.TellWhenWorn(girl.GirlName);
+        else Achievements.Reopen(girl.GirlName.ToFriendlyString());
         foreach (var job in jobs.Where(j => !knownJobs.HasFlag(j))) Achievements.Reopen(job.ToFriendlyString());
         GameState.GetAchievements()?.Rebuild();
         DisableBundles();
