@@ -163,7 +163,7 @@ def scenes(texts):
             for name, key in part.attrib.items():
                 if not name.endswith("Key") or not key or "{" in key:
                     continue
-                english = part.get(name[:-3]) if name != "Key" else part.text if part.tag == "Text" else part.get("Title") or part.get("Text") or part.get("Label")
+                english = part.get(name[:-3]) if name != "Key" else part.text if part.tag == "Text" else part.get("TitleKey") is None and part.get("Title") or part.get("Text") or part.get("Label")
                 texts.say("scenes", key, (english or part.get("Format") or key).strip())
 
 
