@@ -27,6 +27,17 @@ public sealed class EventPanelTests
         game.Screenshot("events" + suffix);
     }
 
+    /// <summary>Beside the price stands only her face.</summary>
+    [Fact]
+    public void What_was_missed_is_named_in_other_languages_too()
+    {
+        using var game = GameHost.Start(taught: true);
+        Translations.InitLanguage(Translations.Language.German);
+        game.Until(static () => Translations.SelectedLanguage == Translations.Language.German);
+        Assert.Matches("^Verpasst: Monsterkostüm für .+ & .+$", TaskManager.MissedText(Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.MonsterOutfit))));
+        Assert.Matches("^Verpasst: Outfits für .+$", TaskManager.MissedText(Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.AllOutfits))));
+    }
+
     [Fact]
     public void Who_wants_to_see_an_event_that_nobody_can_load_hears_so()
     {

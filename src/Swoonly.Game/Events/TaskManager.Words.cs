@@ -33,7 +33,12 @@ public sealed partial class TaskManager
     static string WonText(EventData e) => BringsOnlyGirl(e) && e.RewardGirlsID.Any(static id => Girl.CallsFirst(NameOf(id))) ? Translations.Format("event_girl_calls_first", "{0} will come at the end of your phone chat!", Caption(e))
         : IsEnglish ? e.RewardText
         : BringsOnlyGirl(e) ? Translations.Format("everything_else_106_0", "You unlocked {0}", Caption(e))
-        : Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", Caption(e));
+        : Translations.Format("the_rest_ticketbooth_4", "You've unlocked {0}!", PrizeOf(e));
+
+    /// <summary>Where no picture shows which of somebody's outfits it is. The English sheet says so itself.</summary>
+    static string PrizeOf(EventData e) => BitOperations.IsPow2((int)OutfitsIn(e))
+        ? Translations.Format("outfit_of", "{0}'s {1}", e.RewardGirlsID.Select(NameOf).Select(Translations.TranslateGirlName).Aggregate("", Translations.Both), Translations.TranslateOutfit(OutfitsIn(e)))
+        : Caption(e);
 
     /// <summary>Who is bought here may still have to call first, and outfits wait for whoever wears them.</summary>
     static string? WaitFor(EventData e)
@@ -71,7 +76,7 @@ public sealed partial class TaskManager
     bool IsOnOffer(GirlModel girl, Func<EventData, bool> with) =>
         CurrentEvent != null && new[] { CurrentEvent, MissedEvent }.Any(e => e != null && e.RewardGirlsID.Contains((short)girl.Id) && with(e) && !HasEquivalent(e.EventID));
 
-    static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
-        ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : Caption(e))
+    internal static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
+        ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : PrizeOf(e))
         : Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");
 }
