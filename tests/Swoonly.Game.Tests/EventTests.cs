@@ -63,17 +63,16 @@ public sealed class EventTests : IDisposable
         Assert.Equal(4, Events.GetClaimedEventTokens());
     }
 
-    /// <summary>"Rosa Event" stood in her row while that sold her outfits: whoever paid went without her.</summary>
+    /// <summary>While the events sell her outfits, they still have her for 28 diamonds. The store asks 60.</summary>
     [Theory]
-    [InlineData(0, "Requirement")]
-    [InlineData(4, "Store Requirement")]
-    public void Her_row_sends_to_the_event_only_while_that_brings_her(int day, string shown)
+    [InlineData(0)]
+    [InlineData(4)]
+    public void Her_row_sends_to_the_event_before_the_store(int day)
     {
         clock = new(RosasFirstDay.AddDays(day));
         Start();
-        Assert.Contains(Rosa.Data.Id, Events.CurrentEvent!.RewardGirlsID);
         game.Until(static () => Rosa.Object.Find("Store Button")!.Active);
-        Assert.Equal(shown, new[] { "Requirement", "Store Requirement" }.Single(static text => Rosa.Object.Find(text)!.Active));
+        Assert.Equal((true, false), (Rosa.Object.Find("Requirement")!.Active, Rosa.Object.Find("Store Requirement")!.Active));
     }
 
     /// <summary>Without the panel, in the panel, and while the program is closed.</summary>

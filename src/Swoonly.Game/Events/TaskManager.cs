@@ -53,8 +53,8 @@ public sealed partial class TaskManager : Component
     /// <summary>A task holds its blocks for as long as it runs.</summary>
     public void UpdateTimeBlockRequirement() => FreeTime.SetEventTime(EventTasks.Where(static t => t.IsRunning).Sum(static t => t.TaskData?.TimeBlockRequirement ?? 0));
 
-    /// <summary>Girls whom the running event brings, not those whom it only dresses. An entry of −1 stands for the girls of the event before.</summary>
-    public static IEnumerable<short> RewardsOfCurrentEvent() => GameState.GetTaskSystem()?.CurrentEvent is not { } now || !now.RewardType.Contains(EventRewardType.NewGirl) ? [] : now.RewardGirlsID.SelectMany(id =>
+    /// <summary>Girls whom the running event brings or dresses: who was just missed is still sold beside her outfits. An entry of −1 stands for the girls of the event before.</summary>
+    public static IEnumerable<short> RewardsOfCurrentEvent() => GameState.GetTaskSystem()?.CurrentEvent is not { } now ? [] : now.RewardGirlsID.SelectMany(id =>
         id != -1 ? [id] : Universe.Events.GetValueOrDefault((short)(now.EventID - 1))?.RewardGirlsID ?? []);
 
     public void OnLteUpdate()
