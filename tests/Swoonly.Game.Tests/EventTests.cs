@@ -275,8 +275,8 @@ public sealed class EventTests : IDisposable
         }
         KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Rosa);
         game.Advance(TimeSpan.FromSeconds(2));
-        Assert.Equal(("Owned", 0), (Read("Task 1/Description/Start"), FreeTime.EventTime));
-        Assert.False(game.Get<Button>(Tasks + "Task 1/Description").Interactable);
+        Assert.Equal((hasBegun ? "Claim!" : "Owned", 0), (Read("Task 1/Description/Start"), FreeTime.EventTime));
+        Assert.Equal(hasBegun, game.Get<Button>(Tasks + "Task 1/Description").Interactable);
         Assert.Equal("Start", Read("Task 2/Description/Start"));
         if (!hasBegun) game.Screenshot("events-owned");
     }

@@ -14,12 +14,7 @@ public sealed partial class TaskManager
     {
         ShowTokens();
         // It would go on for hours, and ask 48 diamonds to hurry.
-        if (shown[0] is { IsRunning: true } running && BringsNothing(CurrentEvent!))
-        {
-            running.DateStart = 0;
-            StoreState();
-            UpdateTimeBlockRequirement();
-        }
+        if (shown[0] is { IsRunning: true } running && BringsNothing(CurrentEvent!)) CompleteTask(running);
         if (shown[0] is { DateStart: 0 } token) Redraw(token);
         if (MissedEvent != null) return;
         ShowOffer(false);
