@@ -37,7 +37,7 @@ public sealed partial class TaskManager
 
     /// <summary>Where no picture shows which of somebody's outfits it is. The English sheet says so itself.</summary>
     static string PrizeOf(EventData e) => BitOperations.IsPow2((int)OutfitsIn(e))
-        ? Translations.Format("outfit_of", "{0}'s {1}", e.RewardGirlsID.Select(NameOf).Select(Translations.TranslateGirlName).Aggregate("", Translations.Both), Translations.TranslateOutfit(OutfitsIn(e)))
+        ? Translations.Format("outfit_of", "{0}'s {1}", (WhoGetsOutfits(e) is { Length: > 0 } girls ? girls : e.RewardGirlsID.Select(NameOf)).Select(Translations.TranslateGirlName).Aggregate("", Translations.Both), Translations.TranslateOutfit(OutfitsIn(e)))
         : Caption(e);
 
     /// <summary>Who is bought here may still have to call first, and outfits wait for whoever wears them.</summary>
@@ -76,7 +76,11 @@ public sealed partial class TaskManager
     bool IsOnOffer(GirlModel girl, Func<EventData, bool> with) =>
         CurrentEvent != null && new[] { CurrentEvent, MissedEvent }.Any(e => e != null && e.RewardGirlsID.Contains((short)girl.Id) && with(e) && !HasEquivalent(e.EventID));
 
-    internal static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
-        ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : PrizeOf(e))
-        : Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");
+    internal static string MissedText(EventData e)
+    {
+        if (!e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)) return Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");
+        // The English sheet names both girls, also when one of them has hers.
+        var isForOne = WhoGetsOutfits(e).Length is > 0 and var left && left < e.RewardGirlsID.Length;
+        return Translations.Format("the_rest_you_missed_text", "You missed {0}", !IsEnglish ? PrizeOf(e) : isForOne ? Translations.Exclaim(PrizeOf(e)) : e.RewardText[Unlocked.Length..]);
+    }
 }
