@@ -421,6 +421,17 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal(earned, Achievements.AchievementCount);
     }
 
+    [Fact]
+    public void Nobody_buys_the_outfits_that_events_have_brought_one_by_one()
+    {
+        GameState.GetTaskSystem()!.Claim(6, displayPopup: false, sendKorvaneUpdate: true, rebuildAchievements: true);
+        var rosa = Girl.FindGirl(Balance.GirlName.Rosa)!;
+        rosa.OwnOutfit(Requirement.OutfitType.Christmas | Requirement.OutfitType.BathingSuit | Requirement.OutfitType.SchoolUniform);
+        Assert.True(Store.IsPurchasable("Rosa"));
+        rosa.OwnOutfit(Requirement.OutfitType.DiamondRing);
+        Assert.False(Store.IsPurchasable("Rosa"));
+    }
+
     /// <summary>What can be owned for good. A season's pack waits for its season.</summary>
     IEnumerable<StoreCard> Cards => game.Get("Store Revamp").AllBelow<StoreCard>().Where(static c =>
         c.Object.Active && c.Object.Name is not ("Time Lord Bundle" or "RemoveAdsSample") && c.Object.Get<PesStarterPackStoreItem>() == null);

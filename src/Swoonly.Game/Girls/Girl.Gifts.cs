@@ -4,7 +4,7 @@ namespace Swoonly.Game;
 public sealed partial class Girl
 {
     /// <summary>Whoever has these has them for every girl.</summary>
-    const Requirement.OutfitType Packless = Requirement.OutfitType.Lingerie | Requirement.OutfitType.Nude;
+    internal const Requirement.OutfitType Packless = Requirement.OutfitType.Lingerie | Requirement.OutfitType.Nude;
 
     GiftModel? gift;
     int giftQuantity;

@@ -34,9 +34,13 @@ public sealed partial class Store2
     public bool IsPurchasable(string stringGirlName)
     {
         var girl = Utilities.GirlFromString(stringGirlName);
-        if (!Universe.PES && Girl.IsLteGirl(girl) && TaskManager.GirlAndItemsOwnedThroughLte(girl.MainId())) return false;
+        if (!Universe.PES && Girl.IsLteGirl(girl) && (TaskManager.GirlAndItemsOwnedThroughLte(girl.MainId()) || IsWonAndDressed(girl))) return false;
         return !HasItem(stringGirlName) || !HasBathingSuit(girl);
     }
+
+    /// <summary>Events of two girls bring her outfits one by one. Then her card has nothing left to sell.</summary>
+    static bool IsWonAndDressed(Balance.GirlName girl) =>
+        TaskManager.GirlOwnedThroughLte(girl.MainId()) && Girl.FindGirl(girl) is { } her && (her.Wardrobe | Girl.Packless).HasFlag(ItemGrant.OutfitsOf(girl));
 
     /// <summary>Whether it would bring nothing. A card may be older than what the player has. Diamonds, tickets and time add up.</summary>
     public bool IsOwned(string itemId)
