@@ -34,6 +34,10 @@ public sealed class EventRecordTests : IDisposable
         Events.ConfirmMissedPurchase(21, "", 28, static () => { });
         game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });
         Assert.Equal("In the store, these outfits come with Odango.", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
+
+        // Nor does the news send him to Quill's gifts.
+        Events.Claim(28, displayPopup: true, sendKorvaneUpdate: false, rebuildAchievements: false);
+        Assert.False(Notifications.TakeBack("outfits_are_among_gifts"));
     }
 
     /// <summary>Beside a friend as beside a lover.</summary>

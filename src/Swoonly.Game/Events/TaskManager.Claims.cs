@@ -35,6 +35,8 @@ public sealed partial class TaskManager
             State?.QueueSave();
             KorvaneIntegration.MarkLTEComplete([.. Completed.Inner]);
         }
+        // Of two who share the picture, one may have had hers already.
+        var dressed = displayPopup ? WhoGetsOutfits(won) : [];
         foreach (var reward in won.RewardType)
             if (eventToOutfitDic.TryGetValue(reward, out var outfits)) RewardOutfit(won.RewardGirlsID, outfits);
             else if (reward == EventRewardType.NewGirl && rebuildAchievements) Girls.Welcome();
@@ -45,7 +47,7 @@ public sealed partial class TaskManager
         if (CurrentEvent?.EventID == eventId) FinishTokens();
         if (!displayPopup) return;
         Celebrate(won);
-        if (won.RewardType.Exists(eventToOutfitDic.ContainsKey)) Utilities.TellWhenWorn(won.RewardGirlsID.Select(NameOf));
+        if (dressed.Length > 0) Utilities.TellWhenWorn(dressed);
         if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "Something new for your portrait, in Stats!");
         Girl.InitDeeplinking();
     }
