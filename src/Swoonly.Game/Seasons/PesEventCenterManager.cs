@@ -127,7 +127,8 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress") || GameState.FindChild<Goals>("Goals") is { IsSomebodyComing: true };
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress")
+        || GameState.currentState?.Report() is { IsWaiting: true } || GameState.FindChild<Goals>("Goals") is { IsSomebodyComing: true };
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
