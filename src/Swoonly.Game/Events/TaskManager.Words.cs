@@ -18,14 +18,14 @@ public sealed partial class TaskManager
         ? Translations.GetTranslation($"{KeyOf(during)}_task_{task.TaskID}", own)
         : Translations.GetTranslation(Translations.GetLTETaskId(task.TaskID), task.Name);
 
-    /// <summary>Under the picture of what can be won, and beside its price. Of two who share it, one may have hers already.</summary>
-    internal static string OfferOf(EventData e) => BringsOnlyGirl(e) || WhoGetsOutfits(e) is not { Length: > 0 } girls ? Caption(e) : Caption(e, girls);
+    /// <summary>Under the picture of what can be won, and beside its price.</summary>
+    internal static string OfferOf(EventData e) => Caption(e, WhoIsNamed(e));
 
     static string Caption(EventData e) => Caption(e, e.RewardGirlsID.Select(NameOf));
 
     static string Caption(EventData e, IEnumerable<Balance.GirlName> girls)
     {
-        var names = girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both);
+        var names = Translations.NamesOf(girls);
         if (names.Length == 0) return Translations.GetTranslation("scene_for_your_album", "For Your Album");
         return BringsOnlyGirl(e) ? names : Translations.Format("scene_outfits_of", "{0}'s Outfits", names);
     }
@@ -37,7 +37,7 @@ public sealed partial class TaskManager
 
     /// <summary>Where no picture shows which of somebody's outfits it is. The English sheet says so itself.</summary>
     static string PrizeOf(EventData e) => BitOperations.IsPow2((int)OutfitsIn(e))
-        ? Translations.Format("outfit_of", "{0}'s {1}", (WhoGetsOutfits(e) is { Length: > 0 } girls ? girls : e.RewardGirlsID.Select(NameOf)).Select(Translations.TranslateGirlName).Aggregate("", Translations.Both), Translations.TranslateOutfit(OutfitsIn(e)))
+        ? Translations.Format("outfit_of", "{0}'s {1}", Translations.NamesOf(WhoIsNamed(e)), Translations.TranslateOutfit(OutfitsIn(e)))
         : Caption(e);
 
     /// <summary>Who is bought here may still have to call first, and outfits wait for whoever wears them.</summary>
@@ -55,13 +55,16 @@ public sealed partial class TaskManager
     /// <summary>What hangs in a wardrobe already is not what he pays for.</summary>
     static Balance.GirlName[] WhoGetsOutfits(EventData e) => [.. e.RewardGirlsID.Select(NameOf).Where(her => !HasOutfits(her, OutfitsIn(e)))];
 
+    /// <summary>Of two who share an event, one may have hers already. Once nothing is missing, both are named.</summary>
+    static Balance.GirlName[] WhoIsNamed(EventData e) => WhoGetsOutfits(e) is { Length: > 0 } girls ? girls : [.. e.RewardGirlsID.Select(NameOf)];
+
     /// <summary>Bought hours cost less than to finish a task, and pass without it. Null: none is running.</summary>
     internal string? NoHurry => Array.Exists(EventTasks, static t => t.IsRunning) ? Translations.GetTranslation("event_tasks_keep_time", "Event tasks won't finish any sooner") : null;
 
     /// <summary>Whoever buys her later would have paid for them twice.</summary>
     static string? ComeWithHer(Requirement.OutfitType outfits, Balance.GirlName[] girls) =>
         outfits != Requirement.OutfitType.None && Array.TrueForAll(girls, her => !Girls.IsUnlocked(her) && !Girl.WaitingOnFlingCompletion(her) && Girl.IsGirlInStore(her) && ItemGrant.OutfitsOf(her).HasFlag(outfits))
-            ? Translations.Format("outfits_come_with_her", "In the store, these outfits come with {0}.", girls.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both))
+            ? Translations.Format("outfits_come_with_her", "In the store, these outfits come with {0}.", Translations.NamesOf(girls))
             : null;
 
     /// <summary>Whoever has won her finds only her wardrobe in the store, at the price of both. Null: no event has it now, or the store's holds more.</summary>
@@ -80,7 +83,7 @@ public sealed partial class TaskManager
     {
         if (!e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)) return Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");
         // The English sheet names both girls, also when one of them has hers.
-        var isForOne = WhoGetsOutfits(e).Length is > 0 and var left && left < e.RewardGirlsID.Length;
+        var isForOne = WhoIsNamed(e).Length < e.RewardGirlsID.Length;
         return Translations.Format("the_rest_you_missed_text", "You missed {0}", !IsEnglish ? PrizeOf(e) : isForOne ? Translations.Exclaim(PrizeOf(e)) : e.RewardText[Unlocked.Length..]);
     }
 }

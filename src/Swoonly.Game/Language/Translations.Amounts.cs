@@ -48,6 +48,8 @@ public static partial class Translations
 
     public static string Both(string one, string other) => one.Length == 0 ? other : Format("text_both", "{0} & {1}", one, other);
 
+    public static string NamesOf(IEnumerable<Balance.GirlName> girls) => girls.Select(TranslateGirlName).Aggregate("", Both);
+
     /// <summary>March 7. The first of a month is counted in French.</summary>
     public static string DayOf(DateTime date) => SelectedLanguage == Language.French && date.Day == 1 ? date.ToString("1er MMMM", Calendar) : date.ToString("M", Calendar);
 

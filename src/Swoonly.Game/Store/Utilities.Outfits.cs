@@ -48,7 +48,7 @@ public static partial class Utilities
         Balance.GirlName[] strangers = [.. girls.Where(static her => !Girls.IsUnlocked(her))];
         return Array.TrueForAll(strangers, Girl.IsCoreGirl)
             ? Translations.GetTranslation(AtLover, WornByLovers)
-            : Translations.Format("outfits_wait_for_her", "For the day you meet {0}", strangers.Select(Translations.TranslateGirlName).Aggregate("", Translations.Both));
+            : Translations.Format("outfits_wait_for_her", "For the day you meet {0}", Translations.NamesOf(strangers));
     }
 
     /// <summary>Whoever has just got their outfits looks for them at once: none can be worn yet, or they hang behind two pages of gifts.</summary>
