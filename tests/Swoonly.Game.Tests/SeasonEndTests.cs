@@ -124,7 +124,7 @@ public sealed class SeasonEndTests
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>He slept over the end and had left a page open. An hour in one wave, which nobody needs any more, must not open a report for a blink.</summary>
+    /// <summary>He slept over the end, and a pack for the season lay on the counter: nobody pays for that any more. An hour in one wave, which nobody needs any more, must not open a report for a blink.</summary>
     [Fact]
     public void Who_wakes_after_the_end_reads_what_he_earned_before_he_is_sent_home()
     {
@@ -138,11 +138,8 @@ public sealed class SeasonEndTests
         PlayerResources.TotalIncome = 1000;
         game.Frame(30);
         foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
-        Popup.Show("More");
+        Popup.Show("Confirm Payment");
         clock.Advance(TimeSpan.FromDays(16));
-        game.Frame(400);
-        Assert.True(Universe.PES);
-        game.Press(Key.Escape);
         game.Until(IsReporting);
         game.Frame(400);
         Assert.True(Universe.PES && IsReporting());

@@ -17,15 +17,19 @@ public sealed partial class GameState
         IEnumerator Leave()
         {
             // He had left the event center open overnight. What the night has brought is told at home, and nowhere else.
-            if (Report() is { IsWaiting: true })
-            {
-                Popup.CloseAll();
-                // Her profile, a gift or a date still lies over the girls' page, and would keep the report waiting and him at home.
-                if (Popup.IsSheetOpen) PanelScript.Current?.ClickJob();
-                yield return Turn.Of(Speaker.Farewell, calm: 0.5f);
-            }
+            if (MakeRoomForReport()) yield return Turn.Of(Speaker.Farewell, calm: 0.5f);
             yield return SwitchToPes(pes);
         }
+    }
+
+    /// <summary>Whether one waits that would be lost on the way from one game to the other.</summary>
+    internal bool MakeRoomForReport()
+    {
+        if (Report() is not { IsWaiting: true }) return false;
+        Popup.CloseAll();
+        // Her profile, a gift or a date still lies over the girls' page, and would keep the report waiting and him here.
+        if (Popup.IsSheetOpen) PanelScript.Current?.ClickJob();
+        return true;
     }
 
     public IEnumerator SwitchToPes(PesManager pes)

@@ -127,8 +127,7 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress")
-        || GameState.currentState?.Report() is { IsWaiting: true } || GameState.FindChild<Goals>("Goals") is { IsSomebodyComing: true };
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress") || GameState.FindChild<Goals>("Goals") is { IsSomebodyComing: true };
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
@@ -150,7 +149,8 @@ public sealed partial class PesEventCenterManager : Component
     {
         if (!isKnown || season != PesManager.ActivePES || !season.HasEnded || GameState.currentState is not { } state) return;
         // Whom the last goal brings has something to say, and who slept over the end reads what he earned: the way home must not cut that short.
-        if (IsTelling) return;
+        // What lies open goes first: a question that he slept over would still sell a pack for this season.
+        if (IsTelling || state.MakeRoomForReport()) return;
         var isWaiting = state.Object.Find<Goals>("Goals")?.ClaimRest() == true && ++lastLooks <= MostLastLooks;
         if (!isWaiting && !IsTelling) GoHome(state, season);
     }, this);
