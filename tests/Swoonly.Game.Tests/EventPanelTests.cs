@@ -35,6 +35,7 @@ public sealed class EventPanelTests
         Translations.InitLanguage(Translations.Language.German);
         game.Until(static () => Translations.SelectedLanguage == Translations.Language.German);
         Assert.Matches("^Verpasst: Monsterkostüm für .+ & .+$", TaskManager.MissedText(Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.MonsterOutfit))));
+        Assert.Matches("^Verpasst: Hochzeitskleid für .+ & .+$", TaskManager.MissedText(Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.WeddingOutfit))));
         Assert.Matches("^Verpasst: Outfits für .+$", TaskManager.MissedText(Universe.Events.Values.First(static e => e.RewardType.Contains(TaskManager.EventRewardType.AllOutfits))));
     }
 

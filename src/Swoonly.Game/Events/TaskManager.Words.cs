@@ -37,8 +37,13 @@ public sealed partial class TaskManager
 
     /// <summary>Where no picture shows which of somebody's outfits it is. The English sheet says so itself.</summary>
     static string PrizeOf(EventData e) => BitOperations.IsPow2((int)OutfitsIn(e))
-        ? Translations.Format("outfit_of", "{0}'s {1}", Translations.NamesOf(WhoIsNamed(e)), Translations.TranslateOutfit(OutfitsIn(e)))
+        ? Translations.Format("outfit_of", "{0}'s {1}", Translations.NamesOf(WhoIsNamed(e)), OutfitOf(e))
         : Caption(e);
+
+    /// <summary>In the wardrobe the wedding dress is called like the ring that comes with it, and nobody should pay for a ring.</summary>
+    static string OutfitOf(EventData e) => OutfitsIn(e) == Requirement.OutfitType.DiamondRing
+        ? Translations.GetTranslation("event_wedding_dress", "Wedding Dress")
+        : Translations.TranslateOutfit(OutfitsIn(e));
 
     /// <summary>Who is bought here may still have to call first, and outfits wait for whoever wears them.</summary>
     static string? WaitFor(EventData e)
