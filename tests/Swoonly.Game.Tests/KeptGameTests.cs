@@ -129,7 +129,7 @@ public sealed class KeptGameTests : IDisposable
         using (var game = GameHost.Start(saves, taught: true))
         {
             game.Until(static () => KorvaneIntegration.KorvaneLoaded.Value);
-            LocalBackend.Current!.Book("ca.quenlow.swoonly.android.vaviduvev");
+            foreach (var bought in new[] { "vaviduvev", "pes27_storebundle" }) LocalBackend.Current!.Book("ca.quenlow.swoonly.android." + bought);
             KorvaneIntegration.ConsumeKorvaneInventory();
             game.Until(static () => HasItem(KorvaneItem.Vaviduvev));
             GameState.currentState!.SaveNow();
@@ -144,6 +144,13 @@ public sealed class KeptGameTests : IDisposable
             Assert.True(HasItem(KorvaneItem.Vaviduvev));
             Assert.Equal(start == 0, game.Get("Canvas/Popups/Feedback Popup").IsShown);
             if (start == 0) game.Screenshot(isOfAnotherComputer ? "account/another-account" : "account/new-account");
+            else
+            {
+                GameState.currentState!.ResetAll();
+                game.UntilReady();
+                game.Frame(100);
+            }
+            Assert.Equal(Requirement.OutfitType.All, Girl.FindGirl(Balance.GirlName.RerodiVevore)!.LifetimeOutfits);
         }
     }
 

@@ -49,7 +49,10 @@ static class LostAccount
 
     public static void Collect(ItemEffects effects)
     {
-        effects.Own(Listed(ItemsKey));
+        var items = Listed(ItemsKey);
+        effects.Own(items);
+        // Girls dress at every start. What dresses somebody else, like a bought season, has no other proof after starting over.
+        foreach (var grant in ItemGrant.Known.Values.Where(g => g.Wearers != null && g.Items.All(i => items.Contains(i.ToString(), StringComparer.OrdinalIgnoreCase)))) grant.Collect(effects);
         effects.Packs |= (Requirement.OutfitType)PlayerPrefs.GetInt(PacksKey, ignorePes: true);
         foreach (var dress in Listed(DressesKey)) KorvaneIntegration.CollectGirlOrOutfit(dress, effects);
         if (long.TryParse(PlayerPrefs.GetString(SilenceKey, ignorePes: true), CultureInfo.InvariantCulture, out var until)) AdManager.SetRemoveAdsExpirationDate(SavedDate.FromBinary(until));
