@@ -227,7 +227,7 @@ public sealed class StorePurchaseTests : IDisposable
         // Before he pays, too.
         Assert.StartsWith("<b>Ruri Requires:</b> ", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
         // Her chat waits for nothing but the purchase.
-        Assert.Equal("Brie will come at the end of your phone chat!", Cellphone.WaitFor(Balance.GirlName.Brie));
+        Assert.Equal("After the purchase, Brie will come at the end of your phone chat!", Cellphone.WaitFor(Balance.GirlName.Brie));
         // She writes at x25, and asks for the rest when he has paid.
         Assert.Equal("<b>Honey Requires:</b> 1024x Reset Boost", Cellphone.WaitFor(Balance.GirlName.Honey));
         // Days after he is tender enough, Sawyer hasn't written yet.

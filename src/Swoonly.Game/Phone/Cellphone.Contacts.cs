@@ -69,7 +69,8 @@ public sealed partial class Cellphone
         ChatRule[] missing = [.. (IsUnlocked(id) || id == PhoneModel.Brie ? ahead : ahead.Prepend(0)).Select(conversation => ChatRule.Of(id, conversation)).OfType<ChatRule>().Where(static rule => !rule.IsMet())];
         // The last hurdle counts: Honey writes at a boost of x25 and comes at x1024, weeks later. Beside somebody else's pictures the first one counts, too: Lake waits for Sawyer, and she for Lake, but for Pamu before.
         if (missing is [.., var last]) return Translations.InOneLine(Translations.GetCellphoneRequirement(id, missing is [var first, _, ..] && (first.IsPictures || last.IsPictures) ? Translations.Both(first.Promise(), last.Promise()) : last.Promise()));
-        return Translations.Format("event_girl_calls_first", "{0} will come at the end of your phone chat!", Translations.TranslateGirlName(girl));
+        // Without the first words it sounded as if the chat alone brought her, and whoever waited missed the offer.
+        return Translations.Format("bought_girl_calls_first", "After the purchase, {0} will come at the end of your phone chat!", Translations.TranslateGirlName(girl));
     }
 
     /// <summary>Won or bought before she has written: a lock without a name would not say what is left to do for her.</summary>
