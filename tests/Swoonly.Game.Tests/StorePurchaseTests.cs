@@ -245,6 +245,13 @@ public sealed class StorePurchaseTests : IDisposable
         game.Tap("Bottom UI/FlingsBTN");
         game.Frame(30);
         Assert.StartsWith("<b>Ruri Requires:</b>\n", game.Get("Cellphone/Phone UI/Contacts/List/Content").Children[0].Find<Text>("Name")!.Value);
+        // Vedova comes without that date, and whoever was paid for without more.
+        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
+        var desiree = Universe.CellphoneGirls[8];
+        desiree.PathPref.SetString(string.Join('`', desiree.Messages.Select(static m => m is PhoneModel.PhoneResponse ? "-1" : "0")) + "`-4");
+        Assert.Equal("Vedova will come at the end of your phone chat!", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".vedovadlc")!).Wait);
+        KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Brie);
+        Assert.Equal("Brie will come at the end of your phone chat!", Cellphone.WaitFor(Balance.GirlName.Brie));
     }
 
     [Fact]

@@ -70,10 +70,10 @@ public sealed partial class Cellphone
         // The last hurdle counts: Honey writes at a boost of x25 and comes at x1024, weeks later. Beside somebody else's pictures the first one counts, too: Lake waits for Sawyer, and she for Lake, but for Pamu before.
         if (missing is [.., var last]) return Translations.InOneLine(Translations.GetCellphoneRequirement(id, missing is [var first, _, ..] && (first.IsPictures || last.IsPictures) ? Translations.Both(first.Promise(), last.Promise()) : last.Promise()));
         var name = Translations.TranslateGirlName(girl);
-        // Only Vedova comes for the chat alone. Of the others it sounded so, too, and whoever waited for them missed the offer.
-        return Girl.ComesBy(girl) == "phonefling"
-            ? Translations.Format("event_girl_calls_first", "{0} will come at the end of your phone chat!", name)
-            : Translations.Format("bought_girl_calls_first", "After the purchase, {0} will come at the end of your phone chat!", name);
+        // Whoever was won has outfits for sale, and Vedova an evening. They come without these.
+        if (Girl.ComesBy(girl) == "phonefling" || Girl.WaitingOnFlingCompletion(girl)) return Translations.Format("event_girl_calls_first", "{0} will come at the end of your phone chat!", name);
+        // Without the first words it sounded as if the chat alone brought her, and whoever waited missed the offer.
+        return Translations.Format("bought_girl_calls_first", "After the purchase, {0} will come at the end of your phone chat!", name);
     }
 
     /// <summary>Won or bought before she has written: a lock without a name would not say what is left to do for her.</summary>
