@@ -203,67 +203,6 @@ public sealed class GirlTests : IDisposable
             Assert.Equal(lines.Count, lines.Select(_ => girl.GetText(GirlModel.TextType.Talk, 4)).Distinct().Count());
     }
 
-    /// <summary>What is a "Hello" in English may be "Bonsoir" in French.</summary>
-    [Theory]
-    [InlineData(Translations.Language.English, Balance.GirlName.Elle, 0, "Good evening", 17)]
-    [InlineData(Translations.Language.French, Balance.GirlName.Bonnibel, 5, "Bonsoir", 17)]
-    [InlineData(Translations.Language.French, Balance.GirlName.Doz, 4, "Trois heures du matin", 22)]
-    public void Good_evening_is_said_in_the_evening(Translations.Language language, Balance.GirlName name, int level, string words, int from)
-    {
-        var isRead = false;
-        Translations.InitLanguage(language, () => isRead = true);
-        game.Until(() => isRead);
-        var girl = Girl.FindGirl(name)!.Data;
-        HashSet<int> hours = [];
-        for (var hour = 0; hour < 24; hour++, game.Skip(TimeSpan.FromHours(1)))
-            for (var greeting = 0; greeting < 10; greeting++)
-                if (girl.GetText(GirlModel.TextType.Greet, level)!.LocaContext.GetText().Contains(words, StringComparison.Ordinal)) hours.Add(Time.Now.Hour);
-        Assert.Equal([0, 1, 2, 3, .. Enumerable.Range(from, 24 - from)], hours.Order());
-    }
-
-    /// <summary>At some levels she has only one other greeting.</summary>
-    [Fact]
-    public void Good_morning_is_not_said_in_the_evening()
-    {
-        game.Skip(TimeSpan.FromHours((20 - Time.Now.Hour + 24) % 24));
-        Assert.All(Girl.ActiveGirls.OfType<Girl>(), static girl => Assert.All(Enumerable.Range(0, 10), level =>
-        {
-            for (var greeting = 0; greeting < 8; greeting++)
-                Assert.DoesNotContain("Good morning", girl.Data.GetText(GirlModel.TextType.Greet, level)?.LocaContext.English ?? "", StringComparison.Ordinal);
-        }));
-    }
-
-    /// <summary>A line that is worded anew would be said at any hour again.</summary>
-    [Fact]
-    public void Somebody_says_what_waits_for_its_hour() =>
-        Assert.All(GirlModel.Hours.Concat(GirlModel.Days).Concat(GirlModel.Absences), static line =>
-            Assert.Contains(Girl.ActiveGirls.OfType<Girl>().SelectMany(static girl => girl.Data.Text), text => text.LocaContext.English.Contains(line.Words, StringComparison.Ordinal)));
-
-    [Fact]
-    public void Quill_has_run_out_of_red_ink_on_a_Monday()
-    {
-        var quill = Girl.FindGirl(Balance.GirlName.Quill)!.Data;
-        HashSet<DayOfWeek> days = [];
-        for (var day = 0; day < 7; day++, game.Skip(TimeSpan.FromDays(1)))
-            for (var greeting = 0; greeting < 10; greeting++)
-                if (quill.GetText(GirlModel.TextType.Greet, 7)!.LocaContext.English.Contains("only Monday", StringComparison.Ordinal)) days.Add(Time.Now.DayOfWeek);
-        Assert.Equal([DayOfWeek.Monday], days);
-    }
-
-    [Theory]
-    [InlineData(Balance.GirlName.Alpha, 7, "away for two days", 2, 50, 240)]
-    [InlineData(Balance.GirlName.Quill, 9, "gone for one hour", 0.1, 1.3, 12)]
-    public void She_knows_how_long_he_was_away(Balance.GirlName name, int level, string words, double tooShort, double right, double tooLong)
-    {
-        var girl = Girl.FindGirl(name)!.Data;
-        foreach (var hours in (double[])[tooShort, right, tooLong])
-        {
-            game.Skip(TimeSpan.FromHours(hours));
-            var isSaid = Enumerable.Range(0, 10).Any(_ => girl.GetText(GirlModel.TextType.Greet, level)!.LocaContext.English.Contains(words, StringComparison.Ordinal));
-            Assert.Equal(hours == right, isSaid);
-        }
-    }
-
     /// <summary>Who goes back and forth between two girls hears once that he smells of cake.</summary>
     [Fact]
     public void What_she_says_about_somebody_else_is_news_once()

@@ -19,7 +19,7 @@ public partial class GirlModel
     /// <summary>What she has to say about somebody else is news once. Null until all her usual greetings were heard after it.</summary>
     public GirlText? NextNews(List<GirlText> lines, int level)
     {
-        var usual = InTime(Fitting(TextType.Greet, level));
+        var usual = Fitting(TextType.Greet, level);
         return Next(lines.FindAll(t => !heard.Contains(t) || usual.TrueForAll(u => heard.IndexOf(u) > heard.IndexOf(t))));
     }
 

@@ -100,7 +100,7 @@ public partial class GirlModel
     {
         if (type == TextType.Ellipses)
             return new GirlText(OhMy, TextType.Ellipses, new("Oh my...", GirlText.GenerateLocaID("Desdemona", OhMy, -1)));
-        return Next(InTime(Fitting(type, level)));
+        return Next(Fitting(type, level));
     }
 
     List<GirlText> Fitting(TextType type, int level)
@@ -109,16 +109,10 @@ public partial class GirlModel
         // "Sorry" is said dozens of times: its answers are shared with the level beside.
         var (low, high) = type == TextType.Talk && level <= LastSorry ? (level - 1, Math.Max(level, 1)) : (level, level);
         var fitting = Between(low, high);
-        // A single reflex would be heard at every tap, and "Good morning" in the evening: the levels above lend another.
-        for (var next = level + 1; IsOneMissing() && next <= (int)Girl.LoveLevel.Lover; next++) fitting = Between(level, next);
+        // A single reflex would be heard at every tap: the levels above lend another.
+        if (type is TextType.Poke or TextType.Gift)
+            for (var next = level + 1; fitting.Count == 1 && next <= (int)Girl.LoveLevel.Lover; next++) fitting = Between(level, next);
         return fitting;
-
-        bool IsOneMissing() => type switch
-        {
-            TextType.Poke or TextType.Gift => fitting.Count == 1,
-            TextType.Greet => fitting.Count > 1 && OfNow(fitting).Count < 2,
-            _ => false,
-        };
 
         List<GirlText> Between(int from, int to) => Text.FindAll(t => t.IsMatch(type) && t.Timeline == timeline && (t.MinLevel == -1 || (t.MinLevel <= to && from <= t.MaxLevel)));
     }

@@ -18,9 +18,6 @@ public sealed partial class GameState
     /// <summary>Where the last absence began.</summary>
     public DateTime SaveDateTime { get; set; }
 
-    /// <summary>How long the last absence was.</summary>
-    public TimeSpan Absence { get; private set; }
-
     /// <summary>Coming back from an ad is no absence.</summary>
     public bool FromAdd2xBoostAd { get; set; }
 
@@ -79,8 +76,8 @@ public sealed partial class GameState
     {
         SaveDateTime = since;
         // In UTC: a night in which the clocks change is as long as it is.
-        Absence = now - SaveDateTime.ToUniversalTime();
-        var wallTime = (float)Math.Clamp(Absence.TotalSeconds, 0, LongestAbsence.TotalSeconds);
+        var away = now - SaveDateTime.ToUniversalTime();
+        var wallTime = (float)Math.Clamp(away.TotalSeconds, 0, LongestAbsence.TotalSeconds);
         PlayerResources.TotalTime = (int)Math.Min(int.MaxValue, PlayerResources.TotalTime + (long)(wallTime / 60));
         UpdateOfflineProgress(wallTime, GetBoosts(wallTime), OfflineProgress.ProgressReason.Offline);
         lastTime = now;
