@@ -12,10 +12,7 @@ public sealed partial class GameState
         else Prestige();
     }
 
-    public void Prestige() => BeginAgain();
-
-    /// <param name="ending">The achievement of the ending that leads to it.</param>
-    internal void BeginAgain(short? ending = null)
+    public void Prestige()
     {
         ReportOnce("GameStatePrestiged", "GameStatePrestiged");
         if (PendingPrestige.Value + TimeMultiplier.Value >= DeepPrestige) ReportOnce("GameStateDeepPrestiged", "didDeepPrestige");
@@ -23,7 +20,6 @@ public sealed partial class GameState
         Game.Achievements.HandleReset();
         EndRun();
         // News from before the reset is forgotten, and this is told after it.
-        if (ending is { } earned) Game.Achievements.ForceAchievement(earned);
         if (isForNothing) Game.Achievements.ForceAchievement(Game.Achievements.ResetForNothing);
         var boost = Math.Max(TimeMultiplier.Value, TimeMultiplier.Value + PendingPrestige.Value);
         PendingPrestige.Value = 0;

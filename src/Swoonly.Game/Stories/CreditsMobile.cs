@@ -39,7 +39,9 @@ public sealed class CreditsMobile : Component
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, "SacrificeSelf");
         Girl.FindGirl(Balance.GirlName.VEzara)?.Love = (int)Girl.LoveLevel.Lover;
         Achievements.TriggerLoveAchievement(Balance.GirlName.VEzara);
-        GameState.currentState?.BeginAgain(Achievements.SacrificedYourself);
+        GameState.currentState?.Prestige();
+        // The reset forgets what was news before it.
+        Achievements.ForceAchievement(Achievements.SacrificedYourself);
     }
 
     protected override void OnEnabled()
