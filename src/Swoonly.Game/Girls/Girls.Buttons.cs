@@ -189,9 +189,6 @@ public sealed partial class Girls
         if (!Settings.PopupsDisabled) Viewer?.InitAsync(girl, kind);
         if (!girl.IsLover) return;
         GameState.GetIntroScreen()?.FinalImageStart();
-        if (girl.GirlName != Balance.GirlName.DarkOne) return;
-        // She has gone on: nobody tells any more what the two do every evening.
-        Girl.LastGirl = Balance.GirlName.Unknown;
-        SetGirl(Girl.FindGirl(Balance.GirlName.Sutra));
+        if (girl.GirlName == Balance.GirlName.DarkOne) SetGirl(Girl.FindGirl(Balance.GirlName.Sutra));
     }
 }
