@@ -188,26 +188,9 @@ public sealed class GirlScreenTests : IDisposable
         game.Frame(20);
         girl.SetHearts(girl.HeartRequirement, playParticles: false);
         game.Frame(40);
-        Assert.Equal("Her heart is full already", game.Get<Text>(Overlay + "Dialog/Progress Container/Amount Text").Value);
         game.Tap(Overlay + "Dialog/Progress Container/Again Button");
         game.Frame(30);
         Assert.Equal((1e9, false, true), (PlayerResources.Cash, date.IsUnderWay, game.Get(Offer).IsShown));
-    }
-
-    [Fact]
-    public void The_last_evening_that_she_has_asked_for_is_no_waste()
-    {
-        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend, long.MaxValue);
-        var wish = girl.Requirements.Single(static r => r.Type == Requirement.RequirementType.Date);
-        girl.GiveDate(wish.Date, wish.Count - 1);
-        var date = Choose("MovieTheater");
-        foreach (var end in new[] { "Now her heart is full", "Her heart is full already" })
-        {
-            Assert.True(date.OnDate(0));
-            UntilOver();
-            Assert.Equal(end, game.Get<Text>(Overlay + "Dialog/Progress Container/Amount Text").Value);
-            date.OnClose();
-        }
     }
 
     [Fact]
@@ -264,62 +247,24 @@ public sealed class GirlScreenTests : IDisposable
         Assert.Equal(Requirement.OutfitType.SchoolUniform, girl.Clothing);
     }
 
-    /// <summary>Only a lover can be dressed, and her heart is full for good.</summary>
+    /// <summary>A lover's heart is full for good, and nobody counts any more.</summary>
     [Theory]
-    [InlineData(Girl.LoveLevel.Girlfriend, 1, "Gives:")]
+    [InlineData(Girl.LoveLevel.Girlfriend, 1, "Then she needs")]
     [InlineData(Girl.LoveLevel.Girlfriend, long.MaxValue, "Her heart is full already")]
-    [InlineData(Girl.LoveLevel.Lover, 1, "Her heart is full already")]
-    public void A_full_heart_is_promised_no_more(Girl.LoveLevel level, long hearts, string promise)
+    [InlineData(Girl.LoveLevel.Lover, 1, "")]
+    public void A_gift_says_what_she_still_needs(Girl.LoveLevel level, long hearts, string needs)
     {
         Show(Balance.GirlName.Dodizez, level, hearts);
         Screen.ClickGift();
-        var sheet = Screen.GiftInteraction!;
-        Assert.Contains(promise, Promise(sheet.AllBelow<Gift>().First()), StringComparison.Ordinal);
-        while (sheet.AllBelow<Gift>().All(static s => s.OutfitType == 0)) sheet.Get<Gifting>()!.NextPage();
-        // What she wears brings no hearts, and isn't wasted on her either.
-        if (level == Girl.LoveLevel.Lover) Assert.Equal("Unique Outfit", Promise(sheet.AllBelow<Gift>().Last(static s => s.OutfitType != 0)));
-        // Apples rust her.
-        else
-        {
-            sheet.Get<Gifting>()!.Init(0);
-            Assert.Contains("Gives: -480", Promise(sheet.AllBelow<Gift>().First(static s => s.GiftData?.Id == 5)), StringComparison.Ordinal);
-        }
-        var evening = GameState.FindChild<GiftPurchase>("Girls/Popups/Date Buy Popup")!;
-        var date = game.Get("Girls/Popups/Dating").AllBelow<Date>().First();
-        evening.Init(date);
-        // The first one brings a picture all the same.
-        if (promise != "Gives:") Assert.Equal("Memory Album +1", evening.Object.Find<Text>("Dialog/Heart Payout Text")!.Value);
-        Album.Add(date.DateType, Girls.CurrentGirl!);
-        evening.Init(date);
-        Assert.Contains(promise, evening.Object.Find<Text>("Dialog/Heart Payout Text")!.Value, StringComparison.Ordinal);
-
-        static string Promise(Gift gift)
-        {
-            var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!;
-            popup.Init(gift);
-            return popup.Object.Find<Text>("Dialog/Heart Payout Text")!.Value;
-        }
-    }
-
-    /// <summary>"Her heart is full already" would say that it is a waste.</summary>
-    [Fact]
-    public void What_she_has_asked_for_counts_though_her_heart_is_full()
-    {
-        var girl = Show(Balance.GirlName.Eva, Girl.LoveLevel.Frenemy, long.MaxValue);
-        var wish = girl.Requirements.Single(static r => r.Gift != null);
-        girl.GiveGift(wish.Gift!, (int)wish.TargetValue - 2);
-        girl.CountGift();
-        Screen.ClickGift();
-        var sheet = Screen.GiftInteraction!;
-        while (sheet.AllBelow<Gift>().All(s => s.GiftData != wish.Gift)) sheet.Get<Gifting>()!.NextPage();
+        var gifts = Screen.GiftInteraction!.AllBelow<Gift>().ToArray();
         var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!;
-        popup.Init(sheet.AllBelow<Gift>().First(s => s.GiftData == wish.Gift));
-        game.Advance(TimeSpan.FromSeconds(1));
-        Assert.Equal(("3/5", "Then she needs 1 more"), (Says("Heart Payout Text"), Says("Needs/Text")));
-        game.Screenshot("gift-wished");
-        popup.IncreaseQuantity();
-        // Not one more than that.
-        Assert.Equal(("3/5", "", "x 2"), (Says("Heart Payout Text"), Says("Needs/Text"), Says("Quantity Text")));
+        popup.Init(gifts[0]);
+        Assert.StartsWith(needs, Says("Needs/Text"), StringComparison.Ordinal);
+        if (level == Girl.LoveLevel.Lover) return;
+        // Apples rust her.
+        popup.Init(Array.Find(gifts, static s => s.GiftData?.Id == 5)!);
+        Assert.Contains("Gives: -480", Says("Heart Payout Text"), StringComparison.Ordinal);
+        Assert.StartsWith("Then she needs", Says("Needs/Text"), StringComparison.Ordinal);
 
         string Says(string name) => popup.Object.Find<Text>("Dialog/" + name)!.Value;
     }

@@ -104,17 +104,14 @@ public sealed partial class Date
         speech.Write("Text", () => now == null ? "" : girl.InOneBubble(now));
     }
 
-    /// <summary>How far this evening brings her wish, when it does not fulfil it; that it has filled her heart; or that another one would bring nothing.</summary>
+    /// <summary>How far this evening brings her wish, when it does not fulfil it.</summary>
     void ShowCount()
     {
         if (Girls.CurrentGirl is not { IsLover: false } girl) return;
-        var wish = girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType);
-        var gone = wish == null ? 0 : girl.DateCount[wish.Index] + 1;
+        if (girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType) is not { } wish || girl.DateCount[wish.Index] + 1 >= wish.Count) return;
         SetActive("Amount Text", true);
-        Part("Amount Text")?.Get<Text>().Write(() => gone < wish?.Count ? $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {Translations.Number(gone)}/{Translations.Number(wish.Count)}"
-            : girl.Hearts + Data.Hearts < girl.HeartRequirement ? ""
-            : gone == wish?.Count || girl.Hearts < girl.HeartRequirement ? Translations.GetTranslation("date_heart_full", "Now her heart is full")
-            : GiftPurchase.HeartWasFull);
+        var gone = girl.DateCount[wish.Index] + 1;
+        Part("Amount Text")?.Get<Text>().Write(() => $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {Translations.Number(gone)}/{Translations.Number(wish.Count)}");
     }
 
     static void Write(string name, string text) => Part(name)?.Get<Text>()?.Value = text;

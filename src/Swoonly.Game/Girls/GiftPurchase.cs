@@ -10,10 +10,6 @@ public sealed class GiftPurchase : Component
     const string Heart = "<sprite index=3> ";
     const string Diamond = "<sprite index=4> ";
 
-    /// <summary>Where it says beside the picture what is bought.</summary>
-    const float AboveNeeds = -316;
-    const float Alone = -376;
-
     static readonly string[] OneAtATime = ["Potion", "USB"];
 
     Gift? selectedGift;
@@ -51,7 +47,7 @@ public sealed class GiftPurchase : Component
         Write("Purchase Title", () => Translations.Format("everything_else_17_0", "Are you sure you want to go on:\n{0} with {1}?", Translations.TranslateLongDate(date.DateType), Translations.TranslateGirlName(girl.Data.Name)));
         Write("Money Cost Amount", () => Money + NumberFormatter.ToRoundNumber(moneyCost));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
-        Write("Heart Payout Text", () => Payout(date.Data.Hearts, Translations.Number(date.Data.Hearts), girl));
+        Write("Heart Payout Text", () => Payout(Translations.Number(date.Data.Hearts)));
         Write("Time Cost Amount", () => $"x{date.Data.TimeBlocks}");
         Open(date.Data.Icon, isDate: true);
     }
@@ -69,8 +65,8 @@ public sealed class GiftPurchase : Component
             Write("Quantity Text", () => "x 1");
             Write("Money Cost Amount", () => NoMoney);
             Write("Pay Diamonds Button/Text", () => $"{Diamond}{diamondCost}");
-            // Only a lover wears them, and hers isn't bought for her full heart.
-            Write("Heart Payout Text", () => gift.Title);
+            Write("Heart Payout Text", static () => Payout("5"));
+            ShowNeeds(5, girl);
         }
         Open(gift.GiftImage, isDate: false);
         if (Universe.PES) Write("General Text", () => Translations.Format("gift_or_use", "or use {0}", Utilities.CurrencyName(Utilities.HardCurrency)));
@@ -91,7 +87,7 @@ public sealed class GiftPurchase : Component
         Write("Money Cost Amount", () => moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{Translations.Number(diamondCost)}");
         var gives = (double)gift.GetHearts(girl.GirlName) * quantity;
-        Write("Heart Payout Text", () => Payout(gives, NumberFormatter.ToPrefixedNumber(gives, shortHand: true), girl));
+        Write("Heart Payout Text", () => Payout(NumberFormatter.ToPrefixedNumber(gives, shortHand: true)));
         ShowNeeds(gives, girl);
     }
 
@@ -106,24 +102,19 @@ public sealed class GiftPurchase : Component
         }
     }
 
-    /// <summary>How many she still waits for, if she has asked for them.</summary>
-    int Missing => Girls.CurrentGirl is { } girl && WishOf(girl) is { } wish ? (int)Math.Clamp(wish.TargetValue - wish.GetCurrentValue(), 0, GiftModel.Quantities[^1]) : 0;
-
     void ShowNeeds(double gives, Girl girl)
     {
         if (Object.Find("Dialog/Needs") is not { } needs) return;
-        var counts = Counts(gives, girl);
         var wanted = Math.Max(1.0, girl.HeartRequirement);
-        var has = counts ? girl.Hearts : wanted;
-        var wish = counts ? null : WishOf(girl);
-        if (wish != null) (wanted, has, gives) = (wish.TargetValue, wish.GetCurrentValue(), quantity);
+        var has = girl.IsLover ? wanted : girl.Hearts;
         needs.Find<Image>("Has")?.Fill = (float)(has / wanted);
         needs.Find<Image>("Gift")?.Fill = (float)Math.Min(1, (has + gives) / wanted);
         // Whatever she is given, one heart is left.
         var left = wanted - Math.Max(1, has + gives);
-        needs.Write("Text", () => left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
-            : counts ? Translations.GetTranslation("gift_hearts_full", "Then her heart is full")
-            : "");
+        needs.Write("Text", () => girl.IsLover ? ""
+            : left > 0 ? Translations.Format("gift_hearts_left", "Then she needs {0} more", NumberFormatter.ToPrefixedNumber(left, shortHand: true))
+            : has < wanted ? Translations.GetTranslation("gift_hearts_full", "Then her heart is full")
+            : Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already"));
     }
 
     public void IncreaseQuantity() => Step(1);
@@ -132,8 +123,8 @@ public sealed class GiftPurchase : Component
     void Step(int by)
     {
         if (IsSingle) return;
-        // One step just fills her heart, and one her wish.
-        int[] steps = [.. GiftModel.Quantities.Append(Math.Max(1, Fitting)).Append(Math.Max(1, Missing)).Distinct().Order()];
+        // One step is just right.
+        int[] steps = [.. GiftModel.Quantities.Append(Math.Max(1, Fitting)).Distinct().Order()];
         // Her heart grows meanwhile, so that step may be gone while the number still stands there.
         quantity = by > 0 ? steps.FirstOrDefault(s => s > quantity, steps[^1]) : steps.LastOrDefault(s => s < quantity, steps[0]);
         CalculateShipping();
@@ -168,26 +159,7 @@ public sealed class GiftPurchase : Component
 
     static string NoMoney => Translations.GetTranslation("gift_no_money", "N/A");
 
-    /// <summary>A full heart takes no more, and a lover's is full for good. What hurts her still does.</summary>
-    static bool Counts(double hearts, Girl girl) => !girl.IsLover && (hearts < 0 || girl.Hearts < girl.HeartRequirement);
-
-    /// <summary>What she has asked for is no waste, however full her heart is.</summary>
-    Requirement? WishOf(Girl girl)
-    {
-        var wish = selectedGift?.GiftData is { } gift ? girl.WishFor(gift) : selectedDate is { } date ? girl.WishFor(date.DateType) : null;
-        return wish is { IsSecret: false } ? wish : null;
-    }
-
-    string Payout(double hearts, string amount, Girl girl) =>
-        Counts(hearts, girl) ? $"{Heart}{Translations.GetTranslation("everything_else_16_1", "Gives:")} {amount}"
-        : WishOf(girl) is { } wish ? $"{wish.GetCurrentValue():0}/{wish.TargetValue:0}"
-        : BringsPicture(girl) ? $"{Translations.GetTranslation("scene_memory_album", "Memory Album")} +1"
-        : Heart + HeartWasFull;
-
-    /// <summary>The first evening of each kind is no waste either: the album keeps it.</summary>
-    bool BringsPicture(Girl girl) => !Universe.PES && selectedDate is { } date && !Album.Has(date.DateType, girl);
-
-    internal static string HeartWasFull => Translations.GetTranslation("gift_hearts_were_full", "Her heart is full already");
+    static string Payout(string hearts) => $"{Heart}{Translations.GetTranslation("everything_else_16_1", "Gives:")} {hearts}";
 
     static string Question(string what, Girl girl) =>
         Translations.Format("everything_else_15_0", "Are you sure you want to buy:\n{0} for {1}?", what, Translations.TranslateGirlName(girl.Data.Name));
@@ -197,10 +169,8 @@ public sealed class GiftPurchase : Component
         Icon?.Sprite = icon;
         Her?.Sprite = Girls.CurrentGirl?.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon);
         TimeIcon?.Object.Active = isDate;
-        foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Needs", selectedGift?.GiftData != null), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
+        foreach (var (name, shown) in new[] { ("Time Cost Amount", isDate), ("Quantity Text", !isDate), ("Needs", !isDate), ("Add Quantity Button", !isDate), ("Remove Quantity Button", !isDate) })
             Object.Show("Dialog/" + name, shown);
-        // Without her needs below it, it stands in the middle.
-        if (!isDate && Object.Find("Dialog/Heart Payout Text") is { } payout) payout.At = payout.At with { Y = selectedGift?.GiftData != null ? AboveNeeds : Alone };
         Object.Active = true;
     }
 

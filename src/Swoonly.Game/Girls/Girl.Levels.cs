@@ -72,10 +72,7 @@ public sealed partial class Girl
     }
 
     /// <summary>What she still waits for; null when enough of it was given or nobody asked.</summary>
-    internal Requirement? WishFor(GiftModel gift) => WishFor(r => r.Gift == gift);
-    internal Requirement? WishFor(Requirement.DateType date) => WishFor(r => r.Type == Requirement.RequirementType.Date && r.Date == date);
-
-    Requirement? WishFor(Predicate<Requirement> isMeant) => IsLover ? null : Array.Find(Wishes, r => isMeant(r) && !r.UpdateRequirement());
+    internal Requirement? WishFor(GiftModel gift) => IsLover ? null : Array.Find(Wishes, r => r.Gift == gift && !r.UpdateRequirement());
 
     public void ResetRequirements() => CheckCachedRequirements();
 

@@ -25,17 +25,13 @@ public sealed partial class Album : Component
     public static void Add(Requirement.DateType date, Girl girl)
     {
         if (girl.GirlName < 0) Log.Error($"Could not find a girl with the name {girl.GirlName.ToFriendlyString()}.");
-        else Add(NumberOf(date, girl));
+        else Add(NumberOf((int)girl.GirlName, PinupsOfGirl + Requirement.IndexFromDateType(date)));
     }
-
-    public static bool Has(Requirement.DateType date, Girl girl) => AlbumPictures.Contains(NumberOf(date, girl));
 
     static void Add(int picture)
     {
         if (!AlbumPictures.Contains(picture)) AlbumPictures.Add(picture);
     }
-
-    static int NumberOf(Requirement.DateType date, Girl girl) => NumberOf((int)girl.GirlName, PinupsOfGirl + Requirement.IndexFromDateType(date));
 
     /// <summary>The picture in a slot of a girl's page: four memories, four dates.</summary>
     static int NumberOf(int girl, int slot) => slot < PinupsOfGirl ? girl * PinupsOfGirl + slot : FirstDate + girl * DatesOfGirl + slot - PinupsOfGirl;
