@@ -12,6 +12,7 @@ public sealed partial class Kiss : Component
     readonly List<Bundle> _loadedBundles = [];
     float _currentTime = Blurred;
     Action? _onDone;
+    Routine? loading;
 
     public Image KissImage { get; set; } = null!;
     public Image? KissBackground { get; set; }
@@ -21,10 +22,10 @@ public sealed partial class Kiss : Component
     PixelationEffect? Pixels => KissImage.Object.Get<PixelationEffect>();
 
     /// <summary>A picture was asked for and is on its way.</summary>
-    public bool IsLoading { get; private set; }
+    public bool IsLoading => loading is { Done: false };
 
     /// <summary>Loads the picture that belongs to a level and shows it.</summary>
-    public void InitAsync(Girl girl, Girl.SpriteType type) => GameState.currentState?.Run(Load(girl, type));
+    public void InitAsync(Girl girl, Girl.SpriteType type) => loading = GameState.currentState?.Run(Load(girl, type));
 
     public void Init(Balance.GirlName girlName, Girl.SpriteType type, Sprite kiss)
     {
@@ -97,15 +98,7 @@ public sealed partial class Kiss : Component
     IEnumerator Load(Girl girl, Girl.SpriteType type)
     {
         var request = new Girl.LoadImageAsyncRequest(girl, type);
-        IsLoading = true;
-        try
-        {
-            yield return request.GetSpriteAsync();
-        }
-        finally
-        {
-            IsLoading = false;
-        }
+        yield return request.GetSpriteAsync();
         Keep(request.Bundle);
         if (request.Sprite != null) Init(girl.GirlName, type, request.Sprite);
         // The story goes on without a picture, too.
