@@ -182,20 +182,6 @@ public sealed class GuideTests : IDisposable
         Assert.False(Speaks);
     }
 
-    /// <summary>Whoever left the first lessons can open the page himself, and the badge is there before she is.</summary>
-    [Fact]
-    public void Nobody_is_sent_to_the_hobbies_who_is_there()
-    {
-        Restart();
-        PlayerResources.Cash = 100;
-        ReachFirstLevel();
-        game.Tap("Bottom UI/HobbyBTN");
-        game.Until(() => Speaks);
-        game.Tap(Next);
-        Assert.Equal((false, false), (Speaks, game.Get("Bottom UI/HobbyBTN/Notification").IsShown));
-        Assert.NotNull(game.Get("Hobbies/Scroll View/Content Panel").Children[0].Find("Notification"));
-    }
-
     /// <summary>He may have played for a while by then, and whatever invites him elsewhere would lie over the page that she sends him to.</summary>
     [Theory]
     [InlineData("Hobbies", "pick up your first hobby")]

@@ -87,12 +87,9 @@ public sealed partial class IntroScreen
         // She comes back to it when a girl is looked at again.
         if (topic == Affection && !LacksOnlyHearts) yield break;
         Begin(topic);
-        if (topic == HobbyLesson && !AreHobbiesOpen) ShowBadge("HobbyBTN", true);
+        if (topic == HobbyLesson) ShowBadge("HobbyBTN", true);
         if (Told.TryGetValue(topic, out var bit)) PlayerPrefs.SetInt("Tutorial", PlayerPrefs.GetInt("Tutorial", 1) | bit);
     }
-
-    /// <summary>Whoever was quicker than she needs no badge and isn't told the way.</summary>
-    static bool AreHobbiesOpen => Canvas?.Find("Hobbies") is { IsShown: true };
 
     static bool LacksOnlyHearts => Girls.IsOpen && Girls.CurrentGirl is { } girl && girl.Hearts < girl.HeartRequirement && girl.MeetsRequirements();
 

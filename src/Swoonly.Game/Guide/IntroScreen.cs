@@ -72,7 +72,6 @@ public sealed partial class IntroScreen : Component
     /// <summary>The speech box's button.</summary>
     public void NextButton()
     {
-        if (introState == HobbyLesson && AreHobbiesOpen) introState++;
         introState++;
         Voiceover.Stop();
         ChangePose();
