@@ -367,32 +367,6 @@ public sealed class GirlScreenTests : IDisposable
         string Line() => game.Get<Text>("Girls/Interaction Box/Content/Generic/Speech").Value;
     }
 
-    /// <summary>They hang on the third page of gifts, and a lover needs no gifts. It is told once, not with all who wear them.</summary>
-    [Theory]
-    [InlineData(Girl.LoveLevel.Girlfriend, true)]
-    [InlineData(Girl.LoveLevel.Lover, false)]
-    public void Whoever_wins_her_heart_reads_where_the_outfits_are_that_he_has_bought(Girl.LoveLevel friend, bool isTold)
-    {
-        Girl.FindGirl(Balance.GirlName.Doz)!.SetLove((int)friend);
-        KorvaneInventory.InventoryObjects |= Requirement.OutfitType.BathingSuit;
-        foreach (var job in Job2.ActiveJobs)
-        {
-            PlayerPrefs.SetInt($"Job{job.JobType.ToSaveName()}Level", job.MaxLevel);
-            job.LoadState();
-        }
-        Array.Fill(Skills.SkillLevel, 60);
-        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend, long.MaxValue);
-        Array.Fill(girl.DateCount, 1000);
-        Screen.SetGirl();
-        while (!girl.IsLover)
-        {
-            Assert.False(Notifications.TakeBack("outfits_are_among_gifts"));
-            game.Frame(30);
-            game.Tap(Offer);
-        }
-        Assert.Equal(isTold, Notifications.TakeBack("outfits_are_among_gifts"));
-    }
-
     /// <summary>Somebody else stands there, and every tap on her face brings another card.</summary>
     [Theory]
     [InlineData(Balance.GirlName.DarkOne)]

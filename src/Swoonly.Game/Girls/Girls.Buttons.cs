@@ -150,13 +150,8 @@ public sealed partial class Girls
         SetGirlInternal(girl, Act.Greeting);
         // Who leaves has her picture, and then somebody else stands there.
         if (!girl.HasLeft) Celebrate(girl);
-        if (girl.IsLover && Girl.ActiveGirls.Where(IsLoverToDress).SequenceEqual([girl])) Utilities.TellWhenWorn(girl.GirlName);
         if (!Universe.PES) ShowPicture(girl);
     }
-
-    /// <summary>Where outfits are is told with the first of them.</summary>
-    static bool IsLoverToDress(Girl? her) =>
-        her is { IsLover: true, HasLeft: false } && Balance.GetOutfitTypes(her.Data.Id).Any(o => (her.Wardrobe & o) != 0);
 
     /// <summary>The guide's last level is the end of the story. It raises her itself.</summary>
     void EndStory(Girl girl)
