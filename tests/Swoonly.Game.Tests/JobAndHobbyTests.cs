@@ -197,6 +197,7 @@ public sealed class JobAndHobbyTests : IDisposable
         game.Tap("Bottom UI/HobbyBTN");
         game.Frame(2);
         hobbies[2].Unlock(spawnParticles: true);
+        game.Frame(2);
         Assert.False(HasBadge("HobbyBTN"));
         hobbies[^1].Unlock(spawnParticles: true);
         Assert.False(hobbies[^1].Object.IsInView);
@@ -206,6 +207,7 @@ public sealed class JobAndHobbyTests : IDisposable
         game.Frame(2);
         var jobs = Rows<Job2>("Jobs");
         jobs[1].Unlock();
+        game.Frame(2);
         Assert.False(HasBadge("JobsBTN"));
 
         // Half a row isn't seen. The page is open already, and its button still leads to what has opened.

@@ -113,7 +113,7 @@ public sealed partial class Hobby2
     {
         playedUnlockParticles = true;
         RowLook.Celebrate(Object);
-        if (Object.Parent?.Children.Any(static r => r.Get<Hobby2>() is { IsNew: true }) == false) GameState.HideHobbyNotification();
+        if (!ActiveHobbies.Exists(static h => h.IsNew)) GameState.HideHobbyNotification();
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, Name);
     }
 }

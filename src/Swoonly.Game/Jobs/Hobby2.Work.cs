@@ -99,8 +99,7 @@ public sealed partial class Hobby2
         locked = false;
         playedUnlockParticles = !spawnParticles;
         if (AvailableHobbies.Add(Data.Id)) Achievements.HandleUnlockedHobbies();
-        // What opens before the player's eyes needs no badge.
-        if (Object.Get<RowLook>() is not { IsSeen: true }) GameState.ShowHobbyNotification();
+        GameState.ShowHobbyNotification();
         ShowGilded();
         ShowState();
     }

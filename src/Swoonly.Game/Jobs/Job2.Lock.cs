@@ -46,7 +46,7 @@ public sealed partial class Job2
         if (!AvailableJobs.HasFlag(JobType))
         {
             AvailableJobs |= JobType;
-            if (Object.Get<RowLook>() is not { IsSeen: true }) GameState.ShowJobsNotification();
+            GameState.ShowJobsNotification();
             PlayerPrefs.SetInt("AvailableJobs", (int)AvailableJobs);
         }
         locked = false;

@@ -155,7 +155,7 @@ public sealed partial class Job2
     {
         playedUnlockParticles = true;
         RowLook.Celebrate(Object);
-        if (Object.Parent?.Children.Any(static r => r.Get<Job2>() is { IsNew: true }) == false) GameState.HideJobsNotification();
+        if (!ActiveJobs.Exists(static j => j.IsNew)) GameState.HideJobsNotification();
         Utilities.SendAnalytic(Utilities.AnalyticType.Unlock, JobType.ToFriendlyString());
         // Who never tries it has still seen it.
         StoreState();
