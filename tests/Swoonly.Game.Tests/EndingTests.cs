@@ -23,7 +23,7 @@ public sealed class EndingTests : IDisposable
         Assert.True(IsEarned(Achievements.SacrificedVEzara));
         Read("ending/hers");
         // Beside the dark it is dark, too.
-        Assert.InRange(host.Get<Image>(Stage + "/Surroundings").Tint.R, 0, 0.2f);
+        Assert.Equal(1, host.Get<Image>(Stage + "/Surroundings/Dark").Alpha);
         host.Until(() => host.Get("Canvas/Popups/Credits").IsShown);
         host.Advance(TimeSpan.FromSeconds(6));
         host.Screenshot("ending/credits");

@@ -115,19 +115,13 @@ public sealed class EndingCutScene : GenericIntroduction
         provider.Object.Show(_cutSceneType == CutSceneType.SacrificeVezara ? "Falling Star" : "Bicycle Lamp", shown);
     }
 
-    /// <summary>A picture that is darkened stays darker than the scene, which stood between its sides like a pillar.</summary>
-    static void ShowDark(IntroProvider provider, float alpha)
-    {
-        if (provider.Surroundings?.Object.Find<Image>("Dark") is not { } dark) return;
-        dark.Object.Active = alpha > 0;
-        dark.Alpha = alpha;
-    }
+    /// <summary>Over the sides of a wide window. A tint would leave them darker than the scene.</summary>
+    static void ShowDark(IntroProvider provider, float alpha) => provider.Surroundings?.Object.Find<Image>("Dark")?.Alpha = alpha;
 
     void GoOut(IntroProvider provider)
     {
         var left = Math.Max(0, 1 - _currentTime);
         provider.Background.Tint = Color.Mix(Dark, _backgroundColor, left);
-        provider.Surroundings?.Tint = Color.Mix(Dark, Color.White, left);
         ShowDark(provider, 1 - left);
         provider.Portrait.Alpha = left;
         if (_currentTime < 1) _currentTime += Time.Delta;

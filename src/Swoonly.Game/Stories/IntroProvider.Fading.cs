@@ -66,7 +66,7 @@ public sealed partial class IntroProvider
             script.Fade(this, left);
         }
         if (TextBoxBackground.Alpha > 0) ShowBox(left);
-        ShowSides(left);
+        Sides?.Alpha = left;
         fade += Time.Delta;
     }
 
@@ -93,12 +93,10 @@ public sealed partial class IntroProvider
     {
         Portrait.Alpha = alpha;
         ShowBox(alpha);
-        ShowSides(alpha);
+        // A scene that goes on over the backdrop of the last one has them already.
+        if (Sides is { } sides) sides.Alpha = Math.Max(sides.Alpha, alpha);
         script.Fade(this, alpha);
     }
-
-    /// <summary>They are the picture's own, and come and go with it. A scene that goes on over the present backdrop begins with those of the last one.</summary>
-    void ShowSides(float alpha) => Surroundings?.Object.Get<Group>()?.Alpha = keepsSides && !skipping ? 1 : alpha;
 
     void ShowBox(float alpha)
     {

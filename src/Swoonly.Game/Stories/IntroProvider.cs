@@ -23,12 +23,12 @@ public sealed partial class IntroProvider : Component
     SillyLoadingSpinner? _loadingSpinner;
     float fade;
     bool skipping;
-    bool keepsSides;
 
     public Image Background { get; set; } = null!;
 
     /// <summary>What a wide window shows beside the picture.</summary>
     internal Image? Surroundings => Object.Find<Image>("Surroundings");
+    Group? Sides => Surroundings?.Object.Get<Group>();
     public Image Dozod { get; set; } = null!;
     public Sprite? DozodJA { get; set; }
     public Sprite? DozodEN { get; set; }
@@ -144,8 +144,7 @@ public sealed partial class IntroProvider : Component
         skipping = false;
         TakePointer(true);
         foreach (var child in Object.Children) child.Active = keepsMask && (child == Mask || child == Surroundings?.Object);
-        keepsSides = keepsMask;
-        ShowSides(0);
+        Sides?.Alpha = keepsMask ? 1 : 0;
         Object.Active = TextBox.Object.Active = TextBoxBackground.Object.Active = Background.Object.Active = true;
         Portrait.Object.Active = false;
         Portrait.Sprite = Portrait.Next = null;
@@ -153,7 +152,6 @@ public sealed partial class IntroProvider : Component
         TextBox.Alpha = Portrait.Alpha = 0;
         ShowBox(0);
         Background.Tint = intro.BackgroundColor;
-        Surroundings?.Tint = Color.White;
         Dozod.Tint = Color.White;
         intro.Fade(this, 0);
         NameText.Write(() => SpeakerOf(intro.Girl));
