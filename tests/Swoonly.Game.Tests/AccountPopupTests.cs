@@ -256,6 +256,7 @@ public sealed class AccountPopupTests : IDisposable
         PlayerResources.Diamonds = 50;
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Mortha);
         game.Get<Skills>("Stats/Stats").UpdateGender(true);
+        GameState.currentState!.SaveNow();
         Choose("Settings Button");
         game.Tap("Canvas/Popups/Settings Popup/Dialog/Start Over Button");
         game.Frame(20);

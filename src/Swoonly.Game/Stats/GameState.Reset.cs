@@ -50,8 +50,6 @@ public sealed partial class GameState
     public void ResetAll()
     {
         PesManager.Leave();
-        // Somebody may have changed his looks just now.
-        Skills.StoreState();
         var kept = KeptValues.AfterReset;
         PrepareReset();
         PlayerResources.GiftCount = PlayerResources.DateCount = PlayerResources.PokeCount = PlayerResources.TotalTime = PlayerResources.Diamonds = 0;
