@@ -15,16 +15,8 @@ public sealed partial class Girls
     HashSet<Balance.GirlName>? news;
     Tab? openTab;
 
-    /// <summary>Who has come and was not looked at yet. Who came yesterday is still new today, also when somebody else is there before the game opens.</summary>
-    HashSet<Balance.GirlName> News
-    {
-        get
-        {
-            if (news != null) return news;
-            var kept = PlayerPrefs.GetString(NewsKey).Split(',');
-            return news = [.. Enum.GetValues<Balance.GirlName>().Where(girl => kept.Contains($"{(int)girl}"))];
-        }
-    }
+    /// <summary>Who has come and was not looked at yet, those of yesterday included.</summary>
+    HashSet<Balance.GirlName> News => news ??= [.. Enum.GetValues<Balance.GirlName>().Where(static girl => PlayerPrefs.GetString(NewsKey).Split(',').Contains($"{(int)girl}"))];
 
     /// <summary>Everybody on the list, met or not.</summary>
     internal IEnumerable<Girl> Rows => (Object.Find("Girl List/Scroll View/Viewport/Content Panel")?.Children ?? []).Select(static r => r.Get<Girl>()).OfType<Girl>();

@@ -98,7 +98,6 @@ public sealed partial class Girls : Component
             return;
         }
         Voiceover.LoadBundle(girl);
-        girl.Object.Show("Notification", false);
         ForgetNews(girl);
         if (girl.GirlName > Balance.GirlName.VEzara && IntroScreen.TutorialState < IntroScreen.State.JobsActive) return;
         foreach (var requirement in girl.Requirements) requirement.Dirty = true;
