@@ -37,7 +37,6 @@ public sealed class Gift : Component
         GiftImage = outfit.Sprite;
         ShowBasics(OpenPurchase);
         Object.Show("Wanted", false);
-        Object.Write("Wear/Wear Text", Translations.GetTranslation("everything_else_14_2", "swap"));
         var cost = Balance.GetOutfitDiamondCost(OutfitType, Her.GirlName);
         if (IsOwned) ShowWardrobe();
         else if (cost > 0) Show(diamonds: cost.ToString(CultureInfo.InvariantCulture));

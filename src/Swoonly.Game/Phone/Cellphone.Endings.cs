@@ -22,19 +22,12 @@ public sealed partial class Cellphone
         var girl = CurrentGirl!;
         if (EventOf.TryGetValue(girl.Id, out var eventId)) AddLTEBlock(eventId, PhoneModel.GirlOf(girl.Id));
         else if (girl.Id is PhoneModel.Vedova or PhoneModel.Riraz or PhoneModel.Brie) Girls.Welcome();
-        else if (ResetBlock?.CopyTo(Bubbles) is { } block)
-        {
-            block.Write("Reset Button/Text", Translations.GetTranslation("task_reward_2", "Reset"));
-            block.Find<Button>("Reset Button")?.Clicked.Add(AskForReset);
-        }
+        else ResetBlock?.CopyTo(Bubbles).Find<Button>("Reset Button")?.Clicked.Add(AskForReset);
     }
 
     void AskForReset()
     {
-        const string dialog = Messenger + "/Reset Fling/Dialog";
-        Object.Write(dialog + "/Text", Translations.Format("text_confirm_reset_pf", "Would you like to reset {0} so that you can play through the phone fling from the beginning?", Translations.GetCellphoneName(CurrentGirl!)));
-        Object.Write(dialog + "/Buttons/No Button/Text", Translations.GetTranslation("everything_else_30_2", "No"));
-        Object.Write(dialog + "/Buttons/Confirm Button/Text", Translations.GetTranslation("the_rest_yes_1", "Yes"));
+        Object.Write(Messenger + "/Reset Fling/Dialog/Text", Translations.Format("text_confirm_reset_pf", "Would you like to reset {0} so that you can play through the phone fling from the beginning?", Translations.GetCellphoneName(CurrentGirl!)));
         Object.Show(Messenger + "/Reset Fling", true);
     }
 

@@ -20,7 +20,6 @@ public sealed class PesPartySelectionUI : Component
     public Button? _cancelButton { get; set; }
     public Button? _previousGirlButton { get; set; }
     public Button? _nextGirlButton { get; set; }
-    public Text? _confirmText { get; set; }
     public Text? _selectionText { get; set; }
     public Text? _titleText { get; set; }
     public ScrollView? _girlScrollRect { get; set; }
@@ -34,7 +33,6 @@ public sealed class PesPartySelectionUI : Component
         ClearButtons();
         if (_confirmButton?.Object.Get<Image>() is { } face && pes.TopUiButtonSprite is { } sprite) face.Sprite = sprite;
         if (pes.WatermarkIcon is { } watermark) _pesLogo?.Sprite = watermark;
-        _confirmText?.Value = Translations.GetTranslation("the_rest_yesbutton_text_11", "Confirm");
         BuildButtons(availableGirls, portraitBundle);
         ScrollToGirl(0);
         _nextGirlButton.Rebind(NextGirl);
