@@ -6,12 +6,9 @@ public static partial class Utilities
     /// <summary>Bits of the older gift record that mean outfits.</summary>
     internal const Requirement.OutfitType OutfitsAmongGifts = Requirement.OutfitType.Core | Requirement.OutfitType.Unique;
 
-    const string AtHome = "outfit_waits_at_home";
-    const string WornAtHome = "Wearable at home, at Lover level";
-    const string AtLover = "everything_else_14_1";
-    const string WornByLovers = "Outfits wearable at Lover level";
-    const string AmongGifts = "outfits_are_among_gifts";
-    const string WornNow = "Outfits are under Gift, on the last pages!";
+    static readonly (string Key, string English) WornAtHome = ("outfit_waits_at_home", "Wearable at home, at Lover level");
+    static readonly (string Key, string English) WornByLovers = ("everything_else_14_1", "Outfits wearable at Lover level");
+    static readonly (string Key, string English) WornNow = ("outfits_are_among_gifts", "Outfits are under Gift, on the last pages!");
 
     /// <summary>How items are called that bring one outfit of one girl, behind her name.</summary>
     static readonly Dictionary<string, Requirement.OutfitType> outfits = new()
@@ -42,19 +39,19 @@ public static partial class Utilities
     internal static string? WaitForOutfits(params IEnumerable<Balance.GirlName> girls)
     {
         // Nobody changes clothes in a season, also who is his lover there.
-        if (Universe.PES) return Translations.GetTranslation(AtHome, WornAtHome);
+        if (Universe.PES) return Translations.GetTranslation(WornAtHome.Key, WornAtHome.English);
         if (girls.Any(static her => Girl.FindGirl(her) is { IsLover: true })) return null;
         // First Loves come by themselves. Of two girls one may be there, and the other nowhere but in the store.
         Balance.GirlName[] strangers = [.. girls.Where(static her => !Girls.IsUnlocked(her))];
         return Array.TrueForAll(strangers, Girl.IsCoreGirl)
-            ? Translations.GetTranslation(AtLover, WornByLovers)
+            ? Translations.GetTranslation(WornByLovers.Key, WornByLovers.English)
             : Translations.Format("outfits_wait_for_her", "For the day you meet {0}", Translations.NamesOf(strangers));
     }
 
     /// <summary>Whoever has just got their outfits looks for them at once: none can be worn yet, or they hang behind two pages of gifts.</summary>
     internal static void TellWhenWorn(params IEnumerable<Balance.GirlName> girls)
     {
-        var (key, text) = WaitForOutfits(girls) == null ? (AmongGifts, WornNow) : Universe.PES ? (AtHome, WornAtHome) : (AtLover, WornByLovers);
+        var (key, text) = WaitForOutfits(girls) == null ? WornNow : Universe.PES ? WornAtHome : WornByLovers;
         // News waits until he leaves the ticket booth, and four dresses would say the same four times.
         Notifications.TakeBack(key);
         Notifications.AddNotification(Notifications.NotificationType.Message, key, text);
