@@ -11,6 +11,8 @@ public static partial class Utilities
     /// <summary>What a price is paid with.</summary>
     public enum CurrencyType { Diamonds, EventCurrency, Tickets }
 
+    public static void PlaySound(Audio.AudioFile sound) => Audio.Current?.PlayOnce(sound);
+
     /// <summary>Unexpected failures go to the log; all other kinds have no effect.</summary>
     public static void SendAnalytic(AnalyticType type, string data)
     {

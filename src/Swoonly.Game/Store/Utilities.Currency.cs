@@ -189,8 +189,6 @@ public static partial class Utilities
         PlaySound(Audio.AudioFile.NotEnoughTime);
     }
 
-    public static void PlaySound(Audio.AudioFile sound) => Audio.Current?.PlayOnce(sound);
-
     static int Owned(CurrencyType currency) => currency switch
     {
         CurrencyType.Tickets => PlayerResources.Tickets,
