@@ -82,7 +82,7 @@ public sealed partial class DebugCanvasController
             ShowTemporaryPopup("Notifications Report", report, 15, 0.3f);
             return;
         }
-        PlayerPrefs.SetString(ScheduleKey, Encoding.UTF8.GetString(KorvaneJson.Write(new BundleEventData { Notifications = scheduled })), ignorePes: true);
+        PlayerPrefs.SetRecord(ScheduleKey, new BundleEventData { Notifications = scheduled }, ignorePes: true);
         PlayerPrefs.Save();
         ShowTemporaryPopup("Notifications Report", report + "\n\n Game will be restarted", 15, 0.3f, static () =>
         {

@@ -68,7 +68,7 @@ public sealed partial class Girls : Component
             girl.ResetRequirements();
             if (PreviousGirl is { Exists: true }) PreviousGirl.Choose(false);
             girl.Choose(true);
-            Object.Find<ScrollView>("Girl List/Scroll View")?.Show(girl.Object, ListMargin);
+            List?.Show(girl.Object, ListMargin);
             PreviousGirl = girl;
         }
         FollowWidth();
