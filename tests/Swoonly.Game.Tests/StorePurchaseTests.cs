@@ -213,13 +213,6 @@ public sealed class StorePurchaseTests : IDisposable
     [Fact]
     public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet_and_finds_her_on_the_phone()
     {
-        // Nor does he buy diamonds for her before he knows.
-        PlayerResources.Diamonds = 20;
-        Store.PurchaseItem(Store2.PurchaseType.Honey, 60, 1, new("Her", null));
-        game.Until(() => game.Get("Popups/Diamonds Popup").IsShown);
-        Assert.Equal("<b>Honey Requires:</b> 1024x Reset Boost", game.Get<Text>("Popups/Diamonds Popup/Dialog/Wait").Value);
-        game.Press(Key.Escape);
-        game.Frame(20);
         PlayerResources.Diamonds = 500;
         Assert.False(game.Get("Bottom UI/FlingsBTN").Active);
         Store.PurchaseItem(Store2.PurchaseType.Ruri, 60, 1, new("Her", null));

@@ -56,15 +56,14 @@ public sealed partial class TaskManager
     public void ConfirmMissedPurchase(int diamonds, string eventText, int lteId, Action OnSuccess) => KorvaneIntegration.VerifyIsCurrentSession(() =>
     {
         if (diamonds < 0 || Object.Find(MissedQuestion) is not { } question) return;
-        var wait = Universe.Events.GetValueOrDefault((short)lteId) is { } missed ? WaitFor(missed) : null;
         if (PlayerResources.Diamonds < diamonds)
         {
-            Utilities.PurchaseCurrency(diamonds, Utilities.CurrencyType.Diamonds, wait);
+            Utilities.PurchaseCurrency(diamonds, Utilities.CurrencyType.Diamonds);
             return;
         }
         question.Write("Dialog/Pay Button/Text", Number(diamonds));
         question.Write("Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.InOneLine(Translations.WithLineBreaks(eventText))));
-        question.Write("Dialog/Wait", wait ?? "");
+        question.Write("Dialog/Wait", Universe.Events.GetValueOrDefault((short)lteId) is { } missed ? WaitFor(missed) ?? "" : "");
         question.Find<Image>("Dialog/Cut/Icon")?.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
         question.Find<Button>("Dialog/Pay Button").Rebind(Pay);
         question.Active = true;

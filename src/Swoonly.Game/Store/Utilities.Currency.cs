@@ -122,7 +122,7 @@ public static partial class Utilities
             if (amount < 0 || GameState.FindChild<Popup>("Popups/Confirm Purchase") is not { Object: var box } popup) return;
             if (Owned(currencyType) < amount)
             {
-                PurchaseCurrency(amount, currencyType, goods.Wait);
+                PurchaseCurrency(amount, currencyType);
                 onCancel?.Invoke();
                 return;
             }
@@ -156,16 +156,12 @@ public static partial class Utilities
         });
 
     /// <summary>Says how much is needed and offers the store.</summary>
-    /// <param name="count">The price.</param>
-    /// <param name="currencyType">Of what.</param>
-    /// <param name="wait">What the question would say: who buys diamonds for her must know it before that.</param>
-    public static void PurchaseCurrency(int count, CurrencyType currencyType, string? wait = null)
+    public static void PurchaseCurrency(int count, CurrencyType currencyType)
     {
         if (Scenes.Find("Canvas")?.Find("Popups/Diamonds Popup") is not { } popup) return;
         popup.Write("Dialog/Top Text", currencyType == CurrencyType.Diamonds
             ? Translations.Count(count, "text_need_diamond", "You need {0} diamond to purchase that!", "everything_else_30_0", "You need {0} diamonds to purchase that!")
             : Translations.Format("text_need_purchase", "You need {0} {1} to purchase that!", count, CurrencyName(currencyType, count)));
-        popup.Write("Dialog/Wait", wait ?? "");
         ShowCurrencyIcon(popup, "Dialog/", "Diamond Icon", currencyType);
         // During the first lessons the store is still shut.
         popup.Write("Dialog/Accept Button/Text", () => currencyType == CurrencyType.Diamonds && IntroScreen.TutorialState < IntroScreen.State.AllActive
