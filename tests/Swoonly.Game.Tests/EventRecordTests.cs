@@ -33,7 +33,7 @@ public sealed class EventRecordTests : IDisposable
         PlayerResources.Diamonds = 21;
         Events.ConfirmMissedPurchase(21, "", 28, static () => { });
         game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });
-        Assert.Equal("In the store, these outfits come with Odango.", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
+        Assert.Equal("In the store, these outfits come with Odango", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
 
         // Nor does the news send him to Quill's gifts.
         Events.Claim(28, displayPopup: true, sendKorvaneUpdate: false, rebuildAchievements: false);

@@ -191,14 +191,14 @@ public sealed class StorePurchaseTests : IDisposable
         game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
         PlayerResources.Diamonds = 500;
         var events = GameState.GetTaskSystem()!;
-        Assert.Equal("Cheaper in the event, without outfits.", WaitFor(Store2.PurchaseType.Juliet));
+        Assert.Equal("Cheaper in the event, without outfits", WaitFor(Store2.PurchaseType.Juliet));
         Assert.Equal("", WaitFor(Store2.PurchaseType.Shibuki));
         events.Claim(26, displayPopup: false, sendKorvaneUpdate: true, rebuildAchievements: true);
         Assert.Equal("Outfits wearable at Lover level", WaitFor(Store2.PurchaseType.Juliet));
         clock.Advance(TimeSpan.FromDays(3));
         game.Until(() => events.CurrentEvent?.EventID == 27);
         ReadThanks();
-        Assert.Equal("These outfits cost less in the event.", WaitFor(Store2.PurchaseType.Juliet));
+        Assert.Equal("These outfits cost less in the event", WaitFor(Store2.PurchaseType.Juliet));
 
         string WaitFor(Store2.PurchaseType her)
         {
@@ -218,17 +218,17 @@ public sealed class StorePurchaseTests : IDisposable
         Store.PurchaseItem(Store2.PurchaseType.Ruri, 60, 1, new("Her", null));
         game.Frame(30);
         // Before he pays, too.
-        Assert.StartsWith("<b>Ruri Requires:</b> ", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
+        Assert.StartsWith("<b>Requires:</b> ", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
         // Her chat waits for nothing but the purchase.
-        Assert.Equal("After the purchase, Brie will come at the end of your phone chat!", Cellphone.WaitFor(Balance.GirlName.Brie));
+        Assert.Equal("She only comes at the end of your phone chat", Cellphone.WaitFor(Balance.GirlName.Brie));
         // She writes at x25, and asks for the rest when he has paid.
-        Assert.Equal("<b>Honey Requires:</b> 1024x Reset Boost", Cellphone.WaitFor(Balance.GirlName.Honey));
+        Assert.Equal("<b>Requires:</b> 1024x Reset Boost", Cellphone.WaitFor(Balance.GirlName.Honey));
         // Days after he is tender enough, Sawyer hasn't written yet.
-        Assert.Equal("<b>Lake Requires:</b> 3 Pictures From Sawyer & Level 25 Tenderness", Cellphone.WaitFor(Balance.GirlName.Lake));
+        Assert.Equal("<b>Requires:</b> 3 Pictures From Sawyer & Level 25 Tenderness", Cellphone.WaitFor(Balance.GirlName.Lake));
         // Otherwise the two would seem to wait for each other for ever.
-        Assert.Equal("<b>Sawyer Requires:</b> Pamu Adversary & 6 Pictures From Lake", Cellphone.WaitFor(Balance.GirlName.Sawyer));
+        Assert.Equal("<b>Requires:</b> Pamu Adversary & 6 Pictures From Lake", Cellphone.WaitFor(Balance.GirlName.Sawyer));
         // A date with her waits for her as well.
-        Assert.StartsWith("<b>Vedova Requires:</b> ", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".vedovadlc")!).Wait);
+        Assert.StartsWith("<b>Requires:</b> ", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".vedovadlc")!).Wait);
         // And two who cost eight dollars wait for sixteen goals.
         Assert.Equal("They come home with the season's last prize", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".pes27_storebundle")!).Wait);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
@@ -238,13 +238,6 @@ public sealed class StorePurchaseTests : IDisposable
         game.Tap("Bottom UI/FlingsBTN");
         game.Frame(30);
         Assert.StartsWith("<b>Ruri Requires:</b>\n", game.Get("Cellphone/Phone UI/Contacts/List/Content").Children[0].Find<Text>("Name")!.Value);
-        // Vedova comes without that date, and whoever was paid for without more.
-        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove(2);
-        var desiree = Universe.CellphoneGirls[8];
-        desiree.PathPref.SetString(string.Join('`', desiree.Messages.Select(static m => m is PhoneModel.PhoneResponse ? "-1" : "0")) + "`-4");
-        Assert.Equal("Vedova will come at the end of your phone chat!", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".vedovadlc")!).Wait);
-        KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Brie);
-        Assert.Equal("Brie will come at the end of your phone chat!", Cellphone.WaitFor(Balance.GirlName.Brie));
     }
 
     [Fact]

@@ -104,11 +104,11 @@ public sealed class TicketBoothTests : IDisposable
         Assert.Equal("Wearable at home, at Lover level", game.Get<Text>("Canvas/Popups/Confirm Purchase/Dialog/Wait").Value);
     }
 
-    /// <summary>Whoever played on got it for nothing, and had paid 120 tickets. Where it is worn stands there all the same.</summary>
+    /// <summary>Whoever played on got it for nothing, and had paid 120 tickets.</summary>
     [Theory]
-    [InlineData(false, "Outfits wearable at Lover level")]
-    [InlineData(true, "Wearable at home, at Lover level")]
-    public void A_dress_that_the_season_gives_says_so(bool inSeason, string worn)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_dress_that_the_season_gives_says_so(bool inSeason)
     {
         if (inSeason) SeasonPlace.Jump(game);
         PesEventCenterManager.ShowTicketBoothDeeplink("ca.quenlow.swoonly.pes.outfit.bearverlyvalentine");
@@ -116,7 +116,7 @@ public sealed class TicketBoothTests : IDisposable
         game.Frame(10);
         game.Tap(Cards.Single(static c => c.Name == "Bearverly's Valentine's Outfit")._purchaseButton!.Object);
         game.Frame(20);
-        Assert.Equal("You can also win it in Beach Bash\n" + worn, game.Get<Text>("Canvas/Popups/Confirm Purchase/Dialog/Wait").Value);
+        Assert.Equal("You can also win it in Beach Bash", game.Get<Text>("Canvas/Popups/Confirm Purchase/Dialog/Wait").Value);
     }
 
     /// <summary>The booth loses patience before the backend does.</summary>

@@ -69,16 +69,16 @@ public sealed partial class TaskManager
     /// <summary>Whoever buys her later would have paid for them twice.</summary>
     static string? ComeWithHer(Requirement.OutfitType outfits, Balance.GirlName[] girls) =>
         outfits != Requirement.OutfitType.None && Array.TrueForAll(girls, her => !Girls.IsUnlocked(her) && !Girl.WaitingOnFlingCompletion(her) && Girl.IsGirlInStore(her) && ItemGrant.OutfitsOf(her).HasFlag(outfits))
-            ? Translations.Format("outfits_come_with_her", "In the store, these outfits come with {0}.", Translations.NamesOf(girls))
+            ? Translations.Format("outfits_come_with_her", "In the store, these outfits come with {0}", Translations.NamesOf(girls))
             : null;
 
     /// <summary>Whoever has won her finds only her wardrobe in the store, at the price of both. Null: no event has it now, or the store's holds more.</summary>
     internal string? CheaperOutfitsOf(GirlModel girl) => (ItemGrant.OutfitsOf(girl.GirlName) & ~Requirement.OutfitType.LTE) == 0 && IsOnOffer(girl, static e => Gives(e, EventRewardType.AllOutfits))
-        ? Translations.GetTranslation("outfits_cheaper_in_event", "These outfits cost less in the event.")
+        ? Translations.GetTranslation("outfits_cheaper_in_event", "These outfits cost less in the event")
         : null;
 
     /// <summary>The store's price includes her outfits. Null: no event has her now.</summary>
-    internal string? CheaperEventOf(GirlModel girl) => IsOnOffer(girl, BringsOnlyGirl) ? Translations.GetTranslation("girl_cheaper_in_event", "Cheaper in the event, without outfits.") : null;
+    internal string? CheaperEventOf(GirlModel girl) => IsOnOffer(girl, BringsOnlyGirl) ? Translations.GetTranslation("girl_cheaper_in_event", "Cheaper in the event, without outfits") : null;
 
     /// <summary>In the running event or the missed one.</summary>
     bool IsOnOffer(GirlModel girl, Func<EventData, bool> with) =>

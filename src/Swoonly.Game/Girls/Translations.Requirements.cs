@@ -43,7 +43,7 @@ public static partial class Translations
 
     internal static string SkillAt(int level, string skill) => Format("text_requirement_level", "Level {0} {1}", level, skill);
 
-    static string Headed(string condition) => $"<b>{Requires}</b>\n{condition}";
+    internal static string Headed(string condition) => $"<b>{Requires}</b>\n{condition}";
 
     internal static string ConditionOf(Balance.GirlName girl)
     {

@@ -68,12 +68,9 @@ public sealed partial class Cellphone
         var ahead = contact.Messages.Skip(contact.PathPref.Tokens - 1).Where(static m => m.NewConversation).Select(static m => m.ConversationId);
         ChatRule[] missing = [.. (IsUnlocked(id) || id == PhoneModel.Brie ? ahead : ahead.Prepend(0)).Select(conversation => ChatRule.Of(id, conversation)).OfType<ChatRule>().Where(static rule => !rule.IsMet())];
         // The last hurdle counts: Honey writes at a boost of x25 and comes at x1024, weeks later. Beside somebody else's pictures the first one counts, too: Lake waits for Sawyer, and she for Lake, but for Pamu before.
-        if (missing is [.., var last]) return Translations.InOneLine(Translations.GetCellphoneRequirement(id, missing is [var first, _, ..] && (first.IsPictures || last.IsPictures) ? Translations.Both(first.Promise(), last.Promise()) : last.Promise()));
-        var name = Translations.TranslateGirlName(girl);
-        // Whoever was won has outfits for sale, and Vedova an evening. They come without these.
-        if (Girl.ComesBy(girl) == "phonefling" || Girl.WaitingOnFlingCompletion(girl)) return Translations.Format("event_girl_calls_first", "{0} will come at the end of your phone chat!", name);
-        // Without the first words it sounded as if the chat alone brought her, and whoever waited missed the offer.
-        return Translations.Format("bought_girl_calls_first", "After the purchase, {0} will come at the end of your phone chat!", name);
+        if (missing is [.., var last]) return Translations.InOneLine(Translations.Headed(missing is [var first, _, ..] && (first.IsPictures || last.IsPictures) ? Translations.Both(first.Promise(), last.Promise()) : last.Promise()));
+        // "Only": the chat alone doesn't bring everybody, and whoever waited for that would miss the offer.
+        return Translations.GetTranslation("girl_calls_first", "She only comes at the end of your phone chat");
     }
 
     /// <summary>Won or bought before she has written: a lock without a name would not say what is left to do for her.</summary>

@@ -17,7 +17,6 @@ public static partial class Translations
         return ContactNames.TryGetValue(girl.Id, out var name) ? GetTranslation(name.Key, name.English) : girl.Name;
     }
 
-    public static string GetCellphoneConvoRequirement(short id, short conversationId) => GetCellphoneRequirement(id, ChatRule.Of(id, conversationId)?.Promise());
-
-    internal static string GetCellphoneRequirement(short id, string? promise) => $"<b>{Format("contact_requires", "{0} Requires:", GetCellphoneName(Universe.CellphoneGirls[id]))}</b>\n{promise}";
+    public static string GetCellphoneConvoRequirement(short id, short conversationId) =>
+        $"<b>{Format("contact_requires", "{0} Requires:", GetCellphoneName(Universe.CellphoneGirls[id]))}</b>\n{ChatRule.Of(id, conversationId)?.Promise()}";
 }

@@ -31,7 +31,7 @@ public sealed partial class TicketBooth
             IsSettled = () => IsItemOwned(prize, category),
             Wait = category switch
             {
-                "outfit" when Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out var outfit) => Utilities.Goods.Waits(AlsoWon(girl, outfit), Utilities.WaitForOutfits(Utilities.GirlFromString(girl))),
+                "outfit" when Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out var outfit) => AlsoWon(girl, outfit) ?? Utilities.WaitForOutfits(Utilities.GirlFromString(girl)),
                 "girl" => WaitAtHome,
                 "pinup" => Translations.GetTranslation("scene_for_your_album", "For Your Album"),
                 _ => null,

@@ -13,9 +13,6 @@ public sealed class RemoveAdsOffer : Component
     /// <summary>Rewards without ads are of no use to somebody who has switched both off.</summary>
     public static bool IsWorthwhile => !PrivacySettings.AdsDisabled && KorvaneInventory.IsPromoted("removeadsbundle1");
 
-    /// <summary>A season counts time blocks of its own: the bar there stays as it is.</summary>
-    internal static string? BlockWaitsAtHome => Universe.PES ? Translations.GetTranslation("block_waits_at_home", "The time block waits for you at home") : null;
-
     /// <summary>Also for the store's card and wherever else the bundle is shown.</summary>
     public static void UpdateRemoveAdsOffers(SceneObject removeAdsBundle1) => Contents.Write(removeAdsBundle1);
 

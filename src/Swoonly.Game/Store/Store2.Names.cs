@@ -29,7 +29,6 @@ public sealed partial class Store2
                     "kaiju" => Translations.SecondKaijuWaits,
                     // Her evening is for sale before she has come.
                     "vedovadlc" => Cellphone.WaitFor(Balance.GirlName.Vedova),
-                    "removeadsbundle1" => RemoveAdsOffer.BlockWaitsAtHome,
                     // Two weeks and sixteen goals lie between.
                     "pes27_storebundle" => Translations.GetTranslation("bought_season_brings_them", "They come home with the season's last prize"),
                     _ => name.StartsWith("pes", StringComparison.Ordinal) ? LastHours : null,

@@ -152,7 +152,7 @@ public sealed partial class Store2
     /// <summary>Whoever has her buys her outfits.</summary>
     static string? WaitFor(GirlModel girl) => IsMet(girl)
         ? GameState.GetTaskSystem()?.CheaperOutfitsOf(girl) ?? Cellphone.WaitFor(girl.GirlName) ?? Utilities.WaitForOutfits(girl.GirlName)
-        : Utilities.Goods.Waits(Cellphone.WaitFor(girl.GirlName), GameState.GetTaskSystem()?.CheaperEventOf(girl));
+        : Cellphone.WaitFor(girl.GirlName) ?? GameState.GetTaskSystem()?.CheaperEventOf(girl);
 
     void GrantGirl(PurchaseType purchaseType, int cost)
     {

@@ -99,11 +99,8 @@ public static partial class Utilities
         /// <summary>They come with it: the player has them as soon as it is paid.</summary>
         public int Diamonds { get; init; }
 
-        /// <summary>What must happen before the player has it, or where he finds it.</summary>
+        /// <summary>What must happen before the player has it, where he finds it, or where it costs less. One line: of several truths the dearest.</summary>
         public string? Wait { get; init; }
-
-        /// <summary>Each in a line of its own, when there are two such things.</summary>
-        internal static string Waits(params IEnumerable<string?> lines) => string.Join('\n', lines.OfType<string>());
 
         public void ShowOn(Image thing)
         {
