@@ -102,7 +102,7 @@ public sealed partial class AdManager
         Panel?.CheckUpdateAdState();
         if (skipped <= 0)
         {
-            Notifications.Answer("phone_skip_unneeded", "She's already written back! This ad doesn't count against your limit.");
+            Notifications.Answer("phone_skip_unneeded", "She's already written back! This ad doesn't count.");
             return;
         }
         state.Report()?.Init(skipped, skipped, 0, 0, 0, OfflineProgress.ProgressReason.JadeportAdPhoneFlingSkip);

@@ -72,7 +72,7 @@ static class LostAccount
         PlayerPrefs.DeleteKey(UntoldKey, ignorePes: true);
         FeedbackPopup.Tell(
             Translations.GetTranslation("account_lost_title", "A New Account"),
-            Translations.GetTranslation("account_lost_text", "You're playing on a new account now, because your old one couldn't be found. Your game and everything you bought are still yours. Your tickets and cloud saves belong to the old account."));
+            Translations.GetTranslation("account_lost_text", "Your old account couldn't be found. Your game and everything you bought are still yours, but your tickets and cloud saves aren't."));
     }
 
     static void Keep(bool isNews)
