@@ -103,8 +103,8 @@ public sealed class SeasonStoreTests
         game.ClosePopups();
         Assert.Equal((false, true), (game.Get(Special + "Starter Pack/Button").IsShown, game.Get(Special + "Starter Pack/Owned").IsShown));
         game.Screenshot("season-starter-owned");
-        // x4 and x8 stay below x64.
-        Assert.True(game.Get<Button>("Store Revamp/Content/Special Content/Speed Boosts/Parent/Layout/Selection/Large Boost/Button").Interactable);
+        // x8 is only sold as the first boost of a season.
+        Assert.False(game.Get<Button>("Store Revamp/Content/Special Content/Speed Boosts/Parent/Layout/Selection/Large Boost/Button").Interactable);
 
         // A login lasts a day.
         game.Expect("*HTTP 401*");

@@ -8,16 +8,22 @@ public sealed partial class Store2
 
     internal static readonly string[] Sizes = ["small", "medium", "large"];
 
-    readonly (uint Price, uint Times)[] boosts = new (uint, uint)[Sizes.Length];
+    /// <summary>The highest boost at which each size is still sold, in the main game and in a season.</summary>
+    static readonly (int Main, int Season)[] RoomForBoosts = [(4096, 32), (2048, 8), (128, 1)];
+
+    readonly uint[] boostPrices = new uint[Sizes.Length];
     IReadOnlyList<SceneObject> speedBoosts = [];
 
-    /// <summary>Dims the sizes that would go beyond the highest boost.</summary>
+    /// <summary>Dims the sizes that are too large for the boost that the player has.</summary>
     public void UpdateSpeedBoosts()
     {
         ShowGains();
         if (speedBoosts.Count == 0) return;
         for (var i = 0; i < speedBoosts.Count; i++)
-            SetUsable(speedBoosts[i].Find<Button>("Button"), boosts[i].Price > 0 && GameState.PurchasedMultiplier * boosts[i].Times <= GameState.MostPurchased);
+        {
+            var most = Universe.PES ? RoomForBoosts[i].Season : RoomForBoosts[i].Main;
+            SetUsable(speedBoosts[i].Find<Button>("Button"), GameState.PurchasedMultiplier <= most && boostPrices[i] > 0);
+        }
         var (bought, goals) = (GameState.PurchasedMultiplier, GameState.TimeMultiplier.Value);
         boostsTab!.Write("Parent/Current", Universe.PES
             ? Translations.Format("text_boost_speed_pes", "Purchased Boost x{0}\nGoals Boost x{1}\nTotal Boost x{2}", Translations.Number(bought), Translations.Number(goals), Translations.Number(bought * goals))
@@ -40,7 +46,7 @@ public sealed partial class Store2
         for (var i = 0; i < speedBoosts.Count; i++)
         {
             GetCurrentItemPriceAndQuantity(".speedboost." + Sizes[i], out var price, out var quantity);
-            boosts[i] = (price, quantity);
+            boostPrices[i] = price;
             Write(speedBoosts[i], "Item", $"x{quantity}", BoostColor);
             Offer(speedBoosts[i], "Button", PurchaseType.SpeedBoostSmall + i, price, quantity);
         }
