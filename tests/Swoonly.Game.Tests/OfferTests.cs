@@ -44,29 +44,18 @@ public sealed class OfferTests : IDisposable
         game.Until(() => !game.Get(Pack).IsShown);
     }
 
-    /// <summary>She alone costs as much.</summary>
+    /// <summary>Some packs of diamonds cost as much, and have fewer.</summary>
     [Fact]
-    public void Whoever_wants_her_finds_the_pack_that_she_comes_with_while_it_lasts()
+    public void Whoever_buys_diamonds_reads_what_the_starter_pack_has_while_it_lasts()
     {
         game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
-        AskForHer();
-        Assert.Equal((true, false), (game.Get("Canvas/Popups/Starter Pack").IsShown, game.Get("Canvas/Popups/Confirm Payment").IsShown));
-        game.Press(Key.Escape);
-        // It also has more diamonds than some that cost as much.
+        game.Until(static () => StarterPack.EndTime != default);
         Assert.Equal([null, "Starter Pack: 130 Diamonds for $4.99", null], new[] { 20, 120, 260 }.Select(WaitFor));
         game.Skip(TimeSpan.FromDays(3));
         game.Until(() => !game.Get(Pack).IsShown);
         Assert.Null(WaitFor(120));
-        AskForHer();
-        Assert.Equal((false, true), (game.Get("Canvas/Popups/Starter Pack").IsShown, game.Get("Canvas/Popups/Confirm Payment").IsShown));
 
         static string? WaitFor(int diamonds) => Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix($".diamond{diamonds}")!).Wait;
-
-        void AskForHer()
-        {
-            Payments.Buy(Store2.GetKorvaneItemByIdSuffix(".vaviduvev")!);
-            game.Frame(20);
-        }
     }
 
     [Fact]

@@ -438,11 +438,7 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.True(cards.Length > 45, $"only {cards.Length} cards");
         foreach (var card in cards)
         {
-            // With somebody else, whose card led to the pack of both.
-            if (card.IsOwned) continue;
             (card.Object.Find<Button>("Button") ?? card.Object.Find<Button>("Purchase Button"))!.Press();
-            game.Frame(20);
-            if (game.Get("Popups/Starter Pack").IsShown) game.Tap("Popups/Starter Pack/Dialog/Buy Now");
             game.Until(() => Asked.Any(path => game.Get(path).IsShown), TimeSpan.FromSeconds(10), card.Object.Name);
             game.Frame(20);
             game.Tap(Asked.Single(path => game.Get(path).IsShown) + "/Dialog/Pay Button");

@@ -28,11 +28,6 @@ public static class Payments
             notBought?.Invoke();
             store.SayOwned();
         }
-        else if (StarterPack.Replaces(item))
-        {
-            notBought?.Invoke();
-            Popup.Show("Starter Pack");
-        }
         else if (Platform == null || GameState.FindChild<PaymentQuestion>("Popups/Confirm Payment") is not { } question) Fail(notBought);
         else question.Ask(item, () => Pay(item, question, notBought), notBought);
     }

@@ -26,9 +26,6 @@ public sealed class StarterPack : Component
     static GameState? State => GameState.currentState;
     static bool IsOwned => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack);
 
-    /// <summary>Whoever moves in with it costs as much alone: nobody should pay for her, and find her in the pack a minute later.</summary>
-    internal static bool Replaces(Store2.KorvaneItem item) => item.Key == "vaviduvev" && InsteadOf(item) != null;
-
     /// <summary>A newcomer who buys diamonds gets more of them here, and her as well. Null: he doesn't, or it would cost him more.</summary>
     internal static string? HasMoreThan(Store2.KorvaneItem diamonds) => diamonds.Diamonds < StarterGift.Main.Diamonds && InsteadOf(diamonds) is { } pack
         ? Translations.Format("starter_pack_has_more", "{0}: {1} for {2}", Translations.GetTranslation("text_starterpack", "Starter Pack"), Translations.Diamonds(StarterGift.Main.Diamonds), Store2.PriceToString(pack))
