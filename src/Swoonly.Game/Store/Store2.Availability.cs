@@ -19,11 +19,7 @@ public sealed partial class Store2
         SellOnce(vedovadlc, KorvaneInventory.KorvaneItem.VedovaDate);
         SellOnce(specialTicketBundle, KorvaneInventory.KorvaneItem.SpecialTicketBundle);
         if (fullVoices != null) SetBuyable(fullVoices, !IsOwned(PurchaseType.FullVoices));
-        if (removeAdsBundle1 is { } silence) AdManager.IsAdRemovalActive(isActive =>
-        {
-            silence.Object.Parent!.Active = isActive || RemoveAdsOffer.IsWorthwhile;
-            SetBuyable(silence, !isActive);
-        });
+        if (removeAdsBundle1 is { } silence) AdManager.IsAdRemovalActive(isActive => SetBuyable(silence, !isActive));
         if (timelord != null && bundleButtonPairs.ContainsKey("timelord")) timelord.Interactable = true;
 
         SellMonsters(monsters1, "monsters1", KorvaneInventory.KorvaneItem.JelleQuillzone, Balance.GirlName.Elle, Balance.GirlName.Quill, Balance.GirlName.Jelle, Balance.GirlName.Quillzone);
