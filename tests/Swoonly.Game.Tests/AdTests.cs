@@ -61,49 +61,13 @@ public sealed class AdTests : IDisposable
     }
 
     [Fact]
-    public void The_offer_to_hurry_her_goes_when_she_has_written()
+    public void Once_she_has_written_no_ad_is_left_to_hurry_her()
     {
         game.OpenLongWait();
         game.Tap("Cellphone/" + Cellphone.SkipWaitAd);
-        game.Skip(TimeSpan.FromHours(1));
-        Assert.True(game.Get("Canvas/Popups/Adwatch").Active);
-        game.Skip(TimeSpan.FromHours(1));
+        game.Skip(TimeSpan.FromHours(2));
         game.Frame(2);
-        Assert.False(game.Get("Canvas/Popups/Adwatch").Active);
-    }
-
-    [Fact]
-    public void The_diamond_for_the_ad_that_ends_a_wait_is_seen_flying()
-    {
-        for (var ad = 0; ad < 3; ad++)
-        {
-            State.TimeSkip2EndTime = default;
-            AdManager.Panel!.InitSkip();
-            Watch();
-        }
-        game.OpenLongWait();
-        game.Tap("Cellphone/" + Cellphone.SkipWaitAd);
-        game.Frame(20);
-        Watch();
-        game.Tap(Panel + "Diamonds/Collect");
-        game.Frame(20);
-        Assert.True(game.Get<Particles>("Canvas/Popups/Adwatch/Diamond System").IsPlaying);
-        game.Advance(TimeSpan.FromSeconds(2));
-        Assert.Equal((1, false), (PlayerResources.Diamonds, game.Get("Canvas/Popups/Adwatch").Active));
-    }
-
-    [Fact]
-    public void The_offer_to_hurry_a_task_goes_with_the_task()
-    {
-        game.Until(static () => GameState.GetTaskSystem() is { EventTasks.Length: > 0 });
-        var task = GameState.GetTaskSystem()!.EventTasks[1];
-        task.DateStart = Time.UtcNow.Ticks;
-        AdManager.Panel!.InitLTESkip1();
-        game.Frame(20);
-        Assert.True(game.Get("Canvas/Popups/Adwatch").Active);
-        task.Complete = true;
-        game.Frame(2);
-        Assert.False(game.Get("Canvas/Popups/Adwatch").Active);
+        Assert.Equal(("No ads available", false), (Read(Panel + "Phone Flings Skip Panel/Reward/Bar Parent/Bar/Text"), game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable));
     }
 
     /// <summary>A server may send anything.</summary>

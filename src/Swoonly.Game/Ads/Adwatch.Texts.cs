@@ -88,10 +88,7 @@ public sealed partial class Adwatch
             case AdType.Skip30Minutes: ShowSkip(); break;
             case AdType.Add2xBoost: ShowBoost(); break;
             case AdType.TotalMoneyIncrease or AdType.TotalMoneyIncreaseDiamondOnly: ShowIncrease(); break;
-            // She may write, the task may end, or its event, before the player has answered.
-            case AdType.PhoneFlingsSkip when !IsReady() && !IsDiamondWaiting && DiamondBurst is not { IsPlaying: true }: Close(); break;
             case AdType.PhoneFlingsSkip: ShowPhoneAds(); break;
-            case AdType.SkipLTE1 or AdType.SkipLTE2 when !BringsSomething(adType): Close(); break;
             case AdType.SkipLTE1 or AdType.SkipLTE2: Say("the_rest_bar_text_22", "Time Skip {0} minutes!", Config.TaskSkipInMinutes); break;
         }
     }

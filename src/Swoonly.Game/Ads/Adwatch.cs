@@ -36,7 +36,6 @@ public sealed partial class Adwatch : Component
     static AdsConfig Config => KorvaneIntegration.AdsConfig;
     static GameState? State => GameState.currentState;
 
-    Particles? DiamondBurst => Object.Find<Particles>("Diamond System");
     Button? WatchButton => Object.Find<Button>(Dialog + "Footer/Watch Button/Button");
 
     public void Close() => Object.Active = false;
@@ -100,7 +99,7 @@ public sealed partial class Adwatch : Component
         Object.Find<Button>(Dialog + "Diamonds/Collect")?.Clicked.Add(() =>
         {
             CollectDiamond();
-            DiamondBurst?.Play();
+            Object.Find<Particles>("Diamond System")?.Play();
         });
     }
 
