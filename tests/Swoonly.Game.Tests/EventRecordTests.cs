@@ -29,7 +29,6 @@ public sealed class EventRecordTests : IDisposable
         // Quill has hers, and the question speaks of what is left.
         KorvaneInventory.InventoryObjects = Requirement.OutfitType.Christmas;
         Girl.FindGirl(Balance.GirlName.Quill)!.SetLove(9);
-        Assert.Equal(("Odango's Outfits", "You missed Odango's Holiday Outfit!"), (TaskManager.OfferOf(Universe.Events[28]), TaskManager.MissedText(Universe.Events[28])));
         PlayerResources.Diamonds = 21;
         Events.ConfirmMissedPurchase(21, "", 28, static () => { });
         game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });

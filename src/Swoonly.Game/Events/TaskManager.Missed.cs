@@ -28,7 +28,7 @@ public sealed partial class TaskManager
         if (missed is not { EventID: var id } last) return;
         var price = Math.Clamp(last.FinishCost - last.CostPerToken * Math.Max(0, PlayerPrefs.GetInt(TokensOf(id))), 0, last.FinishCost);
         ShowMissedIcon(last);
-        Object.Write(Missed + "Text", () => MissedText(last));
+        Object.Write(Missed + "Text", MissedText(last));
         Object.Write(Missed + "Purchase Last Event/Cost", Number(price));
         Object.Find<Button>(Missed + "Purchase Last Event").Rebind(() => ConfirmMissedPurchase(price, TitleOf(last), id, () =>
         {

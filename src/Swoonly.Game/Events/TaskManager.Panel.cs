@@ -123,7 +123,7 @@ public sealed partial class TaskManager
     void ShowWhoIsMeant()
     {
         var isGirl = BringsOnlyGirl(CurrentEvent!);
-        var caption = OfferOf(CurrentEvent!);
+        var caption = Caption(CurrentEvent!);
         Object.Show(Picture + "/Text", !isGirl);
         Object.Show(Picture + "/Name", isGirl);
         Object.Write(Picture + "/Text", caption);

@@ -76,7 +76,7 @@ public sealed partial class TaskManager
         {
             // A token that waits for him makes it cheaper, or is the last one.
             if (shown[TokenRow] is { Complete: true, Claimed: false }) PressTask(TokenRow);
-            else Utilities.ConfirmPurchase(price, new(OfferOf(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID), Wait = WaitFor(now) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true));
+            else Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID), Wait = WaitFor(now) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true));
         });
     }
 

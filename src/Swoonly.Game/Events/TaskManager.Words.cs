@@ -19,13 +19,9 @@ public sealed partial class TaskManager
         : Translations.GetTranslation(Translations.GetLTETaskId(task.TaskID), task.Name);
 
     /// <summary>Under the picture of what can be won, and beside its price.</summary>
-    internal static string OfferOf(EventData e) => Caption(e, WhoIsNamed(e));
-
-    static string Caption(EventData e) => Caption(e, e.RewardGirlsID.Select(NameOf));
-
-    static string Caption(EventData e, IEnumerable<Balance.GirlName> girls)
+    static string Caption(EventData e)
     {
-        var names = Translations.NamesOf(girls);
+        var names = NamesOf(e);
         if (names.Length == 0) return Translations.GetTranslation("scene_for_your_album", "For Your Album");
         return BringsOnlyGirl(e) ? names : Translations.Format("scene_outfits_of", "{0}'s Outfits", names);
     }
@@ -37,7 +33,7 @@ public sealed partial class TaskManager
 
     /// <summary>Where no picture shows which of somebody's outfits it is. The English sheet says so itself.</summary>
     static string PrizeOf(EventData e) => BitOperations.IsPow2((int)OutfitsIn(e))
-        ? Translations.Format("outfit_of", "{0}'s {1}", Translations.NamesOf(WhoIsNamed(e)), OutfitOf(e))
+        ? Translations.Format("outfit_of", "{0}'s {1}", NamesOf(e), OutfitOf(e))
         : Caption(e);
 
     /// <summary>In the wardrobe the wedding dress is called like the ring that comes with it, and nobody should pay for a ring.</summary>
@@ -60,8 +56,7 @@ public sealed partial class TaskManager
     /// <summary>What hangs in a wardrobe already is not what he pays for.</summary>
     static Balance.GirlName[] WhoGetsOutfits(EventData e) => [.. e.RewardGirlsID.Select(NameOf).Where(her => !HasOutfits(her, OutfitsIn(e)))];
 
-    /// <summary>Of two who share an event, one may have hers already. Once nothing is missing, both are named.</summary>
-    static Balance.GirlName[] WhoIsNamed(EventData e) => WhoGetsOutfits(e) is { Length: > 0 } girls ? girls : [.. e.RewardGirlsID.Select(NameOf)];
+    static string NamesOf(EventData e) => Translations.NamesOf(e.RewardGirlsID.Select(NameOf));
 
     /// <summary>Bought hours cost less than to finish a task, and pass without it. Null: none is running.</summary>
     internal string? NoHurry => Array.Exists(EventTasks, static t => t.IsRunning) ? Translations.GetTranslation("event_tasks_keep_time", "Event tasks won't finish any sooner") : null;
@@ -84,11 +79,7 @@ public sealed partial class TaskManager
     bool IsOnOffer(GirlModel girl, Func<EventData, bool> with) =>
         CurrentEvent != null && new[] { CurrentEvent, MissedEvent }.Any(e => e != null && e.RewardGirlsID.Contains((short)girl.Id) && with(e) && !HasEquivalent(e.EventID));
 
-    internal static string MissedText(EventData e)
-    {
-        if (!e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)) return Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");
-        // The English sheet names both girls, also when one of them has hers.
-        var isForOne = WhoIsNamed(e).Length < e.RewardGirlsID.Length;
-        return Translations.Format("the_rest_you_missed_text", "You missed {0}", !IsEnglish ? PrizeOf(e) : isForOne ? Translations.Exclaim(PrizeOf(e)) : e.RewardText[Unlocked.Length..]);
-    }
+    internal static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
+        ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : PrizeOf(e))
+        : Translations.GetTranslation("limited_time_events_6_0", "You missed the event!");
 }
