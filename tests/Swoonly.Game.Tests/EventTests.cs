@@ -193,8 +193,7 @@ public sealed class EventTests : IDisposable
         game.Tap(Tasks + "Task 1/Purchase");
         Assert.Equal((Read("Task 1/Title"), ""), (game.Get<Text>("Popups/Confirm Purchase/Dialog/Name").Value, game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value));
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
-        // Nobody pays for a token that he only has to take.
-        game.Tap("Task System/Dialog/Rewards/Purchase Now");
+        game.Tap(Tasks + "Task 1/Description");
         game.Until(() => game.Get(Congratulations).IsShown);
         game.Tap(Congratulations + "/Accept Button");
         Assert.Equal(498, PlayerResources.Diamonds);

@@ -7,7 +7,6 @@ public sealed partial class TaskManager
     static readonly Vector2 DayCell = new(130);
     static readonly Vector2 SmallDayCell = new(105);
     const int Week = 7;
-    const int TokenRow = 0;
 
     static readonly Color Today = Color.Bytes(174, 255, 180);
 
@@ -72,12 +71,7 @@ public sealed partial class TaskManager
         Object.Show(Rewards + "Won", isWon);
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
-        buy.Rebind(() =>
-        {
-            // A token that waits for him makes it cheaper, or is the last one.
-            if (shown[TokenRow] is { Complete: true, Claimed: false }) PressTask(TokenRow);
-            else Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID), Wait = WaitFor(now) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true));
-        });
+        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID), Wait = WaitFor(now) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true)));
     }
 
     /// <summary>None is left to earn in an event that was won: by tasks or diamonds, on another computer, or before the player started over.</summary>
