@@ -259,39 +259,18 @@ public sealed class EventTests : IDisposable
     }
 
     /// <summary>Hours and time blocks would bring nothing. The other tasks pay as ever.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Nobody_works_for_the_girl_whom_he_has_bought(bool hasBegun)
+    [Fact]
+    public void Nobody_works_for_the_girl_whom_he_has_bought()
     {
         Start();
         Open();
         Assert.Equal("Start", Read("Task 1/Description/Start"));
-        if (hasBegun)
-        {
-            game.Tap(Tasks + "Task 1/Description");
-            game.Until(static () => Shown("Task 1/ProgressBar"));
-        }
         KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Rosa);
         game.Advance(TimeSpan.FromSeconds(2));
-        Assert.Equal((hasBegun ? "Claim!" : "Owned", 0), (Read("Task 1/Description/Start"), FreeTime.EventTime));
-        Assert.Equal(hasBegun, game.Get<Button>(Tasks + "Task 1/Description").Interactable);
+        Assert.Equal("Owned", Read("Task 1/Description/Start"));
+        Assert.False(game.Get<Button>(Tasks + "Task 1/Description").Interactable);
         Assert.Equal("Start", Read("Task 2/Description/Start"));
-        if (!hasBegun) game.Screenshot("events-owned");
-    }
-
-    /// <summary>Six hours, or 72 diamonds, would bring a boost that stays as it is.</summary>
-    [Fact]
-    public void Nobody_works_for_a_boost_that_cannot_grow()
-    {
-        clock = new(new DateTimeOffset(2027, 1, 20, 10, 0, 0, TimeSpan.Zero));
-        Start();
-        Open();
-        Assert.Equal(("Reset Boost", "Start"), (Read("Task 3/Reward/Small Text"), Read("Task 3/Description/Start")));
-        GameState.SetTimeMultiplier(GameState.HighestBoost);
-        Open();
-        Assert.Equal("Highest Boost!", Read("Task 3/Description/Start"));
-        Assert.False(game.Get<Button>(Tasks + "Task 3/Description").Interactable);
+        game.Screenshot("events-owned");
     }
 
     /// <summary>Whoever joins late gets an event that he can finish.</summary>

@@ -13,8 +13,6 @@ public sealed partial class TaskManager
     void FollowOwned()
     {
         ShowTokens();
-        // It would go on for hours, and ask 48 diamonds to hurry.
-        if (shown[0] is { IsRunning: true } running && BringsNothing(CurrentEvent!)) CompleteTask(running);
         if (shown[0] is { DateStart: 0 } token) Redraw(token);
         if (MissedEvent != null) return;
         ShowOffer(false);

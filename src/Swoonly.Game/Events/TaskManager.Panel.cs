@@ -98,12 +98,11 @@ public sealed partial class TaskManager
         Object.Write(Missed + "Offer Ends", $"{Translations.GetTranslation("limited_time_events_6_1", "Offer Expires:")} {countdown}");
     }
 
-    /// <summary>Whether a task that runs, or could be started, takes longer than this day. It counts all the same, but beside the clock it looks too late.</summary>
+    /// <summary>Whether a task takes longer than this day. It counts all the same, but beside the clock it looks too late.</summary>
     bool WillOutlast(TimeSpan left)
     {
         var today = left.TotalSeconds % TimeSpan.SecondsPerDay;
-        return shown.Any(task => task is { Complete: false, TaskData: { } data }
-            && (task.IsRunning ? task.SecondsLeft(Now) > today : data.Duration.TotalSeconds > today && WhyNeedless(task) == null));
+        return shown.Any(task => task is { Complete: false, TaskData: { } data } && (task.IsRunning ? task.SecondsLeft(Now) : data.Duration.TotalSeconds) > today);
     }
 
     /// <summary>Everything that changes with the event.</summary>

@@ -49,7 +49,7 @@ public sealed partial class TaskManager
         if (task.Claimed) ShowClaimed(ui);
         else if (task.Complete) ShowClaimable(ui, data);
         else if (task.DateStart != 0) ShowRunning(ui, task);
-        else if (WhyNeedless(task) is { } why) ShowNeedless(ui, why);
+        else if (IsEpic(task) && BringsNothing(CurrentEvent!)) ShowOwned(ui);
         else ShowStart(ui, task);
     }
 
@@ -88,14 +88,10 @@ public sealed partial class TaskManager
         Dim(ui, 0.5f);
     }
 
-    /// <summary>A token would lead to what the player has bought before, and the highest boost grows no more. Null: the task brings something.</summary>
-    string? WhyNeedless(LTE.Task task) => IsEpic(task) && BringsNothing(CurrentEvent!) ? Translations.GetTranslation("scene_owned", "Owned")
-        : task.TaskData?.RewardType == TaskRewardType.Reset && GameState.TimeMultiplier.Value >= GameState.HighestBoost ? Translations.GetTranslation("event_boost_is_highest", "Highest Boost!")
-        : null;
-
-    void ShowNeedless(SceneObject ui, string why)
+    /// <summary>A token would lead to what the player has bought before.</summary>
+    void ShowOwned(SceneObject ui)
     {
-        ShowButton(ui, CompleteSprite, why, isCostShown: false);
+        ShowButton(ui, CompleteSprite, Translations.GetTranslation("scene_owned", "Owned"), isCostShown: false);
         ui.Find<Button>("Description")!.Interactable = false;
         Dim(ui, 0.5f);
     }
