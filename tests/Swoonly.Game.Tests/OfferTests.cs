@@ -120,21 +120,24 @@ public sealed class OfferTests : IDisposable
         Assert.Null(Scenes.Find(sale));
     }
 
-    /// <summary>Nobody was there to close it.</summary>
-    [Fact]
-    public void A_sale_takes_its_popup_along()
+    /// <summary>Nobody was there to close it. One that tells of no sale waits for him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_sale_takes_its_popup_along(bool isSale)
     {
         PlayerResources.TotalTime = 20;
         KorvaneIntegration.OnEventDataReady.Value = new()
         {
             Popups = [new() { asset = "events/newcomer2023-sale" }],
-            SaleData = new() { CatalogId = "androidweekend", EndOfSale = Utilities.ServerTimeWithOffset.AddHours(1).ToBinary() },
+            SaleData = isSale ? new() { CatalogId = "androidweekend", EndOfSale = Utilities.ServerTimeWithOffset.AddHours(1).ToBinary() } : null,
         };
         GameState.ResetShownPromo();
         GameState.currentState!.LaunchPromotion();
         Assert.Equal("newcomer2023-sale", game.PlayOn());
         game.Skip(TimeSpan.FromHours(2));
-        game.Until(static () => Scenes.Find("Canvas/Popups/newcomer2023-sale") == null);
+        game.Frame(5);
+        game.Until(() => Scenes.Find("Canvas/Popups/newcomer2023-sale") == null == isSale);
     }
 
     /// <summary>A bought season is on the list for two weeks from its start.</summary>

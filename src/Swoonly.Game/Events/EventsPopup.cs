@@ -55,23 +55,20 @@ public sealed class EventsPopup : Component
     }
 
     /// <summary>Only what was seen counts: a game that is closed before its turn would lose the offer.</summary>
-    /// <returns>False when it has waited for too long: the player has it by now, or the sale is over.</returns>
+    /// <returns>False when it has waited for too long: the player has it by now.</returns>
     bool TryCount(RequirementData popup, string asset)
     {
-        if (!EventDataResolver.IsEventValid(popup, asset) || IsOver(asset)) return false;
+        if (!EventDataResolver.IsEventValid(popup, asset)) return false;
         EventDataResolver.CountPopupAndSave(asset);
         // One with a pause of its own may come again in a run that lasts for weeks.
         if (popup is not { displayCooldownMinutes: > 0, hideEventRequirement: not HideEventRequirement.None }) s_shownPopups.Add(asset);
         return true;
     }
 
-    static bool IsSale(string asset) => asset.StartsWith(NewcomerSale, StringComparison.Ordinal);
-
-    /// <summary>The news that comes with the end of a sale knows of none.</summary>
-    bool IsOver(string asset) => IsSale(asset) && !(news?.SaleData?.GetEndOfSale() > Utilities.ServerTimeWithOffset);
-
     IEnumerator ShowSent(RequirementData popup, string asset)
     {
+        // Asked now: later news knows nothing of a sale that is over.
+        var end = asset.StartsWith(NewcomerSale, StringComparison.Ordinal) ? news?.SaleData?.GetEndOfSale() : null;
         // Before its turn, so without a question.
         var loading = GameState.AssetManager!.GetBundleAsync(asset.ToLowerInvariant(), downloadWithoutPrompt: true);
         yield return loading;
@@ -87,21 +84,23 @@ public sealed class EventsPopup : Component
                 yield break;
             }
             yield return Turn.Of(Speaker.Event);
-            if (!TryCount(popup, asset)) yield break;
+            if (IsOver() || !TryCount(popup, asset)) yield break;
             shown = Prepare(tree, name, popup);
             var group = shown.Get<Group>() ?? shown.Add<Group>();
             (group.Alpha, group.TakesPointer) = (0, false);
             shown.Active = true;
             yield return description.Deserialize(shown);
-            if (IsSale(asset) && news?.SaleData is { } sale) CountDown(shown, sale.GetEndOfSale());
+            if (end is { } date) CountDown(shown, date);
             (group.Alpha, group.TakesPointer) = (1, true);
-            yield return Wait.While(() => shown.Active && !IsOver(asset));
+            yield return Wait.While(() => shown.Active && !IsOver());
         }
         finally
         {
             shown?.Destroy();
             GameState.AssetManager?.UnloadBundle(bundle, true);
         }
+
+        bool IsOver() => end < Utilities.ServerTimeWithOffset;
     }
 
     SceneObject Prepare(SceneObject tree, string name, RequirementData popup)
