@@ -60,16 +60,16 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void One_start_on_a_wrong_date_leaves_the_seasons_that_were_played_last()
+    public void One_start_with_an_empty_battery_takes_no_season()
     {
         using var host = Worlds.Load();
-        foreach (var (season, days) in new[] { (55, 50), (27, 25), (57, 20) })
+        foreach (var (season, days) in new[] { (55, 50), (57, -2000) })
         {
             PlayerPrefs.SetLong($"pes{season}GameStateDateUTC", Time.UtcNow.AddDays(-days).ToBinary(), ignorePes: true);
             PlayerPrefs.SetInt($"pes{season}GameStateDiamonds", 3, ignorePes: true);
         }
         host.Finish(PesManager.LoadPes([BeachBash]));
-        Assert.Equal([false, true, true], new[] { 55, 27, 57 }.Select(static s => PlayerPrefs.HasKey($"pes{s}GameStateDiamonds", ignorePes: true)));
+        Assert.Equal([false, true], new[] { 55, 57 }.Select(static s => PlayerPrefs.HasKey($"pes{s}GameStateDiamonds", ignorePes: true)));
     }
 
     /// <summary>Translations are made from this table, so it must say what the sheets say.</summary>

@@ -24,16 +24,6 @@ public static partial class PlayerPrefs
         Save();
     }
 
-    /// <summary>What was played in the same days, whatever the date is now. Such as "pes57".</summary>
-    internal static string[] LastPlayedSeasons
-    {
-        get
-        {
-            var seasons = PlayedSeasons().OrderByDescending(static s => s.Played).ToArray();
-            return [.. seasons.TakeWhile(s => seasons[0].Played - s.Played < RecentSeason).Select(static s => s.Season)];
-        }
-    }
-
     /// <summary>Forgets seasons that are neither played nor recent. Their claimed goals stay.</summary>
     public static void CleanUpActivePes()
     {
@@ -49,20 +39,16 @@ public static partial class PlayerPrefs
             if (GetString(PesManager.LAST_PES_ID_KEY + i, ignorePes: true) is { Length: > 0 } id && !kept.Contains(id)) kept.Add(id);
 
         var now = Utilities.ServerTimeWithOffset;
-        foreach (var (season, played) in PlayedSeasons())
+        foreach (var (key, value) in All.ToArray())
         {
-            if (kept.Contains(season) || (now - played).Duration() >= RecentSeason) continue;
-            Log.Warning($"{season} was within the last 10 days, so keeping it");
-            kept.Add(season);
+            if (!key.StartsWith("pes", StringComparison.Ordinal) || !key.EndsWith("GameStateDateUTC", StringComparison.Ordinal)) continue;
+            var prefix = key[..key.IndexOf("GameState", StringComparison.Ordinal)];
+            // What was played in days to come is not old: today's date is wrong.
+            if (kept.Contains(prefix) || !TryDate(value, out var played) || now - played >= RecentSeason) continue;
+            Log.Warning($"{prefix} was within the last 10 days, so keeping it");
+            kept.Add(prefix);
         }
         return kept;
-    }
-
-    static IEnumerable<(string Season, DateTime Played)> PlayedSeasons()
-    {
-        foreach (var (key, value) in All.ToArray())
-            if (key.StartsWith("pes", StringComparison.Ordinal) && key.EndsWith("GameStateDateUTC", StringComparison.Ordinal) && TryDate(value, out var played))
-                yield return (key[..key.IndexOf("GameState", StringComparison.Ordinal)], played);
     }
 
     static bool TryDate(object value, out DateTime date)

@@ -53,8 +53,6 @@ public sealed partial class PesManager
         }
         if (!IsSameList(eventData)) yield return LoadList(eventData);
         for (var i = eventData.Length; i < MAXIMUM_ACTIVE_PES; i++) PlayerPrefs.DeleteKey(LAST_PES_ID_KEY + i, ignorePes: true);
-        // On a wrong date other seasons are listed. What was played last waits for the right one.
-        foreach (var (i, played) in PlayerPrefs.LastPlayedSeasons.Index()) PlayerPrefs.SetString(LAST_PES_ID_KEY + (MAXIMUM_ACTIVE_PES - 1 - i), played, ignorePes: true);
         PlayerPrefs.CleanUpActivePes();
         Initialized = true;
         GameState.currentState?.ProcessPESPopups();
