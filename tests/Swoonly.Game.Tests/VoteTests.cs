@@ -141,15 +141,6 @@ public sealed class VoteTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_asked_whether_she_should_come_who_is_there_already()
-    {
-        Start(day: 2, static () => KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Dakota));
-        game.Advance(TimeSpan.FromSeconds(2));
-        Assert.False(game.Get(HudButton).IsShown);
-        Assert.Null(game.PlayOn());
-    }
-
-    [Fact]
     public void Without_a_vote_there_is_no_button()
     {
         Start(day: 17);

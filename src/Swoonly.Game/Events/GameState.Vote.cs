@@ -5,8 +5,6 @@ public sealed partial class GameState
 {
     void ShowVote(DatesData? dates)
     {
-        // It asks who should come to town, again and again, and one of the two may live there by now.
-        if (KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Dakota)) dates = null;
         Object.Find<VoteBetween2Button>("Girls/HUD Container/PES 0/Vote Between 2")?.Init(dates ?? new());
         if (dates == null) return;
         // The button takes their place or gives it back.
