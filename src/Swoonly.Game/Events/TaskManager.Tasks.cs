@@ -115,7 +115,7 @@ public sealed partial class TaskManager
     /// <summary>The player watched an ad for it.</summary>
     public void AdSkipTask(int taskNumber, int minutes)
     {
-        if (RunningTask(taskNumber) is not { } task) return;
+        if (TaskOfToday(taskNumber) is not { IsRunning: true } task) return;
         task.DateStart -= minutes * TimeSpan.TicksPerMinute;
         StoreState();
         State?.QueueQuickSave();

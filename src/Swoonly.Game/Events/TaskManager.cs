@@ -39,10 +39,7 @@ public sealed partial class TaskManager : Component
 
     public int GetTaskId(int taskNumber) => TaskOfToday(taskNumber)?.TaskData?.TaskID ?? -1;
 
-    internal bool IsTaskRunning(int taskNumber) => RunningTask(taskNumber) != null;
-
-    /// <summary>After midnight that may be yesterday's.</summary>
-    LTE.Task? RunningTask(int number) => EventTasks.Where((_, i) => i % TasksADay == number).LastOrDefault(static t => t.IsRunning);
+    internal bool IsTaskRunning(int taskNumber) => TaskOfToday(taskNumber) is { IsRunning: true };
 
     LTE.Task? TaskOfToday(int number) =>
         CurrentDay is >= 0 and var day && number is >= 0 and < TasksADay ? EventTasks.ElementAtOrDefault(TasksADay * day + number) : null;
