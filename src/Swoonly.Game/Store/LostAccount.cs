@@ -25,9 +25,8 @@ static class LostAccount
     {
         var (known, account) = (GameState.KnownAccounts, GameState.AccountName(login.KorvaneId));
         var before = PlayerPrefs.GetString(PresentKey, ignorePes: true);
-        if (before != account) PlayerPrefs.SetString(PresentKey, account, ignorePes: true);
-        // Older saves only know with whom they were played.
-        if (!login.Created && (before.Length > 0 ? before == account : known.Length == 0 || known.Contains(account)))
+        PlayerPrefs.SetString(PresentKey, account, ignorePes: true);
+        if (!login.Created && (before.Length == 0 || before == account))
         {
             RememberGoodbye(login.PendingDeletion);
             return;
