@@ -1,5 +1,3 @@
-using Swoonly.Local;
-
 namespace Swoonly.Game.Tests;
 
 /// <summary>What of the girls depends on saves and on the server.</summary>
@@ -34,16 +32,6 @@ public sealed class GirlsInTheWholeGameTests : IDisposable
             Assert.False(Row(bought).Find("Store Button")!.Active);
         }
         Assert.False(Row(Balance.GirlName.Dadive).Find("Requirement")!.Active);
-
-        // Nobody answers any more, and what the server said last is old.
-        game.Expect("[Korvane] Error *");
-        LocalBackend.Current!.Fault = BackendFault.Offline;
-        game.Clock.Advance(TimeSpan.FromMinutes(20));
-        Translations.InitLanguage(Translations.Language.German);
-        game.Until(static () => Translations.SelectedLanguage == Translations.Language.German);
-        game.Frame(5);
-        Assert.Contains("Nötig", Row(Balance.GirlName.Cassia).Find<Text>("Store Requirement")!.Value, StringComparison.Ordinal);
-        Assert.DoesNotContain("+", Row(Balance.GirlName.Ruri).Find<Text>("Requirement")!.Value, StringComparison.Ordinal);
 
         static SceneObject Row(Balance.GirlName name) => Girl.FindGirl(name)!.Object;
     }

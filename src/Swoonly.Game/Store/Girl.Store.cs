@@ -6,9 +6,6 @@ public sealed partial class Girl
     /// <summary>Parts of her row besides the condition.</summary>
     internal static readonly string[] OtherWays = ["Store Button", "Store Requirement", "Ticketbooth Requirement", "Ticketbooth Button", "Season Button"];
 
-    /// <summary>The server's time was known when her row said where to find her. What it says stays true without a connection, and in any language.</summary>
-    bool isMarked;
-
     /// <summary>Offers that bring several girls at once.</summary>
     public static IReadOnlyDictionary<string, Balance.GirlName[]> BundleGirlMap { get; } = new Dictionary<string, Balance.GirlName[]>
     {
@@ -50,8 +47,8 @@ public sealed partial class Girl
         if (IntroScreen.TutorialState < IntroScreen.State.AllActive && GameState.TimeMultiplier.Value == 1) return;
         Utilities.CheckCachedServerTime(static valid =>
         {
-            foreach (var girl in ActiveGirls.OfType<Girl>())
-                if (girl.isMarked |= valid) girl.ShowWhereToFindHer();
+            if (!valid) return;
+            foreach (var girl in ActiveGirls.OfType<Girl>()) girl.ShowWhereToFindHer();
         });
     }
 
