@@ -31,10 +31,7 @@ public sealed class VEzaraAnimator : Component
     public SceneObject VEzaraChibi => Object;
 
     /// <summary>Stories, questions and sheets do without her: she would lie on their cross until she has found another place.</summary>
-    public bool IsSeen => hasSetOff && Turn.IsFree && Object.IsInView && !IsOnStage;
-
-    /// <summary>Whoever courts her would see her twice.</summary>
-    static bool IsOnStage => Girls.IsOpen && Girls.CurrentGirl is { GirlName: Balance.GirlName.VEzara };
+    public bool IsSeen => hasSetOff && Turn.IsFree && Object.IsInView;
 
     public void InitVEzaraChibiAnimation()
     {
