@@ -182,16 +182,11 @@ public sealed class EventTests : IDisposable
         Assert.Equal("Event tasks won't finish any sooner", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
         game.Press(Key.Escape);
         Open();
-        // To finish this one costs 48.
-        game.Tap(Tasks + "Task 1/Purchase");
-        game.Frame(20);
-        Assert.Equal($"All missing tokens cost only {game.Get<Text>("Task System/Dialog/Rewards/Purchase Now/Cost").Value} Diamonds", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
-        game.Press(Key.Escape);
         game.Skip(TimeSpan.FromMinutes(233));
         game.Frame(90);
         Assert.Equal("2", Read("Task 1/Purchase/Cost"));
         game.Tap(Tasks + "Task 1/Purchase");
-        Assert.Equal((Read("Task 1/Title"), ""), (game.Get<Text>("Popups/Confirm Purchase/Dialog/Name").Value, game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value));
+        Assert.Equal(Read("Task 1/Title"), game.Get<Text>("Popups/Confirm Purchase/Dialog/Name").Value);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Tap(Tasks + "Task 1/Description");
         game.Until(() => game.Get(Congratulations).IsShown);

@@ -97,12 +97,7 @@ public sealed partial class TaskManager
     {
         // What ends in this very moment costs nothing any more, and needs no question.
         if (shown[row] is not { IsRunning: true } task || task.FinishPrice(Now) is not (> 0 and var price)) return;
-        var goods = new Utilities.Goods(TitleOf(task.TaskData!, CurrentEvent), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType))
-        {
-            IsSettled = () => task.Complete,
-            // Four hours cost more than the whole event: nobody wants one token for that.
-            Wait = task.IsToken && !HasEquivalent(CurrentEvent!.EventID) && price >= PriceOfMissing ? Translations.Format("event_all_tokens_cost", "All missing tokens cost only {0}", Translations.Diamonds(PriceOfMissing)) : null,
-        };
+        var goods = new Utilities.Goods(TitleOf(task.TaskData!, CurrentEvent), TaskIcons.ElementAtOrDefault((int)task.TaskData!.RewardType)) { IsSettled = () => task.Complete };
         Utilities.ConfirmPurchase(price, goods, "purchase_task", "", $"task_{task.TaskData.TaskID}", () => CompleteTask(task));
     }
 

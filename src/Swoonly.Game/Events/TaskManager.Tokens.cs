@@ -18,9 +18,6 @@ public sealed partial class TaskManager
     /// <summary>Earned in the running event.</summary>
     int tokens;
 
-    /// <summary>What all tokens cost that are not earned yet.</summary>
-    int PriceOfMissing => Math.Max(0, CurrentEvent!.FinishCost - tokens * CurrentEvent.CostPerToken);
-
     void BuildDays()
     {
         if (Object.Find(Rewards + "Days") is not { } days || TaskDay == null) return;
@@ -62,7 +59,7 @@ public sealed partial class TaskManager
         var now = CurrentEvent!;
         var isOwned = HasEquivalent(now.EventID);
         var isWon = isOwned || tokens >= now.TokenRequirement;
-        var price = isWon ? 0 : PriceOfMissing;
+        var price = isWon ? 0 : Math.Max(0, now.FinishCost - tokens * now.CostPerToken);
         Object.Show(Picture + "/Already Owned", isOwned);
         Object.Write(Rewards + "Progress Text", $"{Translations.GetTranslation("limited_time_events_20_0", "Progress:")} {tokens}/{now.TokenRequirement}");
         foreach (var (i, token) in (Object.Find(Rewards + "Tokens")?.AllBelow<Image>() ?? []).Index()) token.Alpha = i < tokens ? 1 : 0.3f;
