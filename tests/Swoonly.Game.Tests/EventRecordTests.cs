@@ -32,24 +32,24 @@ public sealed class EventRecordTests : IDisposable
         PlayerResources.Diamonds = 21;
         Events.ConfirmMissedPurchase(21, "", 28, static () => { });
         game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });
-        Assert.Equal("In the store, these outfits come with Odango", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
+        Assert.Equal("For the day you meet Odango", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
 
         // Nor does the news send him to Quill's gifts.
         Events.Claim(28, displayPopup: true, sendKorvaneUpdate: false, rebuildAchievements: false);
         Assert.False(Notifications.TakeBack("outfits_are_among_gifts"));
     }
 
-    /// <summary>Beside a friend as beside a lover.</summary>
+    /// <summary>A lover wears hers at once.</summary>
     [Theory]
-    [InlineData(4)]
-    [InlineData(9)]
-    public void Who_buys_the_outfits_of_two_reads_that_one_of_them_has_never_come(int love)
+    [InlineData(4, "For the day you meet Odango")]
+    [InlineData(9, "")]
+    public void Who_buys_the_outfits_of_two_reads_for_whom_they_wait(int love, string wait)
     {
         Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove(love);
         PlayerResources.Diamonds = 21;
         Events.ConfirmMissedPurchase(21, "", 16, static () => { });
         game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });
-        Assert.Equal("For the day you meet Odango", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
+        Assert.Equal(wait, game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
     }
 
     [Fact]

@@ -221,8 +221,7 @@ public sealed class EventTests : IDisposable
         game.Tap("Task System/Dialog/Miss Reward/Purchase Last Event");
         game.Frame(30);
         game.Screenshot("events-missed");
-        // He would pay for what she brings along.
-        Assert.Equal("In the store, these outfits come with Dorov", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
+        Assert.Equal("For the day you meet Dorov", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
         game.Tap("Task System/Confirm Previous Purchase/Dialog/Pay Button");
         Assert.Equal(456, PlayerResources.Diamonds);
         Assert.True(dorov.LifetimeOutfits.HasFlag(Requirement.OutfitType.LTE));

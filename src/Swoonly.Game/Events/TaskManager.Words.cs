@@ -42,14 +42,9 @@ public sealed partial class TaskManager
         : Translations.TranslateOutfit(OutfitsIn(e));
 
     /// <summary>Who is bought here may still have to call first, and outfits wait for whoever wears them.</summary>
-    static string? WaitFor(EventData e)
-    {
-        if (BringsOnlyGirl(e)) return e.RewardGirlsID.Select(static id => Cellphone.WaitFor(NameOf(id))).FirstOrDefault(static w => w != null);
-        var girls = WhoGetsOutfits(e);
-        // His lover wears hers at once. Who shares the picture with her may never have come.
-        var waiting = Array.FindAll(girls, static her => Girl.FindGirl(her) is not { IsLover: true });
-        return waiting.Length == 0 ? null : ComeWithHer(OutfitsIn(e), girls) ?? Utilities.WaitForOutfits(waiting);
-    }
+    static string? WaitFor(EventData e) =>
+        BringsOnlyGirl(e) ? e.RewardGirlsID.Select(static id => Cellphone.WaitFor(NameOf(id))).FirstOrDefault(static w => w != null)
+        : WhoGetsOutfits(e) is { Length: > 0 } girls ? Utilities.WaitForOutfits(girls) : null;
 
     static Requirement.OutfitType OutfitsIn(EventData e) => e.RewardType.Aggregate(Requirement.OutfitType.None, static (all, reward) => all | eventToOutfitDic.GetValueOrDefault(reward));
 
@@ -60,12 +55,6 @@ public sealed partial class TaskManager
 
     /// <summary>Bought hours cost less than to finish a task, and pass without it. Null: none is running.</summary>
     internal string? NoHurry => Array.Exists(EventTasks, static t => t.IsRunning) ? Translations.GetTranslation("event_tasks_keep_time", "Event tasks won't finish any sooner") : null;
-
-    /// <summary>Whoever buys her later would have paid for them twice.</summary>
-    static string? ComeWithHer(Requirement.OutfitType outfits, Balance.GirlName[] girls) =>
-        outfits != Requirement.OutfitType.None && Array.TrueForAll(girls, her => !Girls.IsUnlocked(her) && !Girl.WaitingOnFlingCompletion(her) && Girl.IsGirlInStore(her) && ItemGrant.OutfitsOf(her).HasFlag(outfits))
-            ? Translations.Format("outfits_come_with_her", "In the store, these outfits come with {0}", Translations.NamesOf(girls))
-            : null;
 
     /// <summary>Whoever has won her finds only her wardrobe in the store, at the price of both. Null: no event has it now, or the store's holds more.</summary>
     internal string? CheaperOutfitsOf(GirlModel girl) => (ItemGrant.OutfitsOf(girl.GirlName) & ~Requirement.OutfitType.LTE) == 0 && IsOnOffer(girl, static e => Gives(e, EventRewardType.AllOutfits))
