@@ -6,9 +6,8 @@ public sealed class CounterNote : Component
     const float Rest = 0.35f;
     const float PressedFor = 3;
 
-    // Canvas units. Margin: to the window's edge.
+    // To the window's edge, in canvas units.
     const float Margin = 20;
-    const float Tremble = 20;
 
     Routine? showing;
 
@@ -21,8 +20,12 @@ public sealed class CounterNote : Component
     public string Key { get; set; } = "";
     public string English { get; set; } = "";
 
-    /// <summary>Who has skipped a story didn't point at the counter below the button: he hears of it once he moves.</summary>
-    protected override void OnPointerEnter(PointerEvent e) => Tell(Rest, float.PositiveInfinity, e.Delta == Vector2.Zero ? e.Position : null);
+    protected override void OnPointerEnter(PointerEvent e)
+    {
+        // Whoever has skipped a story didn't point at the counter below that button.
+        if (e.Delta != Vector2.Zero) Tell(Rest, float.PositiveInfinity);
+    }
+
     protected override void OnPointerLeave(PointerEvent e) => Hide();
 
     /// <summary>A counter that leads nowhere answers at least.</summary>
@@ -34,10 +37,10 @@ public sealed class CounterNote : Component
 
     protected override void OnDisabled() => Hide();
 
-    void Tell(float after, float length, Vector2? left = null)
+    void Tell(float after, float length)
     {
         showing?.Stop();
-        showing = Run(Telling(after, length, left));
+        showing = Run(Telling(after, length));
     }
 
     void Hide()
@@ -46,9 +49,8 @@ public sealed class CounterNote : Component
         Note?.Active = false;
     }
 
-    IEnumerator Telling(float after, float length, Vector2? left)
+    IEnumerator Telling(float after, float length)
     {
-        if (left is { } place) yield return Wait.Until(() => Vector2.Distance(Pointer.Position, place) > Tremble);
         if (after > 0) yield return Wait.RealSeconds(after);
         if (Note == null) yield break;
         Note.Write("Text", () => Translations.GetTranslation(Key, English));
