@@ -124,7 +124,7 @@ public sealed class SeasonEndTests
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>He slept over the end, and a pack for the season lay on the counter: nobody pays for that any more. An hour in one wave, which nobody needs any more, must not open a report for a blink.</summary>
+    /// <summary>He slept over the end. An hour in one wave, which nobody needs any more, must not open a report for a blink.</summary>
     [Fact]
     public void Who_wakes_after_the_end_reads_what_he_earned_before_he_is_sent_home()
     {
@@ -138,7 +138,6 @@ public sealed class SeasonEndTests
         PlayerResources.TotalIncome = 1000;
         game.Frame(30);
         foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
-        Popup.Show("Confirm Payment");
         clock.Advance(TimeSpan.FromDays(16));
         game.Until(IsReporting);
         game.Frame(400);
@@ -162,6 +161,7 @@ public sealed class SeasonEndTests
         game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
         EnterSeason(game);
         foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
+        Popup.Show("Confirm Payment");
         game.Skip(TimeSpan.FromDays(14));
         game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(2));
         game.UntilReady();

@@ -205,31 +205,6 @@ public sealed class SeasonTests
         SeasonPlace.Arrive(game);
     }
 
-    /// <summary>He fell asleep over the page of a season, or over her profile, and enters it in the morning.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_night_is_told_before_a_season_is_entered(bool readsProfile)
-    {
-        var clock = GameHost.BeachDays;
-        using var game = SeasonPlace.OpenPage("pes28", clock: clock);
-        game.Get("Girls/Popups/Statistics").Active = readsProfile;
-        game.Get("Jobs").AllBelow<Job2>().First().OnJobClicked();
-        game.Advance(TimeSpan.FromSeconds(1));
-        clock.Advance(TimeSpan.FromHours(8));
-        game.Frame(5);
-        game.Tap(Scenes.Find("Canvas/Popups/Event Center/Dialog/Pages")!.Children.Single(static p => p.Active).Find("Footer/Enter Button")!);
-        game.Until(static () => GameState.currentState!.IsOfflinePopupEnabled());
-        const string report = "Popups/Offline Progress/VerticalLayoutContainer/Dialog/";
-        Assert.Equal("8 Hrs   0 Mins", game.Get<Text>(report + "Offline Time/Text 2").Value);
-        game.Tap(report + "Buttons/Watch Ad");
-        game.Until(() => game.Get<Text>(report + "Title Background/Title").Value.EndsWith("You Doubled Your Offline Progress", StringComparison.Ordinal));
-        game.Frame(60);
-        game.Tap(report + "Buttons/Close Button");
-        game.Until(static () => Universe.PES);
-        SeasonPlace.Arrive(game);
-    }
-
     [Fact]
     public void What_is_missing_is_asked_for_and_nobody_is_pulled_in_later()
     {

@@ -33,12 +33,9 @@ public sealed partial class OfflineProgress : Component
     bool IsThanks => _reason is ProgressReason.JadeportAd or ProgressReason.JadeportAdIncreaseMoney or ProgressReason.JadeportAdIncome or ProgressReason.JadeportAdPhoneFlingSkip;
 
     /// <summary>Computers wake now and then in the night, and fall asleep again: until somebody reads the report, it goes on.</summary>
-    bool IsUnread => IsOpen || IsWaiting;
+    bool IsUnread => IsOpen || opening is { Done: false };
 
     bool IsOpen => _reason == ProgressReason.Offline && Popup.Object.Active;
-
-    /// <summary>There is something to tell, and something else lies open.</summary>
-    internal bool IsWaiting => opening is { Done: false };
 
     /// <param name="wallTime">Real seconds.</param>
     /// <param name="gameTime">Game seconds, before the reset boost.</param>

@@ -12,24 +12,7 @@ public sealed partial class GameState
     {
         if (pes == null || Universe.PES || !pes.IsClientVersionValid()) return;
         SetHudInteractable(false);
-        Run(Leave());
-
-        IEnumerator Leave()
-        {
-            // He had left the event center open overnight. What the night has brought is told at home, and nowhere else.
-            if (MakeRoomForReport()) yield return Turn.Of(Speaker.Farewell, calm: 0.5f);
-            yield return SwitchToPes(pes);
-        }
-    }
-
-    /// <summary>Whether one waits that would be lost on the way from one game to the other.</summary>
-    internal bool MakeRoomForReport()
-    {
-        if (Report() is not { IsWaiting: true }) return false;
-        Popup.CloseAll();
-        // Her profile, a gift or a date still lies over the girls' page, and would keep the report waiting and him here.
-        if (Popup.IsSheetOpen) PanelScript.Current?.ClickJob();
-        return true;
+        Run(SwitchToPes(pes));
     }
 
     public IEnumerator SwitchToPes(PesManager pes)

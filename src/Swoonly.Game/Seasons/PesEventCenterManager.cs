@@ -149,8 +149,7 @@ public sealed partial class PesEventCenterManager : Component
     {
         if (!isKnown || season != PesManager.ActivePES || !season.HasEnded || GameState.currentState is not { } state) return;
         // Whom the last goal brings has something to say, and who slept over the end reads what he earned: the way home must not cut that short.
-        // What lies open goes first: a question that he slept over would still sell a pack for this season.
-        if (IsTelling || state.MakeRoomForReport()) return;
+        if (IsTelling) return;
         var isWaiting = state.Object.Find<Goals>("Goals")?.ClaimRest() == true && ++lastLooks <= MostLastLooks;
         if (!isWaiting && !IsTelling) GoHome(state, season);
     }, this);
