@@ -223,10 +223,6 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal("She only comes at the end of your phone chat", Cellphone.WaitFor(Balance.GirlName.Brie));
         // She writes at x25, and asks for the rest when he has paid.
         Assert.Equal("<b>Requires:</b> 1024x Reset Boost", Cellphone.WaitFor(Balance.GirlName.Honey));
-        // Days after he is tender enough, Sawyer hasn't written yet.
-        Assert.Equal("<b>Requires:</b> 3 Pictures From Sawyer & Level 25 Tenderness", Cellphone.WaitFor(Balance.GirlName.Lake));
-        // Otherwise the two would seem to wait for each other for ever.
-        Assert.Equal("<b>Requires:</b> Pamu Adversary & 6 Pictures From Lake", Cellphone.WaitFor(Balance.GirlName.Sawyer));
         // A date with her waits for her as well.
         Assert.StartsWith("<b>Requires:</b> ", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".vedovadlc")!).Wait);
         // And two who cost eight dollars wait for sixteen goals.

@@ -66,11 +66,12 @@ public sealed partial class Cellphone
     {
         if (!Girl.CallsFirst(girl) || Universe.CellphoneGirls.Values.FirstOrDefault(c => PhoneModel.GirlOf(c.Id) == girl) is not { Id: var id } contact || Universe.IsPhoneFlingCompleted(id)) return null;
         var ahead = contact.Messages.Skip(contact.PathPref.Tokens - 1).Where(static m => m.NewConversation).Select(static m => m.ConversationId);
-        ChatRule[] missing = [.. (IsUnlocked(id) || id == PhoneModel.Brie ? ahead : ahead.Prepend(0)).Select(conversation => ChatRule.Of(id, conversation)).OfType<ChatRule>().Where(static rule => !rule.IsMet())];
-        // The last hurdle counts: Honey writes at a boost of x25 and comes at x1024, weeks later. Beside somebody else's pictures the first one counts, too: Lake waits for Sawyer, and she for Lake, but for Pamu before.
-        if (missing is [.., var last]) return Translations.InOneLine(Translations.Headed(missing is [var first, _, ..] && (first.IsPictures || last.IsPictures) ? Translations.Both(first.Promise(), last.Promise()) : last.Promise()));
-        // "Only": the chat alone doesn't bring everybody, and whoever waited for that would miss the offer.
-        return Translations.GetTranslation("girl_calls_first", "She only comes at the end of your phone chat");
+        if (!IsUnlocked(id) && id != PhoneModel.Brie) ahead = ahead.Prepend(0);
+        // The last hurdle counts: Honey writes at a boost of x25 and comes at x1024, weeks later.
+        return ahead.Select(conversation => ChatRule.Of(id, conversation)).LastOrDefault(static rule => rule?.IsMet() == false) is { } hurdle
+            ? Translations.InOneLine(Translations.Headed(hurdle.Promise()))
+            // "Only": the chat alone doesn't bring everybody, and whoever waited for that would miss the offer.
+            : Translations.GetTranslation("girl_calls_first", "She only comes at the end of your phone chat");
     }
 
     /// <summary>Won or bought before she has written: a lock without a name would not say what is left to do for her.</summary>
