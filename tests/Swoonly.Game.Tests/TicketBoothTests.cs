@@ -104,21 +104,6 @@ public sealed class TicketBoothTests : IDisposable
         Assert.Equal("Wearable at home, at Lover level", game.Get<Text>("Canvas/Popups/Confirm Purchase/Dialog/Wait").Value);
     }
 
-    /// <summary>Whoever played on got it for nothing, and had paid 120 tickets.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_dress_that_the_season_gives_says_so(bool inSeason)
-    {
-        if (inSeason) SeasonPlace.Jump(game);
-        PesEventCenterManager.ShowTicketBoothDeeplink("ca.quenlow.swoonly.pes.outfit.bearverlyvalentine");
-        PlayerResources.Tickets = 900;
-        game.Frame(10);
-        game.Tap(Cards.Single(static c => c.Name == "Bearverly's Valentine's Outfit")._purchaseButton!.Object);
-        game.Frame(20);
-        Assert.Equal("You can also win it in Beach Bash", game.Get<Text>("Canvas/Popups/Confirm Purchase/Dialog/Wait").Value);
-    }
-
     /// <summary>The booth loses patience before the backend does.</summary>
     [Fact]
     public void What_is_on_its_way_is_not_bought_twice()

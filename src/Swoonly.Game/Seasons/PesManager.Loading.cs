@@ -8,7 +8,6 @@ public sealed partial class PesManager
     public const string LAST_PES_ID_KEY = "LastPesId";
     public const int MAXIMUM_ACTIVE_PES = 10;
 
-
     static readonly string[] LookAssets = ["activeGoalContainerSprite", "watermarkIconSprite", "topUiButtonSprite", "goalArrowSprite"];
     static readonly string[] OfferAssets = ["pespromobg", "pesstorebundlebg", "pesIcon"];
 
@@ -26,13 +25,6 @@ public sealed partial class PesManager
 
     /// <summary>Whom its goals bring home.</summary>
     public string[] PrizeGirls { get; private set; } = [];
-
-    /// <summary>What is worn there at home, and by whom.</summary>
-    (string Girl, Requirement.OutfitType Outfit)[] prizeOutfits = [];
-
-    /// <summary>The season that gives her this outfit, now or soon.</summary>
-    internal static PesManager? ThatGives(string girl, Requirement.OutfitType outfit) => LoadedPES.Find(s =>
-        Utilities.ServerTimeWithOffset < s.EndTime && Array.Exists(s.prizeOutfits, p => p.Outfit == outfit && p.Girl.Equals(girl, StringComparison.OrdinalIgnoreCase)));
 
     /// <param name="eventData">The seasons as the backend announces them.</param>
     public static IEnumerator LoadPes(PESData[]? eventData)
@@ -141,10 +133,7 @@ public sealed partial class PesManager
         if (texts.Asset != null) m_assetbundleLocalizations.ParseJSON(texts.Asset);
         var goals = sheets.LoadAsync<string>(GoalsVersion);
         yield return goals;
-        if (goals.Asset == null) yield break;
-        var prizes = Universe.FromCsv(goals.Asset).Where(static row => row.Length > 5).Select(static row => (Kind: row[4], What: row[5])).ToArray();
-        PrizeGirls = [.. prizes.Where(static p => p.Kind == "Girl").Select(static p => p.What)];
-        prizeOutfits = [.. prizes.Where(static p => Goals.Outfits.ContainsKey(p.Kind)).Select(static p => (p.What, Goals.Outfits[p.Kind]))];
+        if (goals.Asset != null) PrizeGirls = [.. Universe.FromCsv(goals.Asset).Where(static row => row is [_, _, _, _, "Girl", _, ..]).Select(static row => row[5])];
     }
 
     IEnumerator LoadLook(Bundle art)

@@ -16,11 +16,6 @@ public sealed partial class TicketBooth
     /// <summary>A season has girls of its own: whoever is bought there is met after it.</summary>
     internal static string? WaitAtHome => Universe.PES ? Translations.GetTranslation("booth_girl_waits_at_home", "She'll be waiting for you at home") : null;
 
-    /// <summary>In a season the dresses of its girls lie on top, and one of them is a prize there.</summary>
-    static string? AlsoWon(string girl, string outfit) => PesManager.ThatGives(girl, Utilities.GetOutfitTypeEnum(outfit)) is { } season
-        ? Translations.Format("booth_outfit_is_prize", "You can also win it in {0}", season.GetLocalizedPesName())
-        : null;
-
     public void PurchasePrize(TicketBoothPrizeItem prizeItem)
     {
         if (prizeItem.KorvaneItem is not { } prize) return;
@@ -31,7 +26,7 @@ public sealed partial class TicketBooth
             IsSettled = () => IsItemOwned(prize, category),
             Wait = category switch
             {
-                "outfit" when Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out var outfit) => AlsoWon(girl, outfit) ?? Utilities.WaitForOutfits(Utilities.GirlFromString(girl)),
+                "outfit" when Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out _) => Utilities.WaitForOutfits(Utilities.GirlFromString(girl)),
                 "girl" => WaitAtHome,
                 "pinup" => Translations.GetTranslation("scene_for_your_album", "For Your Album"),
                 _ => null,
