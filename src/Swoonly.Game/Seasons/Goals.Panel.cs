@@ -101,8 +101,6 @@ public sealed partial class Goals
         claim.Write("Goal", Translations.Format("the_rest_pes_ui_5", "Goal: {0}", Translations.InOneLine(goal.Requirement?.Text ?? "")));
         var reward = RewardText(goal);
         claim.Write("Reward Text", isOwned ? $"{reward.Split('\n')[0]}\n{Translations.Aside(Translations.GetTranslation("text_already_owned", "You already have this reward"))}" : reward);
-        // Whoever has just stopped working would skip twelve hours for nothing.
-        if (isPending && SkippedHours(goal) is > 0 and var hours) claim.Write("Reward Text", () => $"{reward}\n<color=#0B7468>{Job2.GainIn(hours)}</color>");
         claim.Find<Image>("Reward Icon")?.Sprite = RewardToIcon(goal);
         claim.Show("Notification", isPending);
         claim.Show("Claim Button", !isClaimed);

@@ -57,9 +57,6 @@ public sealed partial class Goals
     public static bool HasOutfitInMainGame(string girlName, int outfit) =>
         ((int)Utilities.StoredOutfits(Utilities.GirlFromString(girlName)) & outfit) != 0;
 
-    static double SkippedHours(GoalModel goal) =>
-        goal.RewardType.Equals("timeskip", StringComparison.OrdinalIgnoreCase) && double.TryParse(goal.RewardAmount, CultureInfo.InvariantCulture, out var hours) ? hours : 0;
-
     internal static string RewardText(GoalModel goal) => goal.IsSwapped
         ? Translations.Tickets(goal.Tickets)
         : Translations.WithLineBreaks(Translations.GetTranslation($"goals_{goal.Id}", goal.RewardText));
