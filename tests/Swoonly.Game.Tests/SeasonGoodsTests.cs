@@ -8,7 +8,7 @@ public sealed class SeasonGoodsTests
     {
         using var game = SeasonPlace.OpenPage("pes28", clock: new(new(2027, 1, 2, 20, 20, 0, TimeSpan.Zero)));
         // All goals wait to be claimed.
-        LatePrizes.Note(PesManager.LoadedPES.Single(static s => s.Id == "pes28"), int.MaxValue - 1, claimed: 0);
+        PlayerPrefs.SetInt("pes28GoalsReached", int.MaxValue - 1, ignorePes: true);
         SeasonPlace.Enter(game);
         var player = new SeasonPlayer(game);
         player.Read();

@@ -134,7 +134,7 @@ public sealed partial class Goals : Component
             goal.InitGoal();
             goal.RefreshReward();
         }
-        _reachedBefore = PlayerPrefs.GetInt(Reached) | LatePrizes.ReachedIn(Season!);
+        _reachedBefore = PlayerPrefs.GetInt(Reached);
         LoadKorvaneGoals();
         BuildPanel();
         UpdateClaim(GetNextGoal() - 1);

@@ -28,9 +28,6 @@ static class LatePrizes
         late.Reached = (late.Reached | reached) & ~claimed;
     });
 
-    /// <returns>A bit for each goal that could be claimed once and was not.</returns>
-    internal static int ReachedIn(PesManager season) => LateSeason.All.Find(s => s.Id == season.IdNumber)?.Reached ?? 0;
-
     /// <summary>Nobody has claimed these with a tap, so he hears of them at home.</summary>
     internal static void Note(PesManager season, IEnumerable<string> items) => LateSeason.Change(season.IdNumber, late =>
     {
