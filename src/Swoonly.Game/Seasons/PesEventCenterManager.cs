@@ -154,13 +154,11 @@ public sealed partial class PesEventCenterManager : Component
         if (!isWaiting && !IsTelling) GoHome(state, season);
     }, this);
 
-    internal static void TellEnd(string season) => Notifications.AddNotification(Notifications.NotificationType.Message, "season_over", "{0} is over", season);
-
     /// <summary>Who looked at anything but the clock reads why he is at home. Prizes that come along say it themselves.</summary>
     static void GoHome(GameState state, PesManager season)
     {
         var name = season.GetLocalizedPesName();
         state.DisablePES();
-        if (!LateSeason.All.Exists(s => s.Id == season.IdNumber)) TellEnd(name);
+        if (!LateSeason.All.Exists(s => s.Id == season.IdNumber)) Notifications.AddNotification(Notifications.NotificationType.Message, "season_over", "{0} is over", name);
     }
 }

@@ -64,12 +64,7 @@ public sealed class PesPartySelectionFlow(ModernIntro modernIntro, PesPartySelec
         try
         {
             partySelectionUi.Show(portraits, pes, partySize, availableGirls, names => (picked, isOver) = (names, true), () => WasCancelled = isOver = true);
-            yield return Wait.Until(() => isOver || pes.HasEnded);
-            if (!isOver)
-            {
-                WasCancelled = true;
-                PesEventCenterManager.TellEnd(pes.GetLocalizedPesName());
-            }
+            yield return Wait.Until(() => isOver);
         }
         finally
         {
