@@ -23,7 +23,7 @@ public static partial class MobileNotificationsManager
         if (data.NotificationType == MobileNotificationType.PhoneFlingNewText) GameState.GetCellphone()?.OpenChat((short)data.ID);
         // She waits in a season.
         else if (data.NotificationType == MobileNotificationType.NewGirl) PesEventCenterManager.ShowFromOutside();
-        // The badge that leads to its shelf comes with the news, and those may still be on their way.
+        // It is on the diamonds' shelf.
         else if (data.NotificationType == MobileNotificationType.Sale) PanelScript.Page?.Get<StoreUI>()?.SetCategoryAndTab(StoreUI.StoreCategories.Currency, 0);
     }
 }

@@ -13,13 +13,13 @@ public sealed class DeeplinkManager : Component
 
     static readonly Dictionary<string, (string Button, Action<PanelScript> Open)> Panels = new()
     {
-        ["girls"] = ("GirlsBTN", static p => p.FollowGirlsBadge()),
-        ["jobs"] = ("JobsBTN", static p => p.FollowJobsBadge()),
+        ["girls"] = ("GirlsBTN", static p => p.ClickGirl()),
+        ["jobs"] = ("JobsBTN", static p => p.ClickJob()),
         ["hobbies"] = ("HobbyBTN", static p => p.ClickHobby()),
         ["stats"] = ("SkillsBTN", static p => p.ClickSkill()),
         ["reset"] = ("ResetBTN", static p => p.ClickReset()),
-        ["store"] = ("StoreBTN", static p => p.FollowStoreBadge()),
-        ["cellphone"] = ("FlingsBTN", static p => p.FollowPhoneBadge()),
+        ["store"] = ("StoreBTN", static p => p.ClickStore()),
+        ["cellphone"] = ("FlingsBTN", static p => p.ClickTexts()),
         ["lte"] = ("EventsBTN", static p => p.ClickLTE()),
     };
 
