@@ -120,7 +120,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
             SDL_SetWindowFullscreenMode(window, null);
     }
 
-    /// <summary>The size at a scale of 1. Whoever carries his laptop to the office and back would lose a little of it each day.</summary>
+    /// <summary>The size at a scale of 1. What a low display had no room for comes back on the next high one.</summary>
     Vector2 Meant(Vector2 size, float scale) => size == scaled.Given ? scaled.Meant : size / scale;
 
     static void Put(SDL_Window* window, Vector2? at)

@@ -119,7 +119,7 @@ public sealed partial class PanelScript : Component
         SetBackground(GirlsButton);
     }
 
-    /// <summary>The bar's button. Whoever has come may belong to another group than the one that was looked at last, unless the guide has just sent him to Dadive.</summary>
+    /// <summary>The bar's button. It leads into the group of whoever has come, unless the guide has just sent the player to Dadive.</summary>
     public void FollowGirlsBadge()
     {
         var somebodyCame = HasBadge("GirlsBTN") && IntroScreen.TutorialState != IntroScreen.State.WaitFor250;
@@ -135,7 +135,7 @@ public sealed partial class PanelScript : Component
         Switch(JobPanel, JobsButton);
     }
 
-    /// <summary>The bar's button. What has opened may lie far from where the list was left, also when the page was open all the time.</summary>
+    /// <summary>The bar's button. What has opened may lie far from where the list was left.</summary>
     public void FollowJobsBadge()
     {
         ClickJob();

@@ -103,7 +103,7 @@ public static class Turn
         wasFree = isFree;
     }
 
-    /// <summary>The minute of play begins anew: who has just paid for something is not asked to buy or join more, nobody is called away from what the guide has just explained, and a season greets nobody with a question.</summary>
+    /// <summary>The minute of play begins anew: after a purchase, a lesson or an arrival nobody is asked for more.</summary>
     internal static void PlayFirst() => played = 0;
 
     /// <summary>Everybody asks again in each frame, so that nobody waits for somebody who has left.</summary>
