@@ -5,25 +5,22 @@ public static partial class MobileNotificationsManager
 {
     public static void Open(NotificationData data)
     {
-        if (PanelOf(data.NotificationType) is { } panel) GameState.currentState?.Run(Opening(panel, data));
+        (string Panel, Action? Then)? way = data.NotificationType switch
+        {
+            MobileNotificationType.PhoneFlingNewText => ("cellphone", () => GameState.GetCellphone()?.OpenChat((short)data.ID)),
+            MobileNotificationType.NewPhoneFlingAvailable => ("cellphone", null),
+            MobileNotificationType.Sale => ("store", static () => PanelScript.Current?.ClickDiamonds()),
+            // She waits in a season.
+            MobileNotificationType.NewGirl => ("girls", PesEventCenterManager.ShowFromOutside),
+            MobileNotificationType.LteGirl or MobileNotificationType.LtePinup or MobileNotificationType.LteOutfits => ("lte", null),
+            _ => null,
+        };
+        if (way is var (panel, then)) GameState.currentState?.Run(Opening(panel, then));
     }
 
-    static string? PanelOf(MobileNotificationType type) => type switch
-    {
-        MobileNotificationType.PhoneFlingNewText or MobileNotificationType.NewPhoneFlingAvailable => "cellphone",
-        MobileNotificationType.Sale => "store",
-        MobileNotificationType.NewGirl => "girls",
-        MobileNotificationType.LteGirl or MobileNotificationType.LtePinup or MobileNotificationType.LteOutfits => "lte",
-        _ => null,
-    };
-
-    static IEnumerator Opening(string panel, NotificationData data)
+    static IEnumerator Opening(string panel, Action? then)
     {
         yield return GameState.currentState?.Object.Get<DeeplinkManager>()?.OpenWhenReady(panel);
-        if (data.NotificationType == MobileNotificationType.PhoneFlingNewText) GameState.GetCellphone()?.OpenChat((short)data.ID);
-        // She waits in a season.
-        else if (data.NotificationType == MobileNotificationType.NewGirl) PesEventCenterManager.ShowFromOutside();
-        // It is on the diamonds' shelf.
-        else if (data.NotificationType == MobileNotificationType.Sale) PanelScript.Page?.Get<StoreUI>()?.SetCategoryAndTab(StoreUI.StoreCategories.Currency, 0);
+        then?.Invoke();
     }
 }
