@@ -43,6 +43,25 @@ public sealed class VisitTests : IDisposable
         }
     }
 
+    /// <summary>The vote is heard of first, and the sale on the next visit.</summary>
+    [Theory]
+    [InlineData("JobsBTN", "newcomer2023-sale")]
+    [InlineData("StoreBTN", null)]
+    public void Nobody_is_invited_to_a_sale_that_he_has_found(string visited, string? expected)
+    {
+        using var game = GameHost.Start(clock: new(new(2027, 1, 2, 18, 0, 0, TimeSpan.Zero)), taught: true);
+        EventDataResolver.ClearState();
+        PlayerResources.TotalTime = 3000;
+        GameState.ResetShownPromo();
+        GameState.currentState!.LaunchPromotion();
+        game.Tap("Bottom UI/" + visited);
+        Assert.Equal(Vote, game.PlayOn());
+        game.Frame(20);
+        game.Press(Key.Escape);
+        game.Skip(TimeSpan.FromMinutes(15));
+        Assert.Equal(expected, game.PlayOn());
+    }
+
     /// <summary>The minute that he has played at home doesn't count there.</summary>
     [Fact]
     public void A_season_greets_nobody_with_a_question()

@@ -61,6 +61,13 @@ public static class EventDataResolver
         SaveState();
     }
 
+    /// <summary>The player has found it by himself: its pause begins, and the showing is saved for another time.</summary>
+    public static void CountAsSeen(string assetName)
+    {
+        Shown[assetName] = (Shown.GetValueOrDefault(assetName) ?? new()) with { shownAt = Time.UtcNow };
+        SaveState();
+    }
+
     public static void LoadState()
     {
         var saved = Saved(POPUP_INFO_SAVE_KEY) ?? Saved(OldSaveKey) ?? [];

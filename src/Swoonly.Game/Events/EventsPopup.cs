@@ -5,7 +5,7 @@ namespace Swoonly.Game;
 /// <summary>Shows the popups that the event bundle announces, each at most once a run unless it has a pause of its own. Lies beside the game state.</summary>
 public sealed class EventsPopup : Component
 {
-    const string NewcomerSale = "events/newcomer2023-sale";
+    internal const string NewcomerSale = "events/newcomer2023-sale";
 
     /// <summary>Offers whose popup comes with the game.</summary>
     static readonly Dictionary<string, string> ownPopups = new()

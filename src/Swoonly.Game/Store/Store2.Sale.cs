@@ -29,6 +29,13 @@ public sealed partial class Store2
         }
     }
 
+    /// <summary>Whoever stands before it needs neither badge nor popup any more.</summary>
+    internal static void FollowSale()
+    {
+        GameState.HideStoreNotification();
+        if (saleOnShow is { Length: > 0 }) EventDataResolver.CountAsSeen(EventsPopup.NewcomerSale);
+    }
+
     /// <summary>Lies on the store's button and tells how long the sale lasts.</summary>
     static SceneObject? SaleTag => GameState.FindChild("Bottom UI/StoreBTN/Sale Countdown");
 

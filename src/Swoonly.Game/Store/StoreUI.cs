@@ -84,7 +84,7 @@ public sealed class StoreUI : Component
     {
         _currentCategory = category;
         foreach (var each in _categoriesData) each.SetActiveCategory(each == category);
-        if (IsSaleInSight) GameState.HideStoreNotification();
+        if (IsSaleInSight) Store2.FollowSale();
     }
 
     /// <summary>The offers of others come and go while the store is open.</summary>
