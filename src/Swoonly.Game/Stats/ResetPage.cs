@@ -32,7 +32,6 @@ public sealed class ResetPage : Component
         Object.Write("Bottom Box/Current Reset Boost/Text", static () => Boost(beforeThousands: "\n"));
         Object.Write("Bottom Box/Bonus Text/Text", static () => NextBoost);
         Object.Write("Bottom Box/Bonus Text/Sum", static () => $"= x{Translations.Boost(GameState.BoostAfterReset)}");
-        Object.Write("Bottom Box/Promise", Promise);
         Object.Write("Bottom Box/Current Reset Boost/Current Speed Boost/Text", static () => $"x{GameState.PurchasedMultiplier}");
     }
 
@@ -48,14 +47,6 @@ public sealed class ResetPage : Component
             ? Translations.Format("scene_reset_question", "Money, jobs, skills, hearts and memories start over. Your reset boost goes up to x{0} for good.", Translations.Boost(GameState.BoostAfterReset))
             : Translations.GetTranslation("scene_reset_for_nothing", "Money, jobs, skills, hearts and memories start over, and there's no bonus yet. Fly off for nothing?"));
         question.Active = true;
-    }
-
-    static string Promise()
-    {
-        var boost = GameState.TimeMultiplier.Value;
-        return NextBonus < boost && 2 * boost <= GameState.HighestBoost
-            ? Translations.Format("text_reset_grows", "Every new level with a girl adds to it. At +{0} you fly twice as fast.", Translations.Boost(boost))
-            : Translations.GetTranslation("scene_hearts_jobs_and_money", "Hearts, jobs and money start again. The speed stays.");
     }
 
     Button? SkipButton => Object.Find<Button>("Bottom Box/Buttons/Skip Button");
