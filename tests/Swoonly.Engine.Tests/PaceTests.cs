@@ -40,6 +40,8 @@ public sealed class PaceTests : IDisposable
         host.Host.Input.PointerPressed(new(5, 5));
         Play(seconds: 2, _ => { });
         Assert.Equal(10, pace.Rate);
+        Screen.IsMeasured = true;
+        Assert.Equal(144, pace.Rate);
     }
 
     /// <summary>An even share: a frame that comes now after two and now after three of the display's looks like a stumble.</summary>

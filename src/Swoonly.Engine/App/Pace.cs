@@ -31,7 +31,7 @@ sealed class Pace(Host host, Shake shake)
         {
             if (host.App.IsPaused) return 1;
             var most = Screen.TargetRate;
-            if (host.Input.IsHeld || Now - host.Input.LastUse < AnswerTime) return most;
+            if (host.Screen.IsMeasured || host.Input.IsHeld || Now - host.Input.LastUse < AnswerTime) return most;
             if (Now - moved > CalmAfter && !shake.HasMoved && !host.Input.HasNews && !host.Work.HasNews) return Math.Min(Calm, most);
             // Every second or third frame of the display: any other number would come unevenly.
             return most / (int)Math.Ceiling((double)most / Smooth);

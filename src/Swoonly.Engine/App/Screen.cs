@@ -45,6 +45,9 @@ public static class Screen
     /// <summary>Frames a second while something moves.</summary>
     public static int TargetRate { get => State.TargetRate; set => State.TargetRate = Math.Clamp(value, 1, 240); }
 
+    /// <summary>Somebody counts the frames: none is left out, even if nothing moves.</summary>
+    public static bool IsMeasured { get => State.IsMeasured; set => State.IsMeasured = value; }
+
     public static string[] Qualities { get; } = ["Low", "Medium", "High"];
 
     /// <summary>Index into <see cref="Qualities"/>: sharpness of vector art and number of particles.</summary>

@@ -35,6 +35,7 @@ sealed class ScreenState((int Width, int Height) size)
 
     public bool VSync { get; set; } = true;
     public int TargetRate { get; set; } = 60;
+    public bool IsMeasured { get; set; }
     public int Quality { get; set; } = 2;
 
     /// <summary>Margins of display cut-outs in pixels.</summary>

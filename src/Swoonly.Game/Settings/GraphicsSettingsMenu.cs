@@ -69,8 +69,11 @@ public sealed class GraphicsSettingsMenu : Component
         Fill(ResolutionDropdown, s_availableResolutions.Select(static r => $"{r.Width}x{r.Height}"));
         Fill(RefreshDropdown, s_availableRefreshRates.Select(static r => $"{r}Hz"));
         OnReset();
+        Screen.IsMeasured = true;
         Run(CountFrames());
     }
+
+    protected override void OnDisabled() => Screen.IsMeasured = false;
 
     public void OnCancel() => Object.Active = false;
 
