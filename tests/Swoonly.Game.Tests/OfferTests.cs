@@ -44,20 +44,6 @@ public sealed class OfferTests : IDisposable
         game.Until(() => !game.Get(Pack).IsShown);
     }
 
-    /// <summary>Some packs of diamonds cost as much, and have fewer.</summary>
-    [Fact]
-    public void Whoever_buys_diamonds_reads_what_the_starter_pack_has_while_it_lasts()
-    {
-        game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
-        game.Until(static () => StarterPack.EndTime != default);
-        Assert.Equal([null, "Starter Pack: 130 Diamonds for $4.99", null], new[] { 20, 120, 260 }.Select(WaitFor));
-        game.Skip(TimeSpan.FromDays(3));
-        game.Until(() => !game.Get(Pack).IsShown);
-        Assert.Null(WaitFor(120));
-
-        static string? WaitFor(int diamonds) => Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix($".diamond{diamonds}")!).Wait;
-    }
-
     [Fact]
     public void Who_is_as_fast_as_can_be_is_asked_first()
     {

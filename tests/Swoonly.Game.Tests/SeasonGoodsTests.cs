@@ -28,13 +28,6 @@ public sealed class SeasonGoodsTests
         player.Read();
         Reads("Wearable at home, at Lover level");
 
-        PanelScript.Current!.ClickPESBundles();
-        game.Frame(30);
-        game.Tap("Store Revamp/Content/Special Content/PES Special/Content/Strong Finish/Button");
-        game.Frame(20);
-        // The clock on the store's button is that of a sale, which goes on for days.
-        Assert.Equal("Beach Bash (15h left)", game.Get<Text>("Popups/Confirm Payment/Dialog/Wait").Value);
-
         void Reads(string news) => game.Until(() => Scenes.First<Notifications>()!.NotificationTexts.Any(t => t.Value == news));
     }
 }

@@ -223,10 +223,6 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.Equal("She only comes at the end of your phone chat", Cellphone.WaitFor(Balance.GirlName.Brie));
         // She writes at x25, and asks for the rest when he has paid.
         Assert.Equal("<b>Requires:</b> 1024x Reset Boost", Cellphone.WaitFor(Balance.GirlName.Honey));
-        // A date with her waits for her as well.
-        Assert.StartsWith("<b>Requires:</b> ", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".vedovadlc")!).Wait);
-        // And two who cost eight dollars wait for sixteen goals.
-        Assert.Equal("They come home with the season's last prize", Store2.GoodsOf(Store2.GetKorvaneItemByIdSuffix(".pes27_storebundle")!).Wait);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();

@@ -81,10 +81,6 @@ public static partial class Translations
 
     static bool HasKaiju => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.Mortha);
 
-    /// <summary>Three are bought at once, and only the first one comes at once.</summary>
-    internal static string SecondKaijuWaits =>
-        $"<b>{Format("contact_requires", "{0} Requires:", TranslateGirlName(Balance.GirlName.Sephia))}</b> {GirlAt(Balance.GirlName.Mortha, Girl.LoveLevel.Friendzoned)}";
-
     internal static string GirlAt(Balance.GirlName girl, Girl.LoveLevel level) => GirlAt(TranslateGirlName(girl), level);
     internal static string GirlAt(string name, Girl.LoveLevel level) => Format("text_girl_level", "{0} {1}", name, level.ToFriendlyString());
 }

@@ -8,7 +8,6 @@ public sealed class PaymentQuestion : Component
     public Text? Item { get; set; }
     public Image? Picture { get; set; }
     public Text? Price { get; set; }
-    public Text? Wait { get; set; }
 
     public void Ask(Store2.KorvaneItem item, Action onAccept, Action? onRefuse)
     {
@@ -17,7 +16,6 @@ public sealed class PaymentQuestion : Component
         Object.Get<Popup>()!.WhenClosed(onRefuse);
         var goods = Store2.GoodsOf(item);
         Item?.Value = goods.Name;
-        Wait?.Value = goods.Wait ?? "";
         if (Picture != null) goods.ShowOn(Picture);
         Price.Write(() => Store2.PriceToString(item));
         Object.Active = true;

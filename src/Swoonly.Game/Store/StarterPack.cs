@@ -26,15 +26,6 @@ public sealed class StarterPack : Component
     static GameState? State => GameState.currentState;
     static bool IsOwned => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack);
 
-    /// <summary>A newcomer who buys diamonds gets more of them here, and her as well. Null: he doesn't, or it would cost him more.</summary>
-    internal static string? HasMoreThan(Store2.KorvaneItem diamonds) => diamonds.Diamonds < StarterGift.Main.Diamonds && InsteadOf(diamonds) is { } pack
-        ? Translations.Format("starter_pack_has_more", "{0}: {1} for {2}", Translations.GetTranslation("text_starterpack", "Starter Pack"), Translations.Diamonds(StarterGift.Main.Diamonds), Store2.PriceToString(pack))
-        : null;
-
-    /// <summary>The pack, as long as it is sold and costs no more.</summary>
-    static Store2.KorvaneItem? InsteadOf(Store2.KorvaneItem item) => !Universe.PES && !IsOwned && Utilities.ServerTimeWithOffset < EndTime
-        && Store2.GetKorvaneItemByIdSuffix(".cstarterpack") is { } pack && pack.Price <= item.Price ? pack : null;
-
     internal static void StartRun() => EndTime = default;
 
     public void Purchase(bool skipMultiplierCheck)

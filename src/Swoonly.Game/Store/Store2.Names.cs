@@ -20,27 +20,13 @@ public sealed partial class Store2
     public static Utilities.Goods GoodsOf(KorvaneItem item)
     {
         var name = item.Key;
-        if (KnownBundles.TryGetValue(name[(name.IndexOf('_') + 1)..], out var bundle))
-        {
-            return new(Translations.GetTranslation(bundle.Key, bundle.English), Assets.Find<Sprite>(bundle.Picture))
-            {
-                Wait = name switch
-                {
-                    "kaiju" => Translations.SecondKaijuWaits,
-                    // Her evening is for sale before she has come.
-                    "vedovadlc" => Cellphone.WaitFor(Balance.GirlName.Vedova),
-                    // Two weeks and sixteen goals lie between.
-                    "pes27_storebundle" => Translations.GetTranslation("bought_season_brings_them", "They come home with the season's last prize"),
-                    _ => name.StartsWith("pes", StringComparison.Ordinal) ? LastHours : null,
-                },
-            };
-        }
-        if (IsDiamondPack(item)) return new(Translations.Diamonds(item.Diamonds), Assets.Find<Sprite>("pile")) { Wait = StarterPack.HasMoreThan(item) };
+        if (KnownBundles.TryGetValue(name[(name.IndexOf('_') + 1)..], out var bundle)) return new(Translations.GetTranslation(bundle.Key, bundle.English), Assets.Find<Sprite>(bundle.Picture));
+        if (IsDiamondPack(item)) return new(Translations.Diamonds(item.Diamonds), Assets.Find<Sprite>("pile"));
         if (name.StartsWith("ticket", StringComparison.Ordinal))
             return new(int.TryParse(name[LengthOfTicket..], CultureInfo.InvariantCulture, out var tickets) ? Translations.Tickets(tickets) : Translations.GetTranslation("ticket_name_p", "Tickets"), Assets.Find<Sprite>("ticket"));
         var girl = Utilities.GirlFromString(name);
         return Girl.FindGirl(girl) is { } she
-            ? new(Translations.TranslateGirlName(girl), she.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon), IsPhoto: true) { Wait = Cellphone.WaitFor(girl) }
+            ? new(Translations.TranslateGirlName(girl), she.GetPicture(Girl.SpriteType.Happy, PersonFrame.Icon), IsPhoto: true)
             : new(girl == Balance.GirlName.Unknown ? name : Translations.TranslateGirlName(girl), Assets.Find<Sprite>("girls"));
     }
 }
