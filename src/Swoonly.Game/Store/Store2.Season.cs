@@ -91,14 +91,10 @@ public sealed partial class Store2
         card.Find<Button>("Button").Rebind(() => BuySeasonPack(pack, card.Find<Image>("Image")?.Sprite));
     }
 
-    /// <summary>Its money and its packs end with the season, and the store shows another clock: each season's last evening is a sale's first. Null: there is time to spend it.</summary>
-    static string? LastHours => PesManager.ActivePES is { } season && season.EndTime - Utilities.ServerTimeWithOffset is { TotalDays: < 1 } left
-        ? Translations.InOneLine($"{season.GetLocalizedPesName()}\n{Translations.Aside(Translations.Format("scene_time_left", "{0} left", Translations.TimerOf(left.TotalHours < 1 ? $"{Math.Ceiling(left.TotalMinutes):0}m" : $"{left.Hours}h")))}") : null;
-
     void BuySeasonPack(KorvaneItem pack, Sprite? picture)
     {
         var quantity = (int)pack.Quantity;
-        var goods = new Utilities.Goods(Utilities.Amount(Utilities.CurrencyType.EventCurrency, quantity), picture) { IsSettled = static () => PesManager.ActivePES is { HasEnded: true }, Wait = LastHours };
+        var goods = new Utilities.Goods(Utilities.Amount(Utilities.CurrencyType.EventCurrency, quantity), picture) { IsSettled = static () => PesManager.ActivePES is { HasEnded: true } };
         Utilities.ConfirmPurchase((int)pack.Price, goods, StoreBundle, "", pack.Id, () =>
         {
             Utilities.AwardDiamondsPlayerInitiated(quantity, StoreBundle, pack.Id);
