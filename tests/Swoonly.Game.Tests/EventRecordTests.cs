@@ -25,31 +25,6 @@ public sealed class EventRecordTests : IDisposable
         KorvaneInventory.InventoryObjects = Requirement.OutfitType.SchoolUniform;
         KorvaneInventory.AwardItem(KorvaneInventory.KorvaneItem.Generica);
         Assert.Equal((true, true), (TaskManager.HasEquivalent(10), TaskManager.HasEquivalent(11)));
-
-        // Quill has hers, and the question speaks of what is left.
-        KorvaneInventory.InventoryObjects = Requirement.OutfitType.Christmas;
-        Girl.FindGirl(Balance.GirlName.Quill)!.SetLove(9);
-        PlayerResources.Diamonds = 21;
-        Events.ConfirmMissedPurchase(21, "", 28, static () => { });
-        game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });
-        Assert.Equal("For the day you meet Odango", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
-
-        // Nor does the news send him to Quill's gifts.
-        Events.Claim(28, displayPopup: true, sendKorvaneUpdate: false, rebuildAchievements: false);
-        Assert.False(Notifications.TakeBack("outfits_are_among_gifts"));
-    }
-
-    /// <summary>A lover wears hers at once.</summary>
-    [Theory]
-    [InlineData(4, "For the day you meet Odango")]
-    [InlineData(9, "")]
-    public void Who_buys_the_outfits_of_two_reads_for_whom_they_wait(int love, string wait)
-    {
-        Girl.FindGirl(Balance.GirlName.Dadive)!.SetLove(love);
-        PlayerResources.Diamonds = 21;
-        Events.ConfirmMissedPurchase(21, "", 16, static () => { });
-        game.Until(static () => Events.Object.Find("Confirm Previous Purchase") is { Active: true });
-        Assert.Equal(wait, game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
     }
 
     [Fact]

@@ -179,7 +179,7 @@ public sealed class EventTests : IDisposable
         game.Frame(20);
         game.Tap("Store Revamp/Content/Special Content/Time Skips/Parent/Layout/Selection/Small Skip/Button");
         game.Frame(20);
-        Assert.Equal("Event tasks won't finish any sooner", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
+        Assert.Equal("Event tasks won't finish any sooner", game.Get<Text>("Popups/Confirm Purchase/Dialog/Small Print").Value);
         game.Press(Key.Escape);
         Open();
         game.Skip(TimeSpan.FromMinutes(233));
@@ -221,13 +221,13 @@ public sealed class EventTests : IDisposable
         game.Tap("Task System/Dialog/Miss Reward/Purchase Last Event");
         game.Frame(30);
         game.Screenshot("events-missed");
-        Assert.Equal("For the day you meet Dorov", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Wait").Value);
+        Assert.Equal("Outfits wearable at Lover level", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Small Print").Value);
         game.Tap("Task System/Confirm Previous Purchase/Dialog/Pay Button");
         Assert.Equal(456, PlayerResources.Diamonds);
         Assert.True(dorov.LifetimeOutfits.HasFlag(Requirement.OutfitType.LTE));
         game.Until(() => game.Get(Congratulations).IsShown);
         game.Tap(Congratulations + "/Accept Button");
-        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Outfits wearable at Lover level"));
+        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Outfits are under Gift, on the last pages!"));
     }
 
     [Fact]

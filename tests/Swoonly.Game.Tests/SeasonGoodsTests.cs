@@ -26,7 +26,7 @@ public sealed class SeasonGoodsTests
             game.Until(() => SeasonPlayer.Claimed > before);
         }
         player.Read();
-        Reads("Wearable at home, at Lover level");
+        Reads("Waiting for you at home");
 
         void Reads(string news) => game.Until(() => Scenes.First<Notifications>()!.NotificationTexts.Any(t => t.Value == news));
     }

@@ -184,32 +184,6 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.False(game.Get("Popups/Dusk").IsShown);
     }
 
-    /// <summary>Three days after Juliet her outfits are what the event brings.</summary>
-    [Fact]
-    public void Whoever_buys_her_or_her_outfits_reads_where_they_cost_less()
-    {
-        game.Expect("[Korvane] Error while sending Korvane data: * HTTP 401*");
-        PlayerResources.Diamonds = 500;
-        var events = GameState.GetTaskSystem()!;
-        Assert.Equal("Cheaper in the event, without outfits", WaitFor(Store2.PurchaseType.Juliet));
-        Assert.Equal("", WaitFor(Store2.PurchaseType.Shibuki));
-        events.Claim(26, displayPopup: false, sendKorvaneUpdate: true, rebuildAchievements: true);
-        Assert.Equal("Outfits wearable at Lover level", WaitFor(Store2.PurchaseType.Juliet));
-        clock.Advance(TimeSpan.FromDays(3));
-        game.Until(() => events.CurrentEvent?.EventID == 27);
-        ReadThanks();
-        Assert.Equal("These outfits cost less in the event", WaitFor(Store2.PurchaseType.Juliet));
-
-        string WaitFor(Store2.PurchaseType her)
-        {
-            Store.PurchaseItem(her, 60, 1, new("Her", null));
-            game.Until(() => game.Get("Popups/Confirm Purchase").IsShown);
-            game.Press(Key.Escape);
-            game.Frame(20);
-            return game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value;
-        }
-    }
-
     [Fact]
     public void Whoever_buys_a_phone_fling_reads_why_she_is_not_there_yet_and_finds_her_on_the_phone()
     {
@@ -217,16 +191,10 @@ public sealed class StorePurchaseTests : IDisposable
         Assert.False(game.Get("Bottom UI/FlingsBTN").Active);
         Store.PurchaseItem(Store2.PurchaseType.Ruri, 60, 1, new("Her", null));
         game.Frame(30);
-        // Before he pays, too.
-        Assert.StartsWith("<b>Requires:</b> ", game.Get<Text>("Popups/Confirm Purchase/Dialog/Wait").Value);
-        // Her chat waits for nothing but the purchase.
-        Assert.Equal("She only comes at the end of your phone chat", Cellphone.WaitFor(Balance.GirlName.Brie));
-        // She writes at x25, and asks for the rest when he has paid.
-        Assert.Equal("<b>Requires:</b> 1024x Reset Boost", Cellphone.WaitFor(Balance.GirlName.Honey));
+        Assert.StartsWith("<b>Requires:</b> ", game.Get<Text>("Popups/Confirm Purchase/Dialog/Small Print").Value);
         game.Tap("Popups/Confirm Purchase/Dialog/Pay Button");
         game.Frame(20);
         ReadThanks();
-        game.Until(() => game.Get("Toasts/Rows").AllBelow<Text>().Any(static t => t.Value == "Ruri will come at the end of your phone chat!"));
         game.Tap("Bottom UI/FlingsBTN");
         game.Frame(30);
         Assert.StartsWith("<b>Ruri Requires:</b>\n", game.Get("Cellphone/Phone UI/Contacts/List/Content").Children[0].Find<Text>("Name")!.Value);

@@ -80,14 +80,14 @@ public sealed class TicketBoothTests : IDisposable
     public void Three_dresses_say_once_where_they_are()
     {
         game.Get(Booth).Active = true;
-        for (var i = 0; i < 3; i++) Utilities.TellWhenWorn(Balance.GirlName.Dadive);
+        for (var i = 0; i < 3; i++) Utilities.TellWhereOutfitsAre();
         game.Frame(5);
         game.Tap(Booth + "/Head/Close");
         game.Until(() => Said() > 0);
         game.Advance(TimeSpan.FromSeconds(5));
         Assert.Equal(1, Said());
 
-        int Said() => game.Get("Toasts/Rows").AllBelow<Text>().Count(static t => t.Value == "Outfits wearable at Lover level");
+        int Said() => game.Get("Toasts/Rows").AllBelow<Text>().Count(static t => t.Value == "Outfits are under Gift, on the last pages!");
     }
 
     /// <summary>He looks for it on the lover who stands before him, and there she changes no clothes.</summary>
@@ -101,7 +101,7 @@ public sealed class TicketBoothTests : IDisposable
         game.Frame(10);
         game.Tap(Cards.Single(static c => c.Name == "Bearverly's Bunny Outfit")._purchaseButton!.Object);
         game.Frame(20);
-        Assert.Equal("Wearable at home, at Lover level", game.Get<Text>("Canvas/Popups/Confirm Purchase/Dialog/Wait").Value);
+        Assert.Equal("Waiting for you at home", game.Get<Text>("Canvas/Popups/Confirm Purchase/Dialog/Small Print").Value);
     }
 
     /// <summary>The booth loses patience before the backend does.</summary>

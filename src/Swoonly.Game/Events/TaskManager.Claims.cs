@@ -35,8 +35,6 @@ public sealed partial class TaskManager
             State?.QueueSave();
             KorvaneIntegration.MarkLTEComplete([.. Completed.Inner]);
         }
-        // Of two who share the picture, one may have had hers already.
-        var dressed = displayPopup ? WhoGetsOutfits(won) : [];
         foreach (var reward in won.RewardType)
             if (eventToOutfitDic.TryGetValue(reward, out var outfits)) RewardOutfit(won.RewardGirlsID, outfits);
             else if (reward == EventRewardType.NewGirl && rebuildAchievements) Girls.Welcome();
@@ -47,7 +45,7 @@ public sealed partial class TaskManager
         if (CurrentEvent?.EventID == eventId) FinishTokens();
         if (!displayPopup) return;
         Celebrate(won);
-        if (dressed.Length > 0) Utilities.TellWhenWorn(dressed);
+        if (OutfitsIn(won) != Requirement.OutfitType.None) Utilities.TellWhereOutfitsAre();
         if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "Something new for your portrait, in Stats!");
         Girl.InitDeeplinking();
     }
@@ -63,7 +61,7 @@ public sealed partial class TaskManager
         foreach (var id in ids) Utilities.MaybeGetGirlAndAssignOutfits(NameOf(id), outfits);
     }
 
-    static Balance.GirlName NameOf(short id) => Universe.MainUniverse?.Girls.GetValueOrDefault(id)?.GirlName ?? Balance.GirlName.Unknown;
+    internal static Balance.GirlName NameOf(short id) => Universe.MainUniverse?.Girls.GetValueOrDefault(id)?.GirlName ?? Balance.GirlName.Unknown;
 
     /// <summary>Whether the player has the event's reward, from this event, from another one, or from the store.</summary>
     public static bool HasEquivalent(int eventId) =>

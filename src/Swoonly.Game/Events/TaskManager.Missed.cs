@@ -9,6 +9,10 @@ public sealed partial class TaskManager
     EventData? MissedEvent => CurrentEvent!.PreviousEventID is >= 1 and var id && CurrentEvent.EventID != NewcomerEvent && !IsCompletedEventSet(id) && !HasEquivalent(id)
         ? Universe.Events.GetValueOrDefault(id) : null;
 
+    /// <summary>In the running event or the missed one.</summary>
+    internal bool Sells(GirlModel girl, EventRewardType reward) =>
+        CurrentEvent != null && new[] { CurrentEvent, MissedEvent }.Any(e => e != null && e.RewardGirlsID.Contains((short)girl.Id) && Gives(e, reward) && !HasEquivalent(e.EventID));
+
     /// <summary>Girls and outfits also come from elsewhere, and nobody pays for what he has.</summary>
     void FollowOwned()
     {
@@ -61,7 +65,7 @@ public sealed partial class TaskManager
         }
         question.Write("Dialog/Pay Button/Text", Number(diamonds));
         question.Write("Dialog/Event", Translations.Format("text_missed_event", "Missed Event: {0}", Translations.InOneLine(Translations.WithLineBreaks(eventText))));
-        question.Write("Dialog/Wait", Universe.Events.GetValueOrDefault((short)lteId) is { } missed ? WaitFor(missed) ?? "" : "");
+        question.Write("Dialog/Small Print", SmallPrint.Of(Universe.Events.GetValueOrDefault((short)lteId)));
         question.Find<Image>("Dialog/Cut/Icon")?.Sprite = Universe.Events.GetValueOrDefault((short)lteId)?.Icon;
         question.Find<Button>("Dialog/Pay Button").Rebind(Pay);
         question.Active = true;

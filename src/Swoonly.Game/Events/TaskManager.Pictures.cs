@@ -25,7 +25,7 @@ public sealed partial class TaskManager
         if (Object.Exists && Object.Find<Image>(Picture + "/Cut/Picture") is { } picture) MilestonePhoto.Fill(picture, CurrentEvent?.RewardSprite);
     }
 
-    static bool BringsOnlyGirl(EventData e) => e is { RewardType: [EventRewardType.NewGirl], RewardGirlsID.Length: > 0 };
+    internal static bool BringsOnlyGirl(EventData e) => e is { RewardType: [EventRewardType.NewGirl], RewardGirlsID.Length: > 0 };
 
     static Sprite? PictureOf(short girlId) => Girl.FindGirl(girlId) is { } girl ? girl.LoverIcon ?? girl.Object.Find<Image>("Unlocked/Frame/Picture")?.Sprite : null;
 

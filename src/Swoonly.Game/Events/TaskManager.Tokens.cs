@@ -68,7 +68,7 @@ public sealed partial class TaskManager
         Object.Show(Rewards + "Won", isWon);
         if (Object.Find<Button>(Rewards + "Purchase Now") is not { } buy) return;
         buy.Interactable = price > 0;
-        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID), Wait = WaitFor(now) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true)));
+        buy.Rebind(() => Utilities.ConfirmPurchase(price, new(Caption(now), now.RewardSprite, IsPhoto: true) { IsSettled = () => HasEquivalent(now.EventID), SmallPrint = SmallPrint.Of(now) }, "purchase_lte_reward", "", $"lte_{now.EventID}", () => Claim(now.EventID, displayPopup: true, sendKorvaneUpdate: true, rebuildAchievements: true)));
     }
 
     /// <summary>None is left to earn in an event that was won: by tasks or diamonds, on another computer, or before the player started over.</summary>

@@ -41,32 +41,9 @@ public sealed partial class TaskManager
         ? Translations.GetTranslation("event_wedding_dress", "Wedding Dress")
         : Translations.TranslateOutfit(OutfitsIn(e));
 
-    /// <summary>Who is bought here may still have to call first, and outfits wait for whoever wears them.</summary>
-    static string? WaitFor(EventData e) =>
-        BringsOnlyGirl(e) ? e.RewardGirlsID.Select(static id => Cellphone.WaitFor(NameOf(id))).FirstOrDefault(static w => w != null)
-        : WhoGetsOutfits(e) is { Length: > 0 } girls ? Utilities.WaitForOutfits(girls) : null;
-
     static Requirement.OutfitType OutfitsIn(EventData e) => e.RewardType.Aggregate(Requirement.OutfitType.None, static (all, reward) => all | eventToOutfitDic.GetValueOrDefault(reward));
 
-    /// <summary>What hangs in a wardrobe already is not what he pays for.</summary>
-    static Balance.GirlName[] WhoGetsOutfits(EventData e) => [.. e.RewardGirlsID.Select(NameOf).Where(her => !HasOutfits(her, OutfitsIn(e)))];
-
     static string NamesOf(EventData e) => Translations.NamesOf(e.RewardGirlsID.Select(NameOf));
-
-    /// <summary>Bought hours cost less than to finish a task, and pass without it. Null: none is running.</summary>
-    internal string? NoHurry => Array.Exists(EventTasks, static t => t.IsRunning) ? Translations.GetTranslation("event_tasks_keep_time", "Event tasks won't finish any sooner") : null;
-
-    /// <summary>Whoever has won her finds only her wardrobe in the store, at the price of both. Null: no event has it now, or the store's holds more.</summary>
-    internal string? CheaperOutfitsOf(GirlModel girl) => (ItemGrant.OutfitsOf(girl.GirlName) & ~Requirement.OutfitType.LTE) == 0 && IsOnOffer(girl, static e => Gives(e, EventRewardType.AllOutfits))
-        ? Translations.GetTranslation("outfits_cheaper_in_event", "These outfits cost less in the event")
-        : null;
-
-    /// <summary>The store's price includes her outfits. Null: no event has her now.</summary>
-    internal string? CheaperEventOf(GirlModel girl) => IsOnOffer(girl, BringsOnlyGirl) ? Translations.GetTranslation("girl_cheaper_in_event", "Cheaper in the event, without outfits") : null;
-
-    /// <summary>In the running event or the missed one.</summary>
-    bool IsOnOffer(GirlModel girl, Func<EventData, bool> with) =>
-        CurrentEvent != null && new[] { CurrentEvent, MissedEvent }.Any(e => e != null && e.RewardGirlsID.Contains((short)girl.Id) && with(e) && !HasEquivalent(e.EventID));
 
     internal static string MissedText(EventData e) => e.RewardText.StartsWith(Unlocked, StringComparison.Ordinal)
         ? Translations.Format("the_rest_you_missed_text", "You missed {0}", IsEnglish ? e.RewardText[Unlocked.Length..] : PrizeOf(e))

@@ -61,10 +61,10 @@ public sealed partial class Cellphone
             : Translations.GetCellphoneName(contact);
     }
 
-    /// <summary>What still stands between a girl and whoever buys her; null: she comes at once. Brie writes as soon as she is bought.</summary>
-    public static string? WaitFor(Balance.GirlName girl)
+    /// <summary>What still stands between a girl and whoever buys her; empty: she comes at once. Brie writes as soon as she is bought.</summary>
+    public static string WaitFor(Balance.GirlName girl)
     {
-        if (!Girl.CallsFirst(girl) || Universe.CellphoneGirls.Values.FirstOrDefault(c => PhoneModel.GirlOf(c.Id) == girl) is not { Id: var id } contact || Universe.IsPhoneFlingCompleted(id)) return null;
+        if (!Girl.CallsFirst(girl) || Universe.CellphoneGirls.Values.FirstOrDefault(c => PhoneModel.GirlOf(c.Id) == girl) is not { Id: var id } contact || Universe.IsPhoneFlingCompleted(id)) return "";
         var ahead = contact.Messages.Skip(contact.PathPref.Tokens - 1).Where(static m => m.NewConversation).Select(static m => m.ConversationId);
         if (!IsUnlocked(id) && id != PhoneModel.Brie) ahead = ahead.Prepend(0);
         // The last hurdle counts: Honey writes at a boost of x25 and comes at x1024, weeks later.

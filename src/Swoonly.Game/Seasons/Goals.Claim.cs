@@ -138,7 +138,7 @@ public sealed partial class Goals
         if (isLast) popup.GetBelow<MilestonePhoto>()?.Whom = Girl.FindGirl(goal.Target);
         if (!show) return;
         popup.Active = true;
-        if (Outfits.ContainsKey(goal.RewardType)) Utilities.TellWhenWorn(Utilities.GirlFromString(goal.RewardAmount));
+        if (Outfits.ContainsKey(goal.RewardType)) Notifications.AddNotification(Notifications.NotificationType.Message, "waits_at_home", "Waiting for you at home");
     }
 
     static void StoreToKorvane(int bitmap, Action<IEnumerable<string>>? onSuccess = null, Action<string>? onFail = null) => KorvaneClient.UpdateEventBitmap(new() { EventId = Season!.Id, Bitmap = bitmap }, reply =>

@@ -34,7 +34,7 @@ public sealed partial class PesEventCenterManager
     {
         if (!Universe.TryGetGirlFromKorvaneItemId(girl.Key, out var model)) return new("", null);
         var name = model.GirlName;
-        return new(Translations.TranslateGirlName(name), Girl.GetPortrait(name, PersonFrame.Icon), IsPhoto: true) { IsSettled = () => TicketBooth.IsItemOwned(girl, "girl"), Wait = TicketBooth.WaitAtHome };
+        return new(Translations.TranslateGirlName(name), Girl.GetPortrait(name, PersonFrame.Icon), IsPhoto: true) { IsSettled = () => TicketBooth.IsItemOwned(girl, "girl"), SmallPrint = SmallPrint.Of(girl) };
     }
 
     void FollowPrizes()

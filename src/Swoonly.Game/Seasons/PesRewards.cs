@@ -48,7 +48,7 @@ public sealed class PesRewards : Component
         SetRootTransform();
         Title(pes, static season => Translations.Format("season_late_prizes", "{0} is over, and this has followed you home:", season));
         List(pes, [.. prizes.Select(static prize => (prize, true))]);
-        if (prizes.Where(static p => Goals.Outfits.ContainsKey(p.Kind)).Select(static p => p.Who).ToArray() is { Length: > 0 } dressed) Utilities.TellWhenWorn(dressed);
+        if (prizes.Any(static p => Goals.Outfits.ContainsKey(p.Kind))) Utilities.TellWhereOutfitsAre();
     }
 
     protected override void OnFrame()

@@ -13,25 +13,12 @@ public sealed partial class TicketBooth
 
     internal static bool CanBuy(Store2.KorvaneItem prize) => !awaited.Contains(prize.Id) && PlayerResources.Tickets >= prize.Price;
 
-    /// <summary>A season has girls of its own: whoever is bought there is met after it.</summary>
-    internal static string? WaitAtHome => Universe.PES ? Translations.GetTranslation("booth_girl_waits_at_home", "She'll be waiting for you at home") : null;
-
     public void PurchasePrize(TicketBoothPrizeItem prizeItem)
     {
         if (prizeItem.KorvaneItem is not { } prize) return;
         EnablePrizeButtons(false);
         var category = _currentCategory;
-        var goods = new Utilities.Goods(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true)
-        {
-            IsSettled = () => IsItemOwned(prize, category),
-            Wait = category switch
-            {
-                "outfit" when Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out _) => Utilities.WaitForOutfits(Utilities.GirlFromString(girl)),
-                "girl" => WaitAtHome,
-                "pinup" => Translations.GetTranslation("scene_for_your_album", "For Your Album"),
-                _ => null,
-            },
-        };
+        var goods = new Utilities.Goods(prizeItem.Name, prizeItem.ItemImage?.Sprite, IsPhoto: true) { IsSettled = () => IsItemOwned(prize, category), SmallPrint = SmallPrint.Of(prize) };
         Utilities.ConfirmPurchase((int)prize.Price, Utilities.CurrencyType.Tickets, goods, "ticketbooth", category, prize.Id,
             () => Buy(prizeItem, prize), () => EnablePrizeButtons(true));
     }
@@ -47,7 +34,7 @@ public sealed partial class TicketBooth
             if (!Exists) return;
             Waiting.Active = false;
             if (isBought) Celebrate(name, picture);
-            if (isBought && category == "outfit" && Utilities.TryParseGirlAndOutfitFromItem(prize.Key, out var girl, out _)) Utilities.TellWhenWorn(Utilities.GirlFromString(girl));
+            if (isBought && category == "outfit" && !Universe.PES) Utilities.TellWhereOutfitsAre();
             EnablePrizeButtons(true);
             FilterPrizeList(_currentCategory);
         });

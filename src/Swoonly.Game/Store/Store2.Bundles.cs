@@ -121,7 +121,7 @@ public sealed partial class Store2
             ? Translations.GetTranslation("scene_outfits", "Outfits")
             : Translations.TranslateGirlName(girl.GirlName);
 
-    static bool IsMet(GirlModel girl) => !Universe.PES && (Girls.IsUnlocked(girl.Id) || TaskManager.GirlOwnedThroughLte(girl.Id));
+    internal static bool IsMet(GirlModel girl) => !Universe.PES && (Girls.IsUnlocked(girl.Id) || TaskManager.GirlOwnedThroughLte(girl.Id));
 
     /// <summary>Money buys it, and a promotion brings it to the shelf.</summary>
     void BuildOffer(string itemId, Button? button, KorvaneInventory.KorvaneItem item, Balance.GirlName girl = Balance.GirlName.Unknown)

@@ -51,10 +51,8 @@ public sealed partial class Store2
 
         void Confirm(int count)
         {
-            var girl = GirlOf(purchaseType);
-            var wait = girl != null ? WaitFor(girl) : OutfitPacks.ContainsKey(purchaseType) ? Utilities.WaitForOutfits(PackWearers)
-                : purchaseType is >= PurchaseType.TimeSkipSmall and <= PurchaseType.TimeSkipLarge ? GameState.GetTaskSystem()?.NoHurry : null;
-            Utilities.ConfirmPurchase(cost, Utilities.HardCurrency, goods with { IsSettled = () => IsOwned(purchaseType), Diamonds = girl?.StoreData.AwardDiamonds ?? 0, Wait = wait }, StoreBundle, "", purchaseType.ToString(),
+            goods = goods with { IsSettled = () => IsOwned(purchaseType), Diamonds = GirlOf(purchaseType)?.StoreData.AwardDiamonds ?? 0, SmallPrint = SmallPrint.Of(purchaseType) };
+            Utilities.ConfirmPurchase(cost, Utilities.HardCurrency, goods, StoreBundle, "", purchaseType.ToString(),
                 () => OnConfirmDiamond(purchaseType, cost, count), EndPause);
         }
 
@@ -123,15 +121,13 @@ public sealed partial class Store2
             AwardItem(durable);
             GameState.GetGirlScreen()?.UnlockGirls();
             GameState.currentState?.CheckCellphoneUnlock();
-            if (Girl.CallsFirst(girl.GirlName))
-                Notifications.AddNotification(Notifications.NotificationType.Message, "event_girl_calls_first", "{0} will come at the end of your phone chat!", Translations.TranslateGirlName(girl.GirlName));
         }
         var brings = ItemOf(girl) is { } hers ? ItemGrant.Girls.GetValueOrDefault(hers) : null;
         Requirement.JobType[] jobs = [.. ((Requirement.JobType)gifts.AwardJob | (brings?.Job ?? 0)).DestructureFlags().Where(static j => j != Requirement.JobType.None)];
         if (jobs.Length > 0) CheckJobs();
         Utilities.Dress(girl.GirlName, Requirement.OutfitType.Core | (brings?.Outfits ?? 0));
         // Whoever buys outfits for a lover keeps what he reached with her.
-        if (wasMet) Utilities.TellWhenWorn(girl.GirlName);
+        if (wasMet) Utilities.TellWhereOutfitsAre();
         else Achievements.Reopen(girl.GirlName.ToFriendlyString());
         foreach (var job in jobs.Where(j => !knownJobs.HasFlag(j))) Achievements.Reopen(job.ToFriendlyString());
         GameState.GetAchievements()?.Rebuild();
@@ -144,15 +140,7 @@ public sealed partial class Store2
     static KorvaneInventory.KorvaneItem? ItemOf(GirlModel girl) =>
         Utilities.EnumTryParse<KorvaneInventory.KorvaneItem>(girl.Name, out var item, ignoreCase: true) && Enum.IsDefined(item) ? item : null;
 
-    static GirlModel? GirlOf(PurchaseType purchaseType) => Universe.TryGetGirlFromKorvaneItemId(purchaseType.ToString().ToLowerInvariant(), out var girl) ? girl : null;
-
-    /// <summary>A lover from an event gets nothing from a pack.</summary>
-    static IEnumerable<Balance.GirlName> PackWearers => Girl.ActiveGirls.OfType<Girl>().Select(static g => g.GirlName).Where(Gift.GetsOutfitFromPack);
-
-    /// <summary>Whoever has her buys her outfits.</summary>
-    static string? WaitFor(GirlModel girl) => IsMet(girl)
-        ? GameState.GetTaskSystem()?.CheaperOutfitsOf(girl) ?? Cellphone.WaitFor(girl.GirlName) ?? Utilities.WaitForOutfits(girl.GirlName)
-        : Cellphone.WaitFor(girl.GirlName) ?? GameState.GetTaskSystem()?.CheaperEventOf(girl);
+    internal static GirlModel? GirlOf(PurchaseType purchaseType) => Universe.TryGetGirlFromKorvaneItemId(purchaseType.ToString().ToLowerInvariant(), out var girl) ? girl : null;
 
     void GrantGirl(PurchaseType purchaseType, int cost)
     {
@@ -173,7 +161,7 @@ public sealed partial class Store2
         {
             InventoryObjects |= outfit;
             KeepOutfitPacks();
-            Utilities.TellWhenWorn(PackWearers);
+            Utilities.TellWhereOutfitsAre();
             return;
         }
         AwardItem(KorvaneInventory.KorvaneItem.FullVoices);

@@ -99,8 +99,8 @@ public static partial class Utilities
         /// <summary>They come with it: the player has them as soon as it is paid.</summary>
         public int Diamonds { get; init; }
 
-        /// <summary>What must happen before the player has it, where he finds it, or where it costs less. One line: of several truths the dearest.</summary>
-        public string? Wait { get; init; }
+        /// <summary>The one thing to know before paying.</summary>
+        public string SmallPrint { get; init; } = "";
 
         public void ShowOn(Image thing)
         {
@@ -132,7 +132,7 @@ public static partial class Utilities
             ShowCurrencyIcon(box, "Dialog/Pay Button/", "Icon", currencyType);
             box.Write("Dialog/Name", goods.Diamonds > 0 ? $"{goods.Name} + {Translations.Diamonds(goods.Diamonds)}" : goods.Name);
             box.Write("Dialog/Left", () => Translations.Format("label_left_after_purchase", "You keep {0}", Amount(currencyType, Math.Max(0, Owned(currencyType) - amount) + (currencyType == CurrencyType.Diamonds ? goods.Diamonds : 0))));
-            box.Write("Dialog/Wait", goods.Wait ?? "");
+            box.Write("Dialog/Small Print", goods.SmallPrint);
             if (goods.Picture == null) goods = goods with { Picture = Assets.Find<Sprite>(currencyType == CurrencyType.Tickets ? "ticket" : "pile") };
             if (box.Find<Image>("Dialog/Picture/Thing") is { } thing) goods.ShowOn(thing);
             box.Write("Dialog/Pay Button/Text", amount.ToString(CultureInfo.InvariantCulture));

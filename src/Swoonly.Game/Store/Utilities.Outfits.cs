@@ -6,10 +6,6 @@ public static partial class Utilities
     /// <summary>Bits of the older gift record that mean outfits.</summary>
     internal const Requirement.OutfitType OutfitsAmongGifts = Requirement.OutfitType.Core | Requirement.OutfitType.Unique;
 
-    static readonly (string Key, string English) WornAtHome = ("outfit_waits_at_home", "Wearable at home, at Lover level");
-    static readonly (string Key, string English) WornByLovers = ("everything_else_14_1", "Outfits wearable at Lover level");
-    static readonly (string Key, string English) WornNow = ("outfits_are_among_gifts", "Outfits are under Gift, on the last pages!");
-
     /// <summary>How items are called that bring one outfit of one girl, behind her name.</summary>
     static readonly Dictionary<string, Requirement.OutfitType> outfits = new()
     {
@@ -35,26 +31,12 @@ public static partial class Utilities
     public static bool DoesGirlHaveOutfit(Balance.GirlName girl, Requirement.OutfitType outfit) =>
         (SavedOutfits(girl, girl.ToFriendlyString(), ignorePes: true) & outfit) == outfit;
 
-    /// <summary>Whoever buys their outfits reads it before he pays. Null: they can be worn at once.</summary>
-    internal static string? WaitForOutfits(params IEnumerable<Balance.GirlName> girls)
+    /// <summary>Whoever has just got outfits looks for them at once, and they hang behind two pages of gifts.</summary>
+    internal static void TellWhereOutfitsAre()
     {
-        // Nobody changes clothes in a season, also who is his lover there.
-        if (Universe.PES) return Translations.GetTranslation(WornAtHome.Key, WornAtHome.English);
-        if (girls.Any(static her => Girl.FindGirl(her) is { IsLover: true })) return null;
-        // First Loves come by themselves. Of two girls one may be there, and the other nowhere but in the store.
-        Balance.GirlName[] strangers = [.. girls.Where(static her => !Girls.IsUnlocked(her))];
-        return Array.TrueForAll(strangers, Girl.IsCoreGirl)
-            ? Translations.GetTranslation(WornByLovers.Key, WornByLovers.English)
-            : Translations.Format("outfits_wait_for_her", "For the day you meet {0}", Translations.NamesOf(strangers));
-    }
-
-    /// <summary>Whoever has just got their outfits looks for them at once: none can be worn yet, or they hang behind two pages of gifts.</summary>
-    internal static void TellWhenWorn(params IEnumerable<Balance.GirlName> girls)
-    {
-        var (key, text) = WaitForOutfits(girls) == null ? WornNow : Universe.PES ? WornAtHome : WornByLovers;
         // News waits until he leaves the ticket booth, and four dresses would say the same four times.
-        Notifications.TakeBack(key);
-        Notifications.AddNotification(Notifications.NotificationType.Message, key, text);
+        Notifications.TakeBack("outfits_are_among_gifts");
+        Notifications.AddNotification(Notifications.NotificationType.Message, "outfits_are_among_gifts", "Outfits are under Gift, on the last pages!");
     }
 
     /// <summary>What the save says, and what some girls own from the start.</summary>
