@@ -52,7 +52,7 @@ public sealed partial class FreshStartTests(FreshStartTests.Player player) : ICl
         {
             Resize(game, Wide);
             Speak(game, German, Japanese, French);
-        }),
+        }) { Before = static game => game.Get<Leaderboard>("Leaderboard").UsernameSelected(0x0102) },
         ["a smaller window and English"] = new(Noon, static game =>
         {
             Resize(game, Narrow);

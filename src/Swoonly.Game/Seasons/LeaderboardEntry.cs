@@ -33,8 +33,8 @@ public sealed class LeaderboardEntry : Component
     {
         Set(RankText, rank.ToString(CultureInfo.InvariantCulture));
         Set(NameText, name ?? "");
-        Set(TimeText, LeaderboardUI.FormatScore(score));
-        Set(MoneyText, NumberFormatter.ToPrefixedNumber(money, true, false, false));
+        TimeText.Write(() => LeaderboardUI.FormatScore(score));
+        MoneyText.Write(() => NumberFormatter.ToPrefixedNumber(money, true, false, false));
     }
 
     static void Set(Text? text, string value) => text?.Value = value;

@@ -36,7 +36,7 @@ public sealed class LeaderboardUI : Component
     public void Init()
     {
         ErrorPanel?.Active = false;
-        Season?.Value = Translations.Format("leaderboard_season", "{0}: from the first goal to the last", NameOfSeason());
+        Season.Write(static () => Translations.Format("leaderboard_season", "{0}: from the first goal to the last", NameOfSeason()));
         Loading?.Active = true;
         _rankResponse = null;
         KorvaneClient.LeaderboardGetRank(new() { Event = Board }, OnRank);

@@ -46,7 +46,7 @@ public sealed class StrongFinish : Component
             // He may have stopped working, and would use it for nothing.
             var hours = skip.Interactable ? Seconds[i] / (double)TimeSpan.SecondsPerHour : 0;
             skip.Object.Parent!.Write("Gain", () => hours > 0 ? Job2.GainIn(hours) : "");
-            skip.Object.Write("Price", skip.Interactable ? Translations.GetTranslation("text_use_now", "Use Now") : Translations.GetTranslation("text_used", "Used"));
+            skip.Object.Write("Price", () => skip.Interactable ? Translations.GetTranslation("text_use_now", "Use Now") : Translations.GetTranslation("text_used", "Used"));
         }
     }
 
