@@ -88,7 +88,7 @@ public sealed class StoreUI : Component
     }
 
     /// <summary>The offers of others come and go while the store is open.</summary>
-    public void ShowOffers() => _currentCategory?.HandleDiamondsPage();
+    public void ShowOffers() => Array.ForEach(_categoriesData, static c => c.HandleDiamondsPage());
 
     /// <summary>Names the page with the season's money.</summary>
     public void SetPesCurrency(Sprite? sprite)
