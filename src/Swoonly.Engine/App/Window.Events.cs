@@ -34,14 +34,9 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
                 FollowDisplay();
                 break;
-            case SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
-                WindowPlace.FillDisplay(window);
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
-                place.FollowScale(window);
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                place.Return(window);
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN
+                or SDL_EventType.SDL_EVENT_DISPLAY_DESKTOP_MODE_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
+                place.FollowDisplay();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 // What was hidden comes back black unless it is shown again.
@@ -52,8 +47,7 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                 host.App.Pause(host, false);
-                place.FollowScale(window);
-                WindowPlace.FillDisplay(window);
+                place.FollowDisplay();
                 whole = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:

@@ -57,6 +57,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         // Who comes back from another window presses a button at once. Windows and macOS would only bring the game forward.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // A desktop that is asked to do without its compositor loses the shadows and transparency of all windows, not only of this one.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         SDL_SetAppMetadata(title, App.Version, App.Identifier);
         StartVideo();
 
@@ -114,12 +116,12 @@ public sealed unsafe partial class Window : IDisposable
         {
             begun = WaitForFrame(begun);
             if (closing || host.App.IsPaused) continue;
-            place.NoteSize(window);
+            place.Note();
             host.Frame();
             FollowCaret();
             Show();
         }
-        if (!hasGone) place.Keep(window);
+        if (!hasGone) place.Keep();
         host.App.Close(host);
     }
 
