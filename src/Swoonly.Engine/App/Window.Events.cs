@@ -81,7 +81,7 @@ public sealed unsafe partial class Window
                 break;
             case var other when (uint)other == wakeEvent && isCalled:
                 isCalled = false;
-                Foreground.Take(window);
+                TakeForeground();
                 break;
             case var other when (uint)other == wakeEvent && hasNews:
                 hasNews = false;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -87,6 +88,26 @@ public sealed unsafe partial class Window : IPlatform
         isCalled = true;
         Wake();
     }
+
+    /// <summary>Whoever starts the game again, or clicks on its message, wants to see it.</summary>
+    void TakeForeground()
+    {
+        if (XWindow.TryActivate(window)) return;
+        // A window that fills the display would be restored to a smaller one.
+        if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) Restore();
+        SDL_RaiseWindow(window);
+    }
+
+    /// <summary>On Windows SDL leaves a window minimised that had covered the whole screen.</summary>
+    void Restore()
+    {
+        const int restored = 9;
+        if (SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0) is var own and not 0) ShowWindow(own, restored);
+        else SDL_RestoreWindow(window);
+    }
+
+    [LibraryImport("user32")]
+    private static partial int ShowWindow(IntPtr window, int how);
 
     void IPlatform.Beckon()
     {

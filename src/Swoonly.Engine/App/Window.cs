@@ -66,7 +66,7 @@ public sealed unsafe partial class Window : IDisposable
         window = place.Open(title);
         if (window == null) throw new InvalidOperationException($"no window can be opened: {SDL_GetError()}");
         LostDisplay.Before(window, () => host.App.Close(host), () => closing = hasGone = true);
-        OtherPrograms.LeaveAlone(window);
+        XWindow.IgnoreOtherPrograms(window);
         wakeEvent = SDL_RegisterEvents(1);
         SDL_AddEventWatch(&TakeAtOnce, 0);
         host.Work.Wake = Wake;

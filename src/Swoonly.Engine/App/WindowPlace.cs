@@ -44,7 +44,7 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         if (window == null) return window;
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         SDL_SetWindowPosition(window, small.x, small.y);
-        OldPicture.Keep(window);
+        XWindow.KeepPicture(window);
         SDL_ShowWindow(window);
         large = (SDL_WindowFlags)machine.GetInt(LargeKey);
         if (large == 0) return window;
