@@ -39,11 +39,18 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         var kept = new SDL_Rect { x = machine.GetInt(Left), y = machine.GetInt(Top), w = (int)wanted.X, h = 1 };
         area = AreaOf(isNew ? SDL_GetPrimaryDisplay() : SDL_GetDisplayForRect(&kept));
         small = area.Place(wanted, isNew ? null : kept);
-        // Hidden until it stands in its place.
-        window = SDL_CreateWindow(title, small.w, small.h, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        // It begins in its place: moved there from a display with thinner frames, Windows would take the difference from its height at every start.
+        var wish = SDL_CreateProperties();
+        SDL_SetStringProperty(wish, SDL_PROP_WINDOW_CREATE_TITLE_STRING, title);
+        SDL_SetNumberProperty(wish, SDL_PROP_WINDOW_CREATE_X_NUMBER, small.x);
+        SDL_SetNumberProperty(wish, SDL_PROP_WINDOW_CREATE_Y_NUMBER, small.y);
+        SDL_SetNumberProperty(wish, SDL_PROP_WINDOW_CREATE_WIDTH_NUMBER, small.w);
+        SDL_SetNumberProperty(wish, SDL_PROP_WINDOW_CREATE_HEIGHT_NUMBER, small.h);
+        SDL_SetNumberProperty(wish, SDL_PROP_WINDOW_CREATE_FLAGS_NUMBER, (long)(SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN));
+        window = SDL_CreateWindowWithProperties(wish);
+        SDL_DestroyProperties(wish);
         if (window == null) return window;
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
-        SDL_SetWindowPosition(window, small.x, small.y);
         XWindow.KeepPicture(window);
         SDL_ShowWindow(window);
         large = (SDL_WindowFlags)machine.GetInt(LargeKey);
@@ -72,8 +79,9 @@ sealed unsafe class WindowPlace(Preferences machine, Vector2 wanted)
         var before = area;
         area = AreaOf(SDL_GetDisplayForWindow(window));
         if (area.Receive(small, before, ref wanted) is not { } place) return;
-        SDL_SetWindowSize(window, place.w, place.h);
+        // Were it to grow first, it could reach over to the display that it comes from, and follow that one again.
         SDL_SetWindowPosition(window, place.x, place.y);
+        SDL_SetWindowSize(window, place.w, place.h);
     }
 
     /// <summary>Before every frame: a minimised window no longer knows how large it was, and many a game is minimised when the computer is switched off.</summary>
