@@ -53,14 +53,16 @@ public sealed class AchievementsPageTests : IDisposable
         Assert.NotEqual("", Shown("Scroll View/Content Panel/Gifts/Title"));
     }
 
-    /// <summary>What is earned in an evening, an ending or the credits comes without its popup.</summary>
+    /// <summary>Evenings, endings and the credits bring achievements, and nothing else is told there.</summary>
     [Fact]
-    public void Every_fourth_one_is_a_time_block_at_once()
+    public void A_time_block_does_not_ring_into_a_story()
     {
         var achievements = GameState.GetAchievements()!;
         achievements.UpdateFreeTime();
         var blocks = FreeTime.TimeSlots;
         for (var i = 0; i < 4; i++) achievements.ForceAchievement(achievements.ActiveAchievements[^1]);
+        Assert.Equal(blocks, FreeTime.TimeSlots);
+        achievements.UpdateFreeTime();
         Assert.Equal(blocks + 1, FreeTime.TimeSlots);
     }
 

@@ -27,6 +27,7 @@ public sealed partial class Achievements
         Earn(achievement);
         if (achievement.Diamonds > 0) Reward(achievement, girlName == Balance.GirlName.Unknown ? GetGirlFromAchievement(achievement) : girlName);
         if (PageIsReady) UpdateColor();
+        UpdateFreeTime();
         GameState.currentState?.CheckAchievements();
         AnalyticsManager.OnAchievementUnlocked(achievement.Data.Id);
         AnalyticsManager.TrackPlayerState();
@@ -82,7 +83,6 @@ public sealed partial class Achievements
         GameState.AddPrestige(PrestigeForEach);
         // The toast writes it into the save.
         Notifications.AddNotification(achievement);
-        UpdateFreeTime();
     }
 
     static void Reward(Achievement achievement, Balance.GirlName girl)
