@@ -86,6 +86,9 @@ public sealed partial class GameState
     /// <summary>Game seconds in a second.</summary>
     public static float Speed => TimeMultiplier.Value * PurchasedAdMultiplier;
 
+    /// <summary>Real seconds as game seconds. Whatever a boost says, it never holds the game up.</summary>
+    static float Boosted(float seconds) => seconds * TimeMultiplier.Value * Math.Max(1, PurchasedAdMultiplier);
+
     public static void RegisterUpdate(IUpdateable updateable)
     {
         if (!FrameUpdates.Contains(updateable)) FrameUpdates.Add(updateable);
@@ -140,7 +143,7 @@ public sealed partial class GameState
         CountMinutes(elapsed);
         elapsed = UpdateStopwatch(elapsed);
 
-        UpdatePanels(Advance(Time.Scale * elapsed * Speed));
+        UpdatePanels(Advance(Time.Scale * Boosted(elapsed)));
         OpenHobbies();
         WorkSaveQueue();
     }
