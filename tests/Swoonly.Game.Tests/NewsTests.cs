@@ -35,7 +35,7 @@ public sealed class NewsTests : IDisposable
               "Popups": [{ "asset": "events/removeads-offer", "ids": [3.0], "displayDelayMinutes": 1e1 }, { "asset": null }, { "asset": "events/nothing", "hideEventRequirement": 511.0, "itemId": 4294967298 }],
               "Notifications": [{}], "NotificationsToCancel": [1, 99],
               "SaleData": { "CatalogId": "nowhere" }, "EventData": [{ "Id": 99, "AssetBundle": "universe/pes/nowhere", "StartOfPES": 1, "EndOfPES": 3155378975999999999 }],
-              "DatesData": {}, "UpdateSetting": 0.0, "AnythingElse": [1, 2]
+              "DatesData": {}, "UpdateSetting": 0.0, "NextChange": 3155378975999999999, "AnythingElse": [1, 2]
             }
             """u8);
         foreach (var word in new[] { "vedovadlc-popup", "pespopup", "pesbundle" }) KorvaneInventory.Promotion += word + ".";

@@ -55,8 +55,8 @@ public sealed class TitleDataUpdater : Component
         if (news == null) return;
         due = Time.UtcNow + Interval;
         if (news.NextChange == 0) return;
-        var change = SavedDate.FromBinary(news.NextChange) + Utilities.TimeOffset + Margin;
-        // An old text may speak of what has happened since.
-        if (change > Time.UtcNow && change < due) due = change;
+        // The last date there is means never, and an old text may speak of what has happened since.
+        var left = SavedDate.FromBinary(news.NextChange) - Utilities.ServerTimeWithOffset + Margin;
+        if (left > TimeSpan.Zero && left < Interval) due = Time.UtcNow + left;
     }
 }
