@@ -14,7 +14,7 @@ sealed record ScenePlan(List<ObjectPlan> Roots)
     /// </summary>
     public ScenePlan Prepare(AssetShelf assets)
     {
-        var seen = new HashSet<Type>();
+        var seen = new HashSet<object>();
         // The garbage collector would come in the middle of the building, and then all at once: a pause of 10 ms in place of two short ones.
         GC.Collect(0);
         foreach (var root in Roots) Prepare(root, assets, seen);
@@ -22,28 +22,31 @@ sealed record ScenePlan(List<ObjectPlan> Roots)
         return this;
     }
 
-    static void Prepare(ObjectPlan plan, AssetShelf assets, HashSet<Type> seen)
+    static void Prepare(ObjectPlan plan, AssetShelf assets, HashSet<object> seen)
     {
         foreach (var component in plan.Components) Prepare(component, assets, seen);
         foreach (var child in plan.Children) Prepare(child, assets, seen);
     }
 
-    static void Prepare(ComponentPlan plan, AssetShelf assets, HashSet<Type> seen)
+    static void Prepare(ComponentPlan plan, AssetShelf assets, HashSet<object> seen)
     {
         // Mistakes are reported by who builds the scene.
         if (assets.ComponentTypes.Find(plan.Type, engineOnly: false) is not { } type) return;
         var members = Members.Of(type);
         if (seen.Add(type)) Compile(type);
         foreach (var setting in plan.Settings)
-            if (members.Find(setting.Name) is { } member) Read(member.Type, setting.Text, assets);
+            if (members.Find(setting.Name) is { } member) Read(member.Type, setting.Text, assets, seen);
         foreach (var record in plan.Records) Prepare(record, assets, seen);
     }
 
-    static void Read(Type type, string names, AssetShelf assets)
+    static void Read(Type type, string names, AssetShelf assets, HashSet<object> seen)
     {
         var item = Values.ItemType(type);
-        if (!AssetKinds.IsKept(item ?? type)) return;
-        foreach (var name in item == null ? [names] : Values.Items(names)) assets.Find(item ?? type, name);
+        var kind = item ?? type;
+        foreach (var name in item == null ? [names] : Values.Items(names))
+            if (AssetKinds.IsKept(kind)) assets.Find(kind, name);
+            // A template is built with the scene that names it.
+            else if (Values.IsReference(kind) && seen.Add(name) && assets.Templates.Plan(name) is { } template) Prepare(template, assets, seen);
     }
 
     static void Compile(Type type)

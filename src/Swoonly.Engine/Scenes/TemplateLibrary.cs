@@ -51,13 +51,16 @@ sealed class TemplateLibrary
 
     public SceneObject? Object(string name) => built.GetOrAdd(name, Build);
 
+    /// <summary>What the template describes when nobody changes anything about it.</summary>
+    public ObjectPlan? Plan(string name) => Source(name) is { } source
+        ? new PlanReader(source.File, Source).Object(new XElement("Use", new XAttribute("Template", name), new XAttribute("Name", name)))
+        : null;
+
     SceneObject? Build(string name)
     {
-        if (Source(name) is not { } source) return null;
         try
         {
-            var use = new XElement("Use", new XAttribute("Template", name), new XAttribute("Name", name));
-            var plan = new PlanReader(source.File, Source).Object(use);
+            if (Plan(name) is not { } plan) return null;
             var builder = new SceneBuilder(new ScenePlan([plan]), name);
             while (!builder.IsFinished) builder.Step();
             return builder.Scene.RootArray[0];
