@@ -59,6 +59,8 @@ public sealed partial class PanelScript : Component
     /// <summary>The largest pictures, and there is time now: the title still lies over the game. One a frame, so that it moves on.</summary>
     IEnumerator DrawWalls()
     {
+        // The scene itself appears in this frame, which is work enough.
+        yield return null;
         foreach (var panel in Panels)
         {
             yield return null;
