@@ -52,12 +52,13 @@ public sealed partial class Girls
         PlayerPrefs.DeleteKey("CurrentGirl");
     }
 
-    /// <summary>Reads her lines and her figure beforehand: the frame in which the game opens has enough to do.</summary>
+    /// <summary>Reads her lines, her figure and her sound beforehand: the frame in which the game opens has enough to do.</summary>
     public void PrepareLastShown()
     {
         if (Universe.GirlList.GetValueOrDefault(LastShown) is not { } girl) return;
         girl.Data.CheckIfLoaded();
         girl.GetSkeleton(girl.CurrentSpriteType);
+        Audio.GetAudioClip(Audio.AudioFile.HoverSelect06);
     }
 
     /// <summary>Somebody was won, bought or read to the end: she comes to the list, and there is more to be reached.</summary>
