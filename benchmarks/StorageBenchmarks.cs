@@ -84,15 +84,15 @@ static class StorageBenchmarks
     }
 
     /// <summary>A text of 1 MB out of a folder, as shipped bundles are: the game's own sheets, as often as it takes.</summary>
-    [Benchmark("bundle.large-text", 5, "ms")]
+    [Benchmark("bundle.large-text", 1, "ms")]
     public static double ReadLargeText() => ReadLargeText(static (game, text) =>
     {
         Directory.CreateDirectory(Path.Combine(game.Folder, "bundle"));
         File.WriteAllText(Path.Combine(game.Folder, "bundle", "text.csv"), text);
     });
 
-    /// <summary>The same out of a single file, as downloaded bundles are: the unpacking alone takes 5.</summary>
-    [Benchmark("bundle.large-packed-text", 8, "ms")]
+    /// <summary>The same out of a single file, as downloaded bundles are: the unpacking takes nearly all of it.</summary>
+    [Benchmark("bundle.large-packed-text", 5, "ms")]
     public static double ReadLargePackedText() => ReadLargeText(static (game, text) => game.Pack("bundle", [("text.csv", text)]));
 
     static double ReadLargeText(Action<Game, string> put)
@@ -100,12 +100,13 @@ static class StorageBenchmarks
         using var game = new Game();
         var sheets = Directory.GetFiles(Path.Combine(Checkout.Content, "sheets"), "*.csv", SearchOption.AllDirectories).SelectMany(File.ReadLines);
         put(game, string.Concat(Enumerable.Repeat(string.Join('\n', sheets), 20))[..(1 << 20)]);
+        // Each round gets the memory of the last one: new memory may take the system longer than all the reading.
         return Timing.Median(20, static _ =>
         {
             var bundle = Bundles.Open("bundle").Bundle!;
             if (bundle.Load<string>("text")!.Length != 1 << 20) throw new InvalidDataException();
             bundle.Close(withAssets: false);
-        });
+        }, static _ => GC.Collect());
     }
 
     /// <summary>A scene names 1,000 pictures. Idle cores draw them ahead, which is left out here: nobody waits for it.</summary>
