@@ -23,8 +23,8 @@ public sealed class ToastPlace : Component
     /// <summary>There is room for the newest only.</summary>
     bool isNarrow;
 
-    /// <summary>They count while they are shown.</summary>
-    ToastShelf[] shelves = [];
+    /// <summary>They count while they are shown. The first toast looks for them: the frame in which the whole scene appears has enough to do.</summary>
+    ToastShelf[]? shelves;
 
     public ToastTray? Tray { get; set; }
 
@@ -38,11 +38,7 @@ public sealed class ToastPlace : Component
 
     bool IsSpeaking => Object.Children.Any(static toast => toast.Get<Group>() is { Alpha: > 0 });
 
-    protected override void OnStart()
-    {
-        usualScale = Object.Scale;
-        shelves = [.. Object.Scene.Roots.SelectMany(static root => root.AllBelow<ToastShelf>())];
-    }
+    protected override void OnStart() => usualScale = Object.Scale;
 
     protected override void OnFrame()
     {
@@ -106,7 +102,7 @@ public sealed class ToastPlace : Component
         // Of several popups the last one lies on top.
         var popup = isInPopup ? GameState.currentState!.Object.Find("Popups")?.Children.LastOrDefault(static p => p.GetBelow<BackButtonView>(hiddenToo: false) != null) : null;
         float? lift = null;
-        foreach (var shelf in shelves)
+        foreach (var shelf in shelves ??= [.. Object.Scene.Roots.SelectMany(static root => root.AllBelow<ToastShelf>())])
         {
             var thing = shelf.Object;
             if (!thing.IsShown || (isInPopup && (popup == null || !thing.IsBelow(popup)))) continue;
