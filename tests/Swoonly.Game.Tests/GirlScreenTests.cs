@@ -269,34 +269,6 @@ public sealed class GirlScreenTests : IDisposable
         string Says(string name) => popup.Object.Find<Text>("Dialog/" + name)!.Value;
     }
 
-    /// <summary>One of the steps just fills her heart, and that grows while the player chooses.</summary>
-    [Fact]
-    public void The_next_quantity_follows_the_one_that_stands_there()
-    {
-        var girl = Show(Balance.GirlName.Dadive, Girl.LoveLevel.Girlfriend);
-        Screen.ClickGift();
-        var slot = Screen.GiftInteraction!.AllBelow<Gift>().First(static s => s.GiftData != null);
-        var each = slot.GiftData!.GetHearts(girl.GirlName);
-        var popup = GameState.FindChild<GiftPurchase>("Girls/Popups/Gift Buy Popup")!;
-        girl.SetHearts(girl.HeartRequirement - 17 * each, playParticles: false);
-        popup.Init(slot);
-        for (var step = 0; step < 3; step++) popup.IncreaseQuantity();
-        Assert.Equal("x 17", Quantity());
-        girl.SetHearts(girl.HeartRequirement - 12 * each, playParticles: false);
-        popup.IncreaseQuantity();
-        Assert.Equal("x 25", Quantity());
-        popup.DecreaseQuantity();
-        Assert.Equal("x 12", Quantity());
-        girl.SetHearts(girl.HeartRequirement - 1050 * each, playParticles: false);
-        popup.Init(slot);
-        for (var step = 0; step < 7; step++) popup.IncreaseQuantity();
-        Assert.Equal("x 1,050", Quantity());
-        popup.IncreaseQuantity();
-        Assert.Equal("x 10k", Quantity());
-
-        string Quantity() => popup.Object.Find<Text>("Dialog/Quantity Text")!.Value;
-    }
-
     [Fact]
     public void The_gifts_tell_no_more_than_she_does()
     {

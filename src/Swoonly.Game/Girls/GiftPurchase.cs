@@ -79,27 +79,14 @@ public sealed class GiftPurchase : Component
         if (selectedGift is not { GiftData: { } gift } chosen || Girls.CurrentGirl is not { } girl) return;
         hearts = girl.Hearts;
         moneyCost = (double)gift.Price * quantity;
-        // Diamonds know fixed packs only: what lies between costs as much as the next larger one.
-        diamondCost = gift.GetGiftDiamondCost(GiftModel.Quantities.First(q => q >= quantity));
+        diamondCost = gift.GetGiftDiamondCost(quantity);
         Write("Purchase Title", () => Question(chosen.Title, girl));
-        // The step that just fills her heart is written out: it may differ from the one beside it by a few.
-        Write("Quantity Text", () => $"x {(GiftModel.Quantities.Contains(quantity) ? NumberFormatter.ToRoundNumber(quantity) : Translations.Number(quantity))}");
+        Write("Quantity Text", () => "x " + NumberFormatter.ToRoundNumber(quantity));
         Write("Money Cost Amount", () => moneyCost == 0 ? NoMoney : Money + NumberFormatter.ToPrefixedNumber(moneyCost, shortHand: true));
         Write("Pay Diamonds Button/Text", () => $"{Diamond}{Translations.Number(diamondCost)}");
         var gives = (double)gift.GetHearts(girl.GirlName) * quantity;
         Write("Heart Payout Text", () => Payout(NumberFormatter.ToPrefixedNumber(gives, shortHand: true)));
         ShowNeeds(gives, girl);
-    }
-
-    /// <summary>How many of them fill her heart; 0 when it is full, nobody counts or they hurt her.</summary>
-    int Fitting
-    {
-        get
-        {
-            if (selectedGift?.GiftData is not { } gift || Girls.CurrentGirl is not { IsLover: false } girl) return 0;
-            var each = gift.GetHearts(girl.GirlName);
-            return each <= 0 ? 0 : (int)Math.Clamp(Math.Ceiling((girl.HeartRequirement - girl.Hearts) / (double)each), 0, GiftModel.Quantities[^1]);
-        }
     }
 
     void ShowNeeds(double gives, Girl girl)
@@ -123,10 +110,7 @@ public sealed class GiftPurchase : Component
     void Step(int by)
     {
         if (IsSingle) return;
-        // One step is just right.
-        int[] steps = [.. GiftModel.Quantities.Append(Math.Max(1, Fitting)).Distinct().Order()];
-        // Her heart grows meanwhile, so that step may be gone while the number still stands there.
-        quantity = by > 0 ? steps.FirstOrDefault(s => s > quantity, steps[^1]) : steps.LastOrDefault(s => s < quantity, steps[0]);
+        quantity = GiftModel.Quantities[Math.Clamp(Array.IndexOf(GiftModel.Quantities, quantity) + by, 0, GiftModel.Quantities.Length - 1)];
         CalculateShipping();
     }
 
