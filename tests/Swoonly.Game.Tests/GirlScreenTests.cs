@@ -108,24 +108,6 @@ public sealed class GirlScreenTests : IDisposable
             game.Frame(2);
             Assert.True(way.IsInView, $"{name}");
         }
-        // Some wait for the end of their chat on the phone, and there is none until somebody has written.
-        PanelScript.Current!.ClickGirl();
-        GameState.GetGirlScreen()!.SetPhoneFlingGirlsVisible();
-        game.Frame(5);
-        game.Tap(Girl.FindGirl(Balance.GirlName.Vedova)!.Object);
-        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "<b>Requires:</b> Elle Frenemy"));
-        Girl.FindGirl(Balance.GirlName.Elle)!.SetLove((int)Girl.LoveLevel.Lover);
-        GameState.currentState!.CheckCellphoneUnlock();
-        game.Frame(5);
-        game.Tap(Girl.FindGirl(Balance.GirlName.Vedova)!.Object);
-        game.Until(static () => GameState.GetCellphone() is { Object.IsShown: true, CurrentGirl.Id: PhoneModel.Vedova });
-        // Who hasn't written yet is a lock among others: the list begins with what opens hers.
-        game.Press(Key.Escape);
-        game.Tap("Bottom UI/GirlsBTN");
-        game.Frame(5);
-        Girl.FindGirl(Balance.GirlName.Renee)!.Object.Get<Button>()!.Press();
-        game.Frame(5);
-        Assert.True(game.Get("Cellphone/Phone UI/Contacts/List/Content/Renee").IsWhollyInView);
         // Who asks for a sum of money waits for nothing that has a page.
         Assert.False(Girl.FindGirl(Balance.GirlName.Rudi)!.Object.Get<Button>()!.Interactable);
     }

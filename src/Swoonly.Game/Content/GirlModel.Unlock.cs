@@ -52,13 +52,7 @@ public partial class GirlModel
     static JobModel? JobOf(string kind) => Universe.Jobs.Values.FirstOrDefault(j => j.Name.Equals(kind, StringComparison.OrdinalIgnoreCase));
     static HobbyModel? HobbyOf(string kind) => Universe.Hobbies.Values.FirstOrDefault(h => h.Resource.NameToLower == kind);
 
-    /// <summary>She waits for a job or a hobby.</summary>
-    internal bool WaitsForWork => UnlockType is [var kind, ..] && (JobOf(kind) != null || HobbyOf(kind) != null);
-
-    /// <summary>She comes when her chat on the phone has ended, some of them after they were bought.</summary>
-    internal bool WaitsForChat => UnlockType is [var kind, ..] && kind.EndsWith("phonefling", StringComparison.Ordinal);
-
-    /// <summary>The row of that work.</summary>
+    /// <summary>The row of the job or hobby that she waits for.</summary>
     internal SceneObject? WayToHer => UnlockType is not [var kind, ..] ? null
         : JobOf(kind) is { } job ? Job2.RowOf(job)
         : HobbyOf(kind) is { } hobby ? Hobby2.RowOf(hobby)

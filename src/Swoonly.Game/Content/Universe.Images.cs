@@ -151,7 +151,7 @@ public sealed partial class Universe
         if (row.Object.Get<Button>() is { } card)
         {
             card.Clicked.Add(row.ShowWayToHer);
-            card.Interactable = model.WaitsForWork || model.WaitsForChat;
+            card.Interactable = model.WayToHer != null;
         }
         row.Object.Find<Button>("Unlocked")?.Clicked.Add(() => GameState.GetGirlScreen()?.SetGirl(row));
     }

@@ -19,21 +19,7 @@ public sealed partial class Girl
     internal void ShowWayToHer()
     {
         // During the first lessons nobody has heard of hobbies.
-        if (IntroScreen.TutorialState < IntroScreen.State.HobbiesActive) return;
-        if (Data.WaitsForChat) GameState.currentState?.Run(ShowChat((short)Data.StoreData.PhoneFlingId));
-        else PanelScript.Current?.ShowWork(Data.WayToHer);
-    }
-
-    /// <summary>The phone's list says what a chat waits for. Until somebody has written there is no phone.</summary>
-    static IEnumerator ShowChat(short id)
-    {
-        if (GameState.currentState?.Object.Find("Bottom UI/FlingsBTN") is not { Active: true })
-        {
-            Notifications.Answer("", Translations.InOneLine(Translations.GetCellphoneRequirement(id)));
-            yield break;
-        }
-        yield return Girls.OpenCellphoneAndScroll(id);
-        GameState.GetCellphone()?.OpenChat(id);
+        if (IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive) PanelScript.Current?.ShowWork(Data.WayToHer);
     }
 
     public void SetIcon()

@@ -23,7 +23,7 @@ public sealed partial class Girls
     }
 
     /// <summary>The phone builds its list after it was opened for the first time.</summary>
-    internal static IEnumerator OpenCellphoneAndScroll(short id)
+    static IEnumerator OpenCellphoneAndScroll(short id)
     {
         PanelScript.Current?.ClickTexts();
         while (GameState.GetCellphone() is { IsRunning: true } phone && !phone.ScrollTo(id)) yield return null;
