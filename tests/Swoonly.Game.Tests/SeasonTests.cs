@@ -94,32 +94,6 @@ public sealed class SeasonTests
         return found!;
     }
 
-    [Fact]
-    public void The_lesson_after_the_first_meeting_survives_a_closed_game()
-    {
-        const string guide = "Popups/Intro Tutorial";
-        var (saves, clock) = (Directory.CreateTempSubdirectory("swoonly"), GameHost.BeachDays);
-        using (var game = SeasonPlace.OpenPage("pes28", saves.FullName, clock))
-        {
-            SeasonPlace.Enter(game);
-            game.Until(() => game.Get("Popups/Modern Intro/Accept Button").IsShown);
-            game.Close();
-        }
-        using var next = SeasonPlace.OpenPage("pes28", saves.FullName, clock);
-        SeasonPlace.Enter(next);
-        next.Until(() => next.Get(guide).IsShown);
-        new SeasonPlayer(next).Read();
-        // Once is enough.
-        next.Tap("Bottom UI/ReturnBTN");
-        SeasonPlace.Arrive(next);
-        SeasonPlace.ShowPage(next, "pes28");
-        SeasonPlace.Enter(next);
-        next.Frame(120);
-        Assert.False(next.Get(guide).IsShown);
-        next.Close();
-        saves.Delete(recursive: true);
-    }
-
     /// <summary>There, a while on the beach, and back: at home everything is as it was left.</summary>
     [Fact]
     public void The_main_game_waits_unharmed()

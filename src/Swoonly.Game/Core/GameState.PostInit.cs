@@ -50,7 +50,6 @@ public sealed partial class GameState
     {
         Turn.PlayFirst();
         MobileNotificationsManager.Init();
-        if (Universe.PES) Run(IntroScreen.CatchUp());
         BottomUI?.At = Vector2.Zero;
         Object.Show("Girls/Girl Information/Requirements", true);
         Object.Show("Girls/Girl Information/Interaction Buttons", true);

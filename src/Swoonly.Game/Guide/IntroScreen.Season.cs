@@ -3,39 +3,16 @@ namespace Swoonly.Game;
 /// <summary>The lessons of a season, from its own sheet.</summary>
 public sealed partial class IntroScreen
 {
-    /// <summary>Follows a meeting. Kept until it was heard to its end: the game may be closed before.</summary>
-    const string OwedLesson = "SeasonLesson";
-
-    const string FirstLesson = "Tutorial";
-
     readonly Queue<TutorialStep> customPesTutorialSteps = new();
     Action? customCallback;
 
-    public void PESStart() => StartPesTutorialWithCustomFlags(FirstLesson);
+    public void PESStart() => StartPesTutorialWithCustomFlags("Tutorial");
 
-    /// <returns>Gives the lesson that belongs to her.</returns>
-    internal static Action OweLesson(Girl girl)
+    /// <summary>The lesson that follows a meeting.</summary>
+    internal void ExplainAfter(Girl girl)
     {
-        PlayerPrefs.SetString(OwedLesson, Universe.PES && girl.Data.Id == 1 ? FirstLesson : girl.GirlName.ToString());
-        return static () => GameState.GetIntroScreen()?.GiveOwedLesson();
-    }
-
-    /// <summary>What the last visit to this season was too short for.</summary>
-    internal static IEnumerator CatchUp()
-    {
-        if (!PlayerPrefs.HasKey(OwedLesson)) yield break;
-        yield return Turn.Of(Speaker.Lesson);
-        GameState.GetIntroScreen()?.GiveOwedLesson();
-    }
-
-    void GiveOwedLesson()
-    {
-        if (PlayerPrefs.GetString(OwedLesson) is not { Length: > 0 } lesson) return;
-        if (Universe.PesTutorial.Any(step => step.tutorialFlag.Equals(lesson, StringComparison.OrdinalIgnoreCase))) customCallback = Forget;
-        else Forget();
-        StartPesTutorialWithCustomFlags(lesson);
-
-        static void Forget() => PlayerPrefs.DeleteKey(OwedLesson);
+        if (Universe.PES && girl.Data.Id == 1) PESStart();
+        else StartPesTutorialWithCustomFlags(girl.GirlName.ToString());
     }
 
     /// <param name="callback">Runs once, when everything was said.</param>

@@ -30,7 +30,7 @@ public sealed partial class ModernIntro : Component
         // It stays as dark as that until her pictures are loaded: a season's page would flash.
         Object.Show("Way Here", portal != null);
         // Whoever says goodbye has nothing to explain any more.
-        Init(BuildPanelsFromGirl(girl, useSexyData), Complete, useSexyData ? null : IntroScreen.OweLesson(girl));
+        Init(BuildPanelsFromGirl(girl, useSexyData), Complete, useSexyData ? null : () => GameState.GetIntroScreen()?.ExplainAfter(girl));
         portal?.Object.Active = false;
 
         void Complete()
