@@ -161,20 +161,6 @@ public sealed class SeasonPanelTests
     }
 
     [Fact]
-    public void Whoever_looked_into_a_season_and_began_no_job_reads_why_he_earned_nothing()
-    {
-        using var game = Open();
-        foreach (var reason in new[] { "No job was running", "Heads up!" })
-        {
-            GameState.currentState!.UpdateOfflineProgress(3600, 3600, OfflineProgress.ProgressReason.Offline);
-            game.Until(static () => Popup.IsOpen("Offline Progress"));
-            Assert.StartsWith(reason, game.Get<Text>("Popups/Offline Progress/VerticalLayoutContainer/Dialog/PES Report").Value, StringComparison.Ordinal);
-            game.Press(Key.Escape);
-            GameState.currentState.Rows<Job2>("Jobs").First().OnJobClicked();
-        }
-    }
-
-    [Fact]
     public void A_time_skip_of_the_last_pack_is_used_once()
     {
         using var game = Open();

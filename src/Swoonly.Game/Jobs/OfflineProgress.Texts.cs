@@ -30,9 +30,8 @@ public sealed partial class OfflineProgress
         Object.Write("Dialog/Offline Time/Text", label ?? Of("the_rest_skipped_text_1", "You skipped:"));
         Object.Write("Dialog/Offline Time/Text 2", Utilities.ToDuration(_elapsedTime));
 
-        var noJob = _reason == ProgressReason.Offline && lastGain.Money == 0 && !Job2.ActiveJobs.Exists(static j => j.IsActive) ? Of("report_no_job", "No job was running. Start one before you go!") : null;
-        Object.Write("Dialog/Earnings Report", noJob ?? Of("the_rest_dialog_earningsreport_41", "You can earn up to 7 days of offline progress."));
-        Object.Write("Dialog/PES Report", noJob ?? Of("text_pes_earnings", "Heads up!  You'll need to check back often on your progress!  Don't leave the ladies hanging!"));
+        Object.Write("Dialog/Earnings Report", Of("the_rest_dialog_earningsreport_41", "You can earn up to 7 days of offline progress."));
+        Object.Write("Dialog/PES Report", Of("text_pes_earnings", "Heads up!  You'll need to check back often on your progress!  Don't leave the ladies hanging!"));
         Object.Write("Dialog/Buttons/Watch Ad/Button Text", Translations.Format("the_rest_watchad_buttontext_43", "Get x{0}", KorvaneIntegration.AdsConfig.OfflineMultiplier));
         Object.Write("Dialog/Buttons/Close Button/Button Text", Translations.Exclaim(Of("everything_else_10_2", "Thanks")));
 

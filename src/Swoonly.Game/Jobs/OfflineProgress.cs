@@ -67,15 +67,11 @@ public sealed partial class OfflineProgress : Component
         ShowParts();
         Show("PES Report", Universe.PES);
         Show("Earnings Report", isAbsence);
-        if (isAbsence && IsWorthTwice(gain)) OfferAd();
+        if (isAbsence && gain != default) OfferAd();
         Popup.WhenClosed(OnClose);
         if (Popup.Object.Active) OnCurrentLanguage(Translations.CurrentLanguage.Value);
         else Popup.Object.Active = true;
     }
-
-    /// <summary>Twice nothing is nothing, and full hearts take no more.</summary>
-    static bool IsWorthTwice(Gain gain) => gain.Money > 0 || gain.Skills > 0
-        || (gain.Hearts > 0 && Girl.ActiveGirls.Exists(static g => g is { Hearts: > 0 } && g.Hearts < g.HeartRequirement));
 
     /// <summary>Who comes back may be in the middle of a story, or first use what he had left open: an ad, a time skip.</summary>
     IEnumerator TellInTurn()
