@@ -145,24 +145,6 @@ public sealed partial class LanguageTests : IDisposable
         Assert.Equal(["English", "Deutsch", "Français", "日本語"], Translations.OfferedLanguages.Select(Translations.OwnName));
 
     [Theory]
-    [InlineData(0.5, false)]
-    [InlineData(0.98, true)]
-    public void A_language_is_offered_as_soon_as_the_first_week_speaks_it(double share, bool isOffered)
-    {
-        const string people = "sheets/universe/gamedata/dialogue";
-        var content = Directory.CreateTempSubdirectory("swoonly").FullName;
-        Directory.CreateDirectory(Path.Combine(content, people));
-        Directory.CreateDirectory(Path.Combine(content, "languages/lang/it"));
-        foreach (var sheet in Directory.EnumerateFiles(Path.Combine(Checkout.Content, people))) File.Copy(sheet, Path.Combine(content, people, Path.GetFileName(sheet)));
-        var lines = File.ReadAllLines(Path.Combine(Checkout.Content, "languages/lang/de/de.txt"));
-        File.WriteAllLines(Path.Combine(content, "languages/lang/it/it.txt"), lines.Where((_, i) => i % 100 < share * 100));
-
-        using var half = new TestHost(new HostOptions { Content = content, Components = [typeof(Run).Assembly] });
-        Run.Start();
-        Assert.Equal((isOffered, false), (Translations.IsOffered(Translations.Language.Italian), Translations.IsOffered(Translations.Language.Polish)));
-    }
-
-    [Theory]
     [InlineData("{0} Tage", "3 Tage")]
     [InlineData("{0} Tage {", "3 days")]
     [InlineData("{0} of {7}", "3 days")]

@@ -19,8 +19,6 @@ public static partial class Translations
         CurrentLanguage = new();
         CultureContext = CultureInfo.InvariantCulture;
         loads = 0;
-        spoken.Clear();
-        firstWeek = null;
         NumberFormatter.UpdatePrefixes(Language.English);
         Text.Translate = GetTranslation;
     }

@@ -25,10 +25,6 @@ public static class ShippedBundles
         return null;
     }
 
-    /// <summary>Files of a bundle that is a folder, for what must be known before any bundle is loaded.</summary>
-    public static string[] FilesOf(string bundleName, string pattern) =>
-        PathOf(bundleName) is { } folder && Path.Combine(Host.Current.Options.Content, folder) is var path && Directory.Exists(path) ? Directory.GetFiles(path, pattern, SearchOption.AllDirectories) : [];
-
     public static Dictionary<string, AssetBundleManager.AssetBundleObject[]> Manifest()
     {
         var manifest = new Dictionary<string, AssetBundleManager.AssetBundleObject[]>(StringComparer.OrdinalIgnoreCase);
