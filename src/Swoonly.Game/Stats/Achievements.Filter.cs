@@ -37,13 +37,5 @@ public sealed partial class Achievements
                 && filter switch { Filter.Completed => lastEarned >= 0, Filter.Incomplete => nextOpen < ladder.Count, _ => true };
             Draw(block.Block, block.CategoryId, filter == Filter.Completed ? Math.Max(0, lastEarned) : nextOpen);
         }
-        Sort();
-    }
-
-    /// <summary>What is nearly done stands first, what is done last; between them the usual order. Only when the page opens: rows don't run away.</summary>
-    void Sort()
-    {
-        var rows = AchievementMapping.Select(b => (b.Block, Share: AchievementCategories[b.CategoryName].Count == 0 ? 0 : GetPercentComplete(b.CategoryId, selectedAchievement![b.CategoryId]))).OrderByDescending(static b => b.Share > 1 ? -1 : MathF.Round(b.Share, 2)).ToArray();
-        for (var i = 0; i < rows.Length; i++) rows[i].Block.Index = i;
     }
 }
