@@ -9,11 +9,8 @@ public sealed class GuideLight : Component
     // Canvas units, seconds.
     const float Swing = 14;
     const float SwingTime = 1.1f;
-    const float NudgeTime = 0.5f;
-    const float NudgeSize = 0.14f;
 
     float time;
-    float nudged = NudgeTime;
     Vector2 arrowPlace;
 
     public SceneObject? Target { get; set; }
@@ -35,18 +32,14 @@ public sealed class GuideLight : Component
         Follow();
     }
 
-    /// <summary>Somebody looks for the way.</summary>
-    public void Nudge() => nudged = 0;
-
     protected override void OnCreated() => arrowPlace = Arrow?.At ?? default;
     protected override void OnEnabled() => Follow();
 
     protected override void OnFrame()
     {
         time += Time.Delta;
-        nudged = Math.Min(NudgeTime, nudged + Time.RealDelta);
         // The player may have gone to another screen while she waited for a quiet moment.
-        Object.Scale = new(Target is { IsShown: true } ? 1 + NudgeSize * MathF.Sin(MathF.PI * nudged / NudgeTime) : 0);
+        Object.Scale = new(Target is { IsShown: true } ? 1 : 0);
         Arrow?.At = arrowPlace + new Vector2(0, Swing * MathF.Abs(MathF.Sin(MathF.PI * time / SwingTime)));
         Follow();
     }

@@ -6,8 +6,6 @@ public sealed partial class IntroScreen
     public GuideLight? Light { get; set; }
     public GuideLight? Ring { get; set; }
 
-    IEnumerable<GuideLight> Lights => Object.AllBelow<GuideLight>();
-
     /// <summary>Ends what she says and does what she asked for.</summary>
     public void FollowLight() => Obey(Light);
 

@@ -89,9 +89,7 @@ public sealed partial class IntroScreen : Component
             transition = ArrivalTime;
             Arrive();
         }
-        else if (shownFor < SlipTime) return;
-        else if (Button is { Object.Active: true }) NextButton();
-        else Lights.FirstOrDefault(static l => l.Object.IsShown)?.Nudge();
+        else if (shownFor >= SlipTime && Button is { Object.Active: true }) NextButton();
     }
 
     public void OnClose()
