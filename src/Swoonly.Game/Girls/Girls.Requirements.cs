@@ -22,9 +22,6 @@ public sealed partial class Girls
     long lastHeartRequirement = -1;
     bool wasMetOrLost;
 
-    /// <summary>For which the rows were given room.</summary>
-    float rowWidth;
-
     /// <summary>Row 0 is for hearts.</summary>
     public List<SceneObject> Requirements { get; set; } = [];
 
@@ -101,14 +98,6 @@ public sealed partial class Girls
         row.Write("Requirement", text);
         GiveRoom(row);
         row.Find<Image>("Requirement Icon")?.Sprite = icon;
-    }
-
-    /// <summary>A low window has wider rows, and whoever comes back from the whole screen read small letters.</summary>
-    void FollowWidth()
-    {
-        if (Requirements is not [{ Width: var width }, ..] || width == rowWidth) return;
-        rowWidth = width;
-        foreach (var row in Requirements) GiveRoom(row);
     }
 
     /// <summary>A long title with its job below it is written as large as the other wishes.</summary>

@@ -71,7 +71,6 @@ public sealed partial class Girls : Component
             List?.Show(girl.Object, ListMargin);
             PreviousGirl = girl;
         }
-        FollowWidth();
         SetButtons(girl);
         UpdateTalkPokeCooldowns(girl);
         Pulse(girl);
