@@ -119,8 +119,7 @@ public sealed class JobAvatar : Component
         PromotionIndicator?.Active = job != null;
         PayoutContainer?.Active = job != null;
         Viewers.ShowGilding(Object, "Job Viewer", "JobViewer Overlay", job?.Object.Find<Button>("Diamond"), isGilded: job?.Gilded == true);
-        // Who was never paid is invited, even if he has just stopped his first job; who stopped everything later hears snoring.
-        var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.Experience > 0 || j.Level > 0);
+        var invites = job == null && !Job2.ActiveJobs.Exists(static j => j.HasBegun);
         Idle?.Active = invites;
         TitleText?.Object.Active = !invites;
         if (job == null)
