@@ -3,25 +3,14 @@ namespace Swoonly.Game;
 /// <summary>Two girls bring something along: Lydia her rats, Moonbeam her light.</summary>
 public sealed partial class GirlCustomBehaviours : Component
 {
-    Girls? _girls;
-
     protected override void OnCreated()
     {
-        _girls = Object.Get<Girls>();
-        if (_girls == null) return;
-        _girls.OnGirlSelected.Add(HandleGirlSelected);
-        _girls.OnGirlDeselected.Add(HandleGirlDeselected);
-        _girls.OnGirlInteraction.Add(HandleGirlInteraction);
-        _girls.OnGirlSpriteChanged.Add(HandleGirlSpriteChanged);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_girls == null) return;
-        _girls.OnGirlSelected.Remove(HandleGirlSelected);
-        _girls.OnGirlDeselected.Remove(HandleGirlDeselected);
-        _girls.OnGirlInteraction.Remove(HandleGirlInteraction);
-        _girls.OnGirlSpriteChanged.Remove(HandleGirlSpriteChanged);
+        // Both lie on the girl screen and end with it.
+        if (Object.Get<Girls>() is not { } girls) return;
+        girls.OnGirlSelected.Add(HandleGirlSelected);
+        girls.OnGirlDeselected.Add(HandleGirlDeselected);
+        girls.OnGirlInteraction.Add(HandleGirlInteraction);
+        girls.OnGirlSpriteChanged.Add(HandleGirlSpriteChanged);
     }
 
     void HandleGirlSelected(Girl girl)
