@@ -3,7 +3,7 @@ namespace Swoonly.Game;
 /// <summary>The counts of free and used blocks in the top bar.</summary>
 public sealed partial class FreeTime
 {
-    /// <summary>As many as the older display had pictures for.</summary>
+    /// <summary>More than anybody would count one by one.</summary>
     public const int MAX_SLOTS = 51;
 
     Text? freeTimeText;
@@ -15,20 +15,15 @@ public sealed partial class FreeTime
     int hobbyCache = -1;
     int dateCache = -1;
 
-    /// <summary>Pictures of an older display with one object per block; removed when the bar starts.</summary>
-    public Image[]? Slots { get; set; }
-
     protected override void OnStart() => GameState.UniverseReady.Follow(Init);
 
     protected override void OnFrame()
     {
         if (!GameState.Initialized) return;
-        if (Slots is { Length: > 0 }) Init(true);
         freeTimeText ??= Object.Find<Text>("Icons/Free Text");
         jobTimeText ??= Object.Find<Text>("Icons/Job Text");
         hobbyTimeText ??= Object.Find<Text>("Icons/Hobby Text");
         dateTimeText ??= Object.Find<Text>("Icons/Date Text");
-        // More than anybody would count one by one.
         if (Show(freeTimeText, Free, ref freeCache) && Free > MAX_SLOTS && !Universe.PES && IntroScreen.TutorialState >= IntroScreen.State.AllActive) GameState.GetIntroScreen()?.TimeBlockStart();
         Show(jobTimeText, s_jobTime, ref jobCache);
         Show(hobbyTimeText, s_hobbyTime, ref hobbyCache);
@@ -43,10 +38,7 @@ public sealed partial class FreeTime
 
     void Init(bool ready)
     {
-        if (!ready) return;
-        foreach (var slot in Slots ?? []) slot.Object.Destroy();
-        Slots = null;
-        Object.Show("Icons", true);
+        if (ready) Object.Show("Icons", true);
     }
 
     static bool Show(Text? text, int number, ref int shown)
