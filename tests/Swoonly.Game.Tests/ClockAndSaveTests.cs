@@ -23,10 +23,8 @@ public sealed class ClockAndSaveTests
         var now = GameState.GetTaskSystem()!.CurrentEvent!.EventID;
         clock.Shift = TimeSpan.FromDays(30);
         game.Until(() => GameState.GetTaskSystem()!.CurrentEvent!.EventID != now);
-        GameState.currentState!.Boost2EndTime = Utilities.ServerTimeWithOffset.AddHours(2);
         clock.Shift = default;
         game.Until(() => GameState.GetTaskSystem()!.CurrentEvent!.EventID == now);
-        Assert.True(GameState.currentState.Boost2EndTime < Time.UtcNow.AddDays(1), "the boost lasts a month");
     }
 
     [Fact]

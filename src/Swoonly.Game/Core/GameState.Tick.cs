@@ -124,7 +124,6 @@ public sealed partial class GameState
         if (!Initialized) return;
         if (lastTime == NotYet) lastTime = now;
         var elapsed = (float)(now - lastTime).TotalSeconds;
-        if (elapsed < -ShortestNews) FollowClockBack();
         if (elapsed < 0) elapsed = Time.Delta;
         // Nobody ticks while the window is minimised or the computer sleeps: that is worth as much as a closed game.
         if (elapsed >= ShortestNews)

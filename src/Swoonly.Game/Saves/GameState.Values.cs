@@ -107,14 +107,6 @@ public sealed partial class GameState
         CheckAchievements();
     }
 
-    /// <summary>While it was ahead, an ad may have been watched whose end is now a month away.</summary>
-    void FollowClockBack() => Utilities.CheckCachedServerTime(isKnown =>
-    {
-        if (!isKnown) return;
-        normalizedAdDates = false;
-        NormalizeAdEndDates();
-    }, this);
-
     /// <summary>Ends that a wrong clock put too far away come back to where they can be.</summary>
     public void NormalizeAdEndDates()
     {
