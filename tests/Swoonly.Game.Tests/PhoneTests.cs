@@ -123,7 +123,7 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
-    public void A_chat_that_is_left_open_overnight_says_yesterday_by_its_name()
+    public void A_chat_that_is_left_open_overnight_names_the_day()
     {
         // The time marks are told by the computer's own zone.
         game.Clock.Zone = TimeZoneInfo.Local;
@@ -132,10 +132,10 @@ public sealed class PhoneTests : IDisposable
         OpenChat(1);
         Read(reply: 2);
         var time = game.Get<Text>(Messenger + "Messages/Content/time-mark");
-        var (day, clock) = (Translations.WeekdayOf(Time.Now), time.Value);
+        var day = Translations.DateOf(Time.Now);
         game.Skip(TimeSpan.FromDays(1));
         game.Advance(TimeSpan.FromSeconds(2));
-        Assert.Equal($"{day}, {clock}", time.Value);
+        Assert.Equal(day, time.Value);
     }
 
     [Fact]

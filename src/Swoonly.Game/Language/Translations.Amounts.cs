@@ -56,7 +56,6 @@ public static partial class Translations
     /// <summary>March 7, 2027. The month has its name: 3/7 is another day in every second country.</summary>
     public static string DateOf(DateTime date) => Format("text_date", "{0}, {1}", DayOf(date), date.Year);
 
-    public static string WeekdayOf(DateTime date) => date.ToString("dddd", Calendar);
     public static string ClockOf(DateTime time) => time.ToString("t", Calendar);
 
     /// <summary>1d 02h 03m 04s with the language's own units. Japanese writes whole words for them: neither blanks nor zeros stand before a number.</summary>

@@ -139,10 +139,8 @@ public sealed partial class Cellphone
     /// <summary>After midnight the hour alone would be today's.</summary>
     static string TimeOf(DateTime utc)
     {
-        var (then, now) = (utc.ToLocalTime(), Time.Now);
-        var clock = Translations.ClockOf(then);
-        if (then.Date == now.Date) return clock;
-        return now - then < TimeSpan.FromDays(6) ? Translations.Format("text_weekday_time", "{0}, {1}", Translations.WeekdayOf(then), clock) : Translations.DateOf(then);
+        var then = utc.ToLocalTime();
+        return then.Date == Time.Now.Date ? Translations.ClockOf(then) : Translations.DateOf(then);
     }
 
     void HideTime() => time?.Active = false;
