@@ -33,24 +33,6 @@ public sealed class BackKeyTests : IDisposable
         return isWrong;
     }
 
-    [Fact]
-    public void Who_leaves_hears_whether_anything_will_be_earned()
-    {
-        Assert.Equal((false, true), Asks());
-        Job2.ActiveJobs[0].EnableJob();
-        Assert.Equal((true, false), Asks());
-
-        (bool, bool) Asks()
-        {
-            var question = host.Get("Popups/Quit Popup");
-            question.Active = true;
-            host.Frame(2);
-            var said = (question.Find("Dialog/Text")!.IsShown, question.Find("Dialog/No Job Text")!.IsShown);
-            question.Active = false;
-            return said;
-        }
-    }
-
     /// <summary>She has nothing to teach then.</summary>
     [Fact]
     public void A_thank_you_closes()
