@@ -52,7 +52,6 @@ public sealed class EventPanelTests
         Assert.False(GameState.GetTaskSystem()!.Object.IsShown);
     }
 
-    /// <summary>Her event begins and ends while the player has her chat open.</summary>
     [Fact]
     public void A_chat_that_was_read_to_its_end_leads_to_her_event_and_then_to_the_store()
     {
@@ -63,22 +62,21 @@ public sealed class EventPanelTests
         amelia.PathPref.SetString(string.Join('`', amelia.Messages.Select(static m => m is PhoneModel.PhoneResponse ? "-1" : "0")) + "`-4");
         amelia.DatePref.SetLong(Time.UtcNow.ToBinary());
         GameState.currentState!.CheckCellphoneUnlock();
-        game.Tap("Bottom UI/FlingsBTN");
-        game.Frame(30);
-        game.Tap("Cellphone/Phone UI/Contacts/List/Content/" + amelia.Name);
-        game.Frame(30);
-        var button = game.Get<Button>("Cellphone/Phone UI/Messenger/Messages/Content/event-block/Button");
-        Assert.Equal(("Coming Soon", false), Shown());
-        foreach (var (days, way) in new[] { (1, "Open Event"), (8, "Open Store") })
+        foreach (var (days, way) in new[] { (0, "Coming Soon"), (1, "Open Event"), (8, "Open Store") })
         {
             clock.Advance(TimeSpan.FromDays(days));
             game.Advance(TimeSpan.FromSeconds(10));
-            Assert.Equal((way, true), Shown());
+            game.ClosePopups();
+            game.Tap("Bottom UI/FlingsBTN");
+            game.Frame(30);
+            game.Tap("Cellphone/Phone UI/Contacts/List/Content/" + amelia.Name);
+            game.Frame(30);
+            var button = game.Get<Button>("Cellphone/Phone UI/Messenger/Messages/Content/event-block/Button");
+            Assert.Equal((way, way != "Coming Soon"), (button.Object.Find<Text>("Text")!.Value, button.Interactable));
+            if (days == 8) button.Press();
+            else game.Tap("Bottom UI/JobsBTN");
         }
-        button.Press();
         game.Frame(30);
         Assert.True(game.Get("Store Revamp/Content/Bundles Content/Phone Flings Scroll View/Content/LTE Pair/Amelia Bundle/Button").IsWhollyInView);
-
-        (string, bool) Shown() => (button.Object.Find<Text>("Text")!.Value, button.Interactable);
     }
 }

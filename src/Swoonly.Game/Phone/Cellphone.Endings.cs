@@ -41,22 +41,12 @@ public sealed partial class Cellphone
         if (EventBlock?.CopyTo(Bubbles) is not { } block || block.Find<Button>("Button") is not { } button) return;
         block.Write("Text", Translations.GetTranslation("the_rest_lte_cellphone_block",
             "You can unlock this girl as a full character if you complete her Limited Time Event.\n\nIf you miss the event then you will be able to purchase her from the Store page:"));
-        Run(ShowWayToHer(button, eventId, girl));
-    }
-
-    /// <summary>Her event may begin or end while the player reads about it.</summary>
-    static IEnumerator ShowWayToHer(Button button, int eventId, Balance.GirlName girl)
-    {
-        while (button.Exists)
-        {
-            var isToCome = TaskManager.GetGlobalEventID() is not 0 and var running && running < eventId;
-            var isOn = GameState.GetTaskSystem()?.CurrentEvent?.EventID is { } current && (current == eventId || current == eventId + 1);
-            button.Object.Write("Text", isToCome ? Translations.GetTranslation("text_coming_soon", "Coming Soon")
-                : isOn ? Translations.GetTranslation("text_open_lte", "Open Event") : Translations.GetTranslation("text_open_store", "Open Store"));
-            button.Interactable = !isToCome;
-            button.Rebind(isOn ? static () => PanelScript.Current?.ClickLTE() : () => Girl.FindGirl(girl)?.OpenStore());
-            yield return Wait.Seconds(1);
-        }
+        var isToCome = TaskManager.GetGlobalEventID() is not 0 and var running && running < eventId;
+        var isOn = GameState.GetTaskSystem()?.CurrentEvent?.EventID is { } current && (current == eventId || current == eventId + 1);
+        button.Object.Write("Text", isToCome ? Translations.GetTranslation("text_coming_soon", "Coming Soon")
+            : isOn ? Translations.GetTranslation("text_open_lte", "Open Event") : Translations.GetTranslation("text_open_store", "Open Store"));
+        button.Interactable = !isToCome;
+        button.Clicked.Add(isOn ? static () => PanelScript.Current?.ClickLTE() : () => Girl.FindGirl(girl)?.OpenStore());
     }
 
     void AddVoteBlock()
