@@ -59,16 +59,10 @@ public static class Turn
     public static bool IsFree => GameState.UniverseReady.Value && !StoryTime.IsOn && !Popup.IsGameCovered;
 
     /// <summary>Nobody is greeted by a question or an offer: the first lessons are over, and the game was played for a while. The hand rests, so that nobody taps on what has just come.</summary>
-    static bool IsSettled => IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive && played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook && !IsListening;
+    static bool IsSettled => IntroScreen.TutorialState >= IntroScreen.State.HobbiesActive && played >= PlayBeforeQuestion && (Time.UtcNow - lastTouch).TotalSeconds is >= HandsOff and <= LongestLook;
 
-    /// <summary>She has begun to say what leads to the next level, and her second line is the point of it.</summary>
-    static bool IsListening => Girls.IsOpen && Girls.CurrentGirl is { DisplayFollowUp: true };
-
-    /// <summary>Somebody is writing to the player. Only what can't wait calls him away.</summary>
-    static bool IsOnPhone => GameState.GetCellphone() is { Object.IsShown: true };
-
-    /// <summary>He is choosing already, and most invitations would only lead him here.</summary>
-    static bool IsInStore => GameState.GetStore() is { Object.IsShown: true };
+    /// <summary>He reads what somebody writes, or chooses in the store. Only what can't wait calls him away.</summary>
+    static bool IsBusy => GameState.GetCellphone() is { Object.IsShown: true } || GameState.GetStore() is { Object.IsShown: true };
 
     internal static void StartRun() => (asking, before, lastTouch, played, hasInvited, wasFree) = (default, default, default, 0, false, false);
 
@@ -111,11 +105,11 @@ public static class Turn
     {
         if (asking.Frame != Time.Frame) (before, asking) = (asking, (Time.Frame, speaker));
         else if (speaker < asking.First) asking.First = speaker;
-        if (before != (Time.Frame - 1, speaker) || !IsFree || (speaker > Speaker.Report && IsOnPhone)) return false;
+        if (before != (Time.Frame - 1, speaker) || !IsFree || (speaker > Speaker.Farewell && IsBusy)) return false;
         if (speaker < Speaker.Question) return true;
         var isInvitation = speaker > Speaker.Question;
         // Who tests the game has no time to play first.
-        if ((!IsSettled || (isInvitation && (hasInvited || IsInStore))) && !KorvaneIntegration.IsTestDevice) return false;
+        if ((!IsSettled || (isInvitation && hasInvited)) && !KorvaneIntegration.IsTestDevice) return false;
         hasInvited |= isInvitation;
         played = 0;
         return true;
