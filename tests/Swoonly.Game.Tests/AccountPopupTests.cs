@@ -180,7 +180,6 @@ public sealed class AccountPopupTests : IDisposable
         game.Expect("[Korvane] Error while sending Korvane data: [client/RequestGDPRData*");
         game.Tap(popup + "/Dialog/Buttons/Send Request Button");
         game.Until(() => Feedback == "Ticket Response Error");
-        Assert.EndsWith("Could not connect to server.", game.Get<Text>("Canvas/Popups/Feedback Popup/Dialog/Content").Value);
         Shoot("no-server");
         game.Press(Key.Escape);
         LocalBackend.Current.Fault = BackendFault.None;

@@ -1,7 +1,5 @@
 namespace Swoonly.Game;
 
-using static KorvaneResponseError;
-
 /// <summary>What players may ask of the data that is kept about them.</summary>
 public sealed partial class GDPR : Component
 {
@@ -66,7 +64,7 @@ public sealed partial class GDPR : Component
         if (!Exists) return;
         if (reply.Succeeded)
             FeedbackPopup.Tell(SuccessTitle, Translations.GetTranslation("the_rest_gdpr_text_8", "Your data deletion request was successfully canceled.\n\nThanks for sticking around!"));
-        else FeedbackPopup.Tell(ErrorTitle, WithReason("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: {0}", reply));
+        else FeedbackPopup.Tell(ErrorTitle, Translations.Format("the_rest_gdpr_text_9", "Request not cancelled.\n\n<b>Error code</b>: {0}", reply.Error!.ErrorType));
         Popup.Show("Delete Data Pending Popup", false);
     });
 
@@ -88,21 +86,11 @@ public sealed partial class GDPR : Component
         SetSendButton(path, usable: true);
         if (!reply.Succeeded)
         {
-            FeedbackPopup.Tell(failureTitle, WithReason("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: {0}", reply));
+            FeedbackPopup.Tell(failureTitle, Translations.Format("the_rest_gdpr_text_4", "Something went wrong!\n\n<b>Error code</b>: {0}", reply.Error!.ErrorType));
             return;
         }
         Object.Find(path)!.Active = false;
         FeedbackPopup.Tell(SuccessTitle, success);
-    }
-
-    /// <summary>The code is for whoever helps. That nobody answers, the player reads in words.</summary>
-    static string WithReason(string id, string english, KorvaneResponse reply)
-    {
-        var error = reply.Error!.ErrorType;
-        var text = Translations.Format(id, english, error);
-        return error is KorvaneError.UnknownError or KorvaneError.ServiceUnavailable or KorvaneError.NotAuthenticated
-            ? $"{text}\n\n{Translations.GetTranslation("text_no_server", "Could not connect to server.")}"
-            : text;
     }
 
     void SetSendButton(string path, bool usable) => Object.Find<Button>($"{path}/{SendButton}")!.Interactable = usable;
