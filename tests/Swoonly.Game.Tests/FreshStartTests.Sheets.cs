@@ -57,10 +57,6 @@ public sealed partial class FreshStartTests
         ["a season's page, and its girl is won"] = EventCenter("pes28", static _ => KorvaneInventory.AwardItems([.. PesManager.LoadedPES.SelectMany(static s => s.PrizeGirls)])),
         ["the page of the bought season, and it is bought"] = EventCenter(SeasonPlace.Bought, static game => Pay(game, "pes27_storebundle")),
         ["the page of the ticket booth, and its girl is won"] = EventCenter(PesEventCenterDisplay.TicketBooth, static _ => KorvaneIntegration.AwardItem(KorvaneInventory.KorvaneItem.Cassia)) with { Before = static () => PlayerResources.Tickets = 500 },
-        ["the album, and a picture comes in"] = new("Popups/Memory Album", static _ => GameState.FindChild<Album>("Popups/Memory Album")!.InitPage(Universe.Girls.Count + 1), static _ => KorvaneInventory.AwardItem("pinup_11"))
-        {
-            Before = static () => KorvaneInventory.AwardItem("pinup_10"),
-        },
     };
 
     public static TheoryData<string> OpenSheets => [.. Sheets.Keys];

@@ -93,11 +93,8 @@ public sealed partial class Album
         if (currentTime == 0) UnloadAssets();
     }
 
-    protected override void OnEnabled() => KorvaneInventory.OnInventoryChanged += TakeIn;
-
     protected override void OnDisabled()
     {
-        KorvaneInventory.OnInventoryChanged -= TakeIn;
         LeavePictures();
         EndSlide();
         foreach (var slot in Slots) slot.Clear();
@@ -166,12 +163,6 @@ public sealed partial class Album
         if (EventOf(pinup) is { } e) return Translations.Format("album_comes_with", "Comes with\n{0},\n{1}", TaskManager.TitleOf(e), Translations.DayOf(Time.OnPlayersClock(e.StartTimeUTC)));
         var isSold = Store2.TicketBoothItems?.Any(i => i.Key == $"pinup_{pinup}") == true;
         return isSold ? Translations.GetTranslation("the_rest_ticketbooth_2", "Ticket Booth") : null;
-    }
-
-    /// <summary>A picture that was won comes when the backend has answered.</summary>
-    void TakeIn()
-    {
-        if (Shown >= _girlCount && exclusive.Index().Any(e => Slots[e.Index].Unknown.Active && HasExclusive(e.Item))) InitPage(Shown);
     }
 
     static bool HasExclusive(int pinup) => sfwPinupNames[pinup].Length > 0 && IsPinupUnlocked(pinup);
