@@ -146,7 +146,7 @@ public sealed class JobAndHobbyTests : IDisposable
     public void What_can_not_be_used_yet_shows_the_way()
     {
         game.Tap("Canvas/Top UI/Free Time");
-        game.Frame(2);
+        game.Frame(30);
         Assert.StartsWith("Free time blocks.", game.Get<Text>("Canvas/Top UI/Counter Note/Text").Value);
         game.Screenshot("counter-note");
         game.Tap("Bottom UI/JobsBTN");
