@@ -73,7 +73,6 @@ public sealed partial class GameState
             if (cloth.Sprite?.Name is { } name && name.Contains("awning", StringComparison.Ordinal))
                 cloth.Tint = name.EndsWith("-stripes", StringComparison.Ordinal) ? season.TopBarSecondaryColor : season.TopBarPrimaryColor;
         Paint("Popups/Modern Intro/Background", season.IntroBackgroundColor);
-        Object.Find<Text>("Saving/Text")?.Tint = Color.White;
         if (Object.Get<PanelScript>() is { } panels) (panels.BottomColor, panels.BottomSelectedColor) = (season.BottomNavColor, season.BottomNavSelectedColor);
     }
 
