@@ -10,9 +10,6 @@ public sealed class RedeemCoupon : Component
     /// <summary>What comes along when a code is copied from a web page.</summary>
     static readonly char[] Surroundings = ['\r', '\n', ' ', '\t', '\u200b'];
 
-    /// <summary>Where players write when something is wrong. Empty: there is nobody to write to, and no text names an address.</summary>
-    public static string SupportAddress { get; set; } = "";
-
     static string WentWrong => Translations.GetTranslation("text_went_wrong_title", "Something went wrong!");
 
     /// <summary>The Accept button.</summary>
@@ -51,12 +48,9 @@ public sealed class RedeemCoupon : Component
 
     public static string GetCouponErrorMessage(string coupon, KorvaneResponseError.KorvaneError responseError)
     {
-        var advice = responseError switch
-        {
-            KorvaneResponseError.KorvaneError.CouponAlreadyUsed => Translations.GetTranslation("text_coupon_used", "You've already used this coupon."),
-            _ when SupportAddress.Length == 0 => Translations.GetTranslation("text_coupon_check", "Please check that you entered your\ncoupon code correctly."),
-            _ => Translations.Format("text_coupon_contact", "If you're sure you entered your\ncoupon code correctly, contact\n<b>{0}</b>\nand include the below information.", SupportAddress),
-        };
+        var advice = responseError == KorvaneResponseError.KorvaneError.CouponAlreadyUsed
+            ? Translations.GetTranslation("text_coupon_used", "You've already used this coupon.")
+            : Translations.GetTranslation("text_coupon_check", "Please check that you entered your\ncoupon code correctly.");
         return $"<color=red>{advice}</color>\n\n" + Translations.Format("text_coupon_details", "<b>Coupon:</b> {0}\n<b>Error ID:</b> {1}\n<b>QNL ID:</b> {2}\n", coupon, responseError, GameState.AccountName(KorvaneClient.KorvaneId));
     }
 
