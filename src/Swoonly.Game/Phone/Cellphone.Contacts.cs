@@ -180,9 +180,8 @@ public sealed partial class Cellphone
         var unlocked = IsUnlocked(contact.Id);
         var isForSale = !unlocked && NeedsPurchasing(contact.Id);
         var name = IsAwaited(contact.Id) ? Translations.GetCellphoneConvoRequirement(contact.Id, 0) : GetNameOrRequirement(unlocked || isForSale, contact.Id);
-        var line = isForSale ? Translations.Format("phone_chat_with", "Chat with {0}", name) : unlocked ? LastLine(contact, state) : "";
         // What has to happen takes both lines.
-        if (name.Contains('\n')) line = "";
+        var line = unlocked && !name.Contains('\n') ? LastLine(contact, state) : "";
         row.Write("Name", name);
         row.Write("Line", Shortened(line));
         if (row.Find("Name") is { } place) place.OffsetMin = place.OffsetMin with { Y = line.Length > 0 ? AboveLine : AloneInRow };
