@@ -13,15 +13,13 @@ public sealed partial class Cellphone
         InitGallery();
         currentGirlSeenAd = AdSkipsSeen() > 0;
         lastFrame = Time.UtcNow;
-        var date = girl.DatePref.GetLong(0);
-        var wasWaiting = date == Waiting;
+        var wasWaiting = girl.DatePref.GetLong(0) == Waiting;
         if (wasWaiting)
         {
-            date = Time.UtcNow.ToBinary();
-            girl.DatePref.SetLong(date);
+            girl.DatePref.SetLong(Time.UtcNow.ToBinary());
             GameState.currentState?.QueueSave();
         }
-        ReplayConversation(SavedDate.FromBinary(date), girl.PathPref.GetString(""));
+        ReplayConversation(girl.WhenStored(), girl.PathPref.GetString(""));
         if (wasWaiting) HideTime();
         ShowProgress();
         ShowAdButton(fromNewMessage: false);
@@ -76,10 +74,8 @@ public sealed partial class Cellphone
         ShowTime(remaining > 0 ? Time.UtcNow.AddSeconds(currentTime - next.Time) : lastOpened);
     }
 
-    /// <summary>A clock that was set back gives nothing and takes nothing.</summary>
     void Resume(PhoneModel.PhoneMessage next, int remaining, DateTime lastOpened)
     {
-        if (lastOpened > Time.UtcNow) lastOpened = CurrentGirl!.WhenStored();
         // The script may have become faster since then.
         var wait = Math.Min(remaining, (int)next.Time);
         if (wait > 0) currentTime = Math.Clamp(wait - (Time.UtcNow - lastOpened).TotalSeconds, Soon, next.Time);
