@@ -69,27 +69,16 @@ public sealed partial class Cellphone
             return 0;
         }
         CurrentGirlCached = null;
-        // Closed meanwhile: the skip belongs to the chat, not to the screen.
-        TimeSkipped = girl == CurrentGirl ? Math.Clamp(TimeLeft, 0, LongestSkip) : SkipClosed(girl);
+        TimeSkipped = girl == CurrentGirl ? Math.Clamp(TimeLeft, 0, LongestSkip) : 0;
         if (TimeSkipped <= 0) return 0;
         if (GameState.currentState is { } state)
             state.PhoneFlingAdCooldownTime = (state.PhoneFlingAdCooldownTime < Utilities.ServerTimeWithOffset ? Utilities.ServerTimeWithOffset : state.PhoneFlingAdCooldownTime).AddHours(1);
         PlayerPrefs.SetString(AdSkips, string.Join('`', SkipsWatched.Append(girl.Id.ToString(CultureInfo.InvariantCulture))));
         currentGirlSeenAd = true;
-        if (girl != CurrentGirl) return TimeSkipped;
         currentTime -= TimeSkipped;
         StoreState(endOfFling: false);
         ShowAdButton(fromNewMessage: false);
         return TimeSkipped;
-    }
-
-    static double SkipClosed(PhoneModel girl)
-    {
-        if (girl.DatePref.GetLong(0) is 0 or Waiting || girl.PathPref.Pref is not { CurrentTime: > 0 }) return 0;
-        var skipped = Math.Clamp(girl.SecondsLeft, 0, LongestSkip);
-        girl.DatePref.SetLong(girl.WhenStored().AddSeconds(-skipped).ToBinary());
-        GameState.currentState?.QueueSave();
-        return skipped;
     }
 
     /// <summary>The wait grows shorter and the hour of the last ads ends while somebody looks on.</summary>
