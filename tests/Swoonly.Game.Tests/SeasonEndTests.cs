@@ -5,7 +5,6 @@ namespace Swoonly.Game.Tests;
 /// <summary>A season from its last goal on.</summary>
 public sealed class SeasonEndTests
 {
-    const short FirstHours = 4;
     const short FirstTickets = 6;
     const short LastGoal = 16;
     const string Story = "Popups/Modern Intro";
@@ -124,7 +123,6 @@ public sealed class SeasonEndTests
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>He slept over the end. An hour in one wave, which nobody needs any more, must not open a report for a blink.</summary>
     [Fact]
     public void Who_wakes_after_the_end_reads_what_he_earned_before_he_is_sent_home()
     {
@@ -133,8 +131,6 @@ public sealed class SeasonEndTests
         using var game = GameHost.Start(clock: clock, taught: true);
         game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
         EnterSeason(game);
-        PlayerPrefs.SetInt("Goals", (1 << FirstHours) - 2);
-        Girl.FindGirl((short)2)!.Love = 1;
         PlayerResources.TotalIncome = 1000;
         game.Frame(30);
         foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
@@ -143,11 +139,7 @@ public sealed class SeasonEndTests
         game.Frame(400);
         Assert.True(Universe.PES && IsReporting());
         game.Tap(Thanks);
-        game.Until(static () =>
-        {
-            Assert.False(Universe.PES && IsReporting());
-            return !Universe.PES;
-        }, TimeSpan.FromMinutes(2));
+        game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(2));
 
         static bool IsReporting() => Scenes.Find(Thanks) is { IsShown: true };
     }
@@ -205,32 +197,20 @@ public sealed class SeasonEndTests
     }
 
     [Fact]
-    public void Whoever_comes_along_at_the_very_end_may_speak_to_the_last_word()
+    public void Whom_the_last_goal_brings_comes_home_though_nobody_has_claimed_her()
     {
-        var clock = GameHost.BeachDays;
-        using var game = GameHost.Start(clock: clock, taught: true);
+        using var game = GameHost.Start(clock: GameHost.BeachDays, taught: true);
         game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
         EnterSeason(game);
         PlayerPrefs.SetInt("Goals", (1 << LastGoal) - 2);
         Girl.FindGirl(Universe.Goals[LastGoal].Target)!.Love = 9;
-        FreeTime.SetPurchasedTime(50);
-        foreach (var job in GameState.currentState!.Rows<Job2>("Jobs")) job.OnJobClicked();
-        game.Advance(TimeSpan.FromSeconds(30));
+        game.Frame(30);
         foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
-        clock.Advance(TimeSpan.FromDays(16));
-        // First he reads what the time away has brought.
-        game.Until(static () => Popup.IsOpen("Offline Progress"), TimeSpan.FromMinutes(2));
-        game.Advance(TimeSpan.FromMinutes(3));
-        Assert.True(Universe.PES && !game.Get(Story).Active);
-        game.Press(Key.Escape);
-        game.Until(() => game.Get(Story).IsShown, TimeSpan.FromMinutes(2));
-        game.Advance(TimeSpan.FromSeconds(30));
-        Assert.True(Universe.PES && game.Get(Story).IsShown);
-        HearHerOut(game);
-        game.Tap("Popups/Affection Milestone/Accept Button");
-        game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(1));
+        game.Skip(TimeSpan.FromDays(16));
+        game.Until(static () => !Universe.PES, TimeSpan.FromMinutes(2));
         game.UntilReady();
-        game.Until(static () => Girls.IsUnlocked(Balance.GirlName.Nixie));
+        game.Until(static () => Girls.IsUnlocked(Balance.GirlName.Nixie), TimeSpan.FromMinutes(2));
+        Assert.Contains("Event Girl: Nixie!", ReadPrizes(game)!);
     }
 
     static void EnterSeason(GameHost game)

@@ -125,15 +125,10 @@ public sealed class SeasonStoreTests
         game.Until(() => game.Get(Special + "Strong Finish").Active);
         Assert.False(game.Get(Special + "Starter Pack").Active);
 
-        // Nobody has to leave by themselves, and what was reached comes along: ten tickets for the sixth goal.
-        foreach (var friend in new[] { Balance.GirlName.Bearverly, Balance.GirlName.Kira }) Girl.FindGirl(friend)!.SetLove(5);
-        Array.Fill(Skills.SkillLevel, 9);
-        FreeTime.SetPurchasedTime(50);
-        foreach (var job in GameState.currentState!.Rows<Job2>("Jobs")) job.OnJobClicked();
+        // Nobody has to leave by themselves.
         game.Skip(TimeSpan.FromDays(4));
         game.Until(static () => !Universe.PES, TimeSpan.FromSeconds(30));
         game.UntilReady();
-        game.Until(static () => PlayerResources.Tickets == 10);
         Assert.Equal(92, PlayerResources.Diamonds);
     }
 }

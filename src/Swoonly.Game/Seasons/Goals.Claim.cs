@@ -5,11 +5,6 @@ public sealed partial class Goals
 {
     const string Trophy = "achievement";
 
-    Routine? welcome;
-
-    /// <summary>Whom the last goal brings waits for her turn: the season may have ended in an absence, and its report goes first.</summary>
-    public bool IsSomebodyComing => welcome is { Done: false };
-
     public void Claim(GoalModel goal, bool showPopup)
     {
         var before = PlayerPrefs.GetInt(Claimed);
@@ -20,11 +15,9 @@ public sealed partial class Goals
             Take();
             return;
         }
-        var season = Season!;
         goal.LockReward();
-        StoreToKorvane(claimed, given =>
+        StoreToKorvane(claimed, () =>
         {
-            if (!showPopup) LatePrizes.Note(season, given);
             if (Exists) Take();
             // Who has left meanwhile has his prize, and marks the goal when he comes back.
             else KorvaneIntegration.ConsumeKorvaneInventory();
@@ -57,7 +50,7 @@ public sealed partial class Goals
         UpdateClaim(_selectedGoal + 1);
         GameState.currentState?.QueueQuickSave();
         Congratulate(goal, showPopup && !isLast);
-        if (isLast && showPopup) welcome = GameState.currentState?.Run(Welcome(goal));
+        if (isLast) GameState.currentState?.Run(Welcome(goal));
     }
 
     void Grant(GoalModel goal, int bitmap)
@@ -87,9 +80,7 @@ public sealed partial class Goals
                 return true;
             case "timeskip":
                 var seconds = (float)number * TimeSpan.SecondsPerHour;
-                // After the end nobody has asked for it: it may still reach the next goal, and there is nothing to report.
-                if (Season is { HasEnded: true }) GameState.currentState?.UpdateProgress(seconds, includePurchasedMultiplier: true);
-                else GameState.currentState?.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.Timeskip);
+                GameState.currentState?.UpdateOfflineProgress(seconds, seconds, OfflineProgress.ProgressReason.Timeskip);
                 return true;
             case "diamond":
                 Utilities.AwardDiamondsPlayerInitiated((int)number, "lte_reward", source);
@@ -141,7 +132,7 @@ public sealed partial class Goals
         if (Outfits.ContainsKey(goal.RewardType)) Notifications.AddNotification(Notifications.NotificationType.Message, "waits_at_home", "Waiting for you at home");
     }
 
-    static void StoreToKorvane(int bitmap, Action<IEnumerable<string>>? onSuccess = null, Action<string>? onFail = null) => KorvaneClient.UpdateEventBitmap(new() { EventId = Season!.Id, Bitmap = bitmap }, reply =>
+    static void StoreToKorvane(int bitmap, Action? onSuccess = null, Action<string>? onFail = null) => KorvaneClient.UpdateEventBitmap(new() { EventId = Season!.Id, Bitmap = bitmap }, reply =>
     {
         if (!reply.Succeeded)
         {
@@ -150,6 +141,6 @@ public sealed partial class Goals
         }
         foreach (var id in reply.ItemIDs ?? []) KorvaneIntegration.AddToInventoryCache(new() { ItemId = id, Quantity = 1 });
         foreach (var item in reply.Items ?? []) KorvaneIntegration.AddToInventoryCache(item);
-        onSuccess?.Invoke(reply.Given());
+        onSuccess?.Invoke();
     });
 }

@@ -46,20 +46,7 @@ public sealed partial class Goals : Component
             UpdateClaim(_selectedGoal);
             if (!Object.Active) ShowBadge(true);
         }
-        // Only whom the last one brings has something to say.
-        if (claim) Claim(_pendingClaim, showPopup: _pendingClaim.Id == _goals[^1]);
-    }
-
-    /// <summary>Claims everything that is reached: a season that ends takes along what nobody has fetched.</summary>
-    /// <returns>Whether the backend has still to answer.</returns>
-    public bool ClaimRest()
-    {
-        for (var before = -2; GetNextGoal() != before;)
-        {
-            before = GetNextGoal();
-            CheckGoals(claim: true);
-        }
-        return _pendingClaim != null;
+        if (claim) Claim(_pendingClaim, showPopup: false);
     }
 
     /// <summary>Notes what could be claimed. The season may end while nobody plays it, and what was reached once stays reached.</summary>

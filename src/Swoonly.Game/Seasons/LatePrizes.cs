@@ -28,13 +28,6 @@ static class LatePrizes
         late.Reached = (late.Reached | reached) & ~claimed;
     });
 
-    /// <summary>Nobody has claimed these with a tap, so he hears of them at home.</summary>
-    internal static void Note(PesManager season, IEnumerable<string> items) => LateSeason.Change(season.IdNumber, late =>
-    {
-        late.Sheets = season.RootAssetBundleName ?? "";
-        late.Arrived.AddRange(items);
-    });
-
     internal static void ReadNews()
     {
         asked.Clear();

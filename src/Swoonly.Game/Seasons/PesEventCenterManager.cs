@@ -8,11 +8,7 @@ public sealed partial class PesEventCenterManager : Component
     /// <summary>Seconds between two looks at the seasons' clocks.</summary>
     const float LookAgainAfter = 5;
 
-    /// <summary>How often a season that is over waits for a backend that doesn't hand out the last prizes.</summary>
-    const int MostLastLooks = 12;
-
     Routine? _pesLiveNotificationRoutine;
-    int lastLooks;
     bool isButtonReady;
 
     public TicketBooth? _ticketBooth { get; set; }
@@ -127,7 +123,7 @@ public sealed partial class PesEventCenterManager : Component
         if (isShown) ApplyPendingPulseState();
     }
 
-    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress") || GameState.FindChild<Goals>("Goals") is { IsSomebodyComing: true };
+    static bool IsTelling => StoryTime.IsOn || Popup.IsOpen("Affection Milestone") || Popup.IsOpen("Offline Progress");
 
     /// <summary>Runs whatever panel is open.</summary>
     IEnumerator FollowSeasons()
@@ -144,14 +140,11 @@ public sealed partial class PesEventCenterManager : Component
         }
     }
 
-    /// <summary>A season closes behind its last player, too, and not before he has his prizes.</summary>
+    /// <summary>A season closes behind its last player, too, and what he hasn't claimed follows him home.</summary>
     void EndInTime(PesManager season) => Utilities.CheckCachedServerTime(isKnown =>
     {
-        if (!isKnown || season != PesManager.ActivePES || !season.HasEnded || GameState.currentState is not { } state) return;
         // Whom the last goal brings has something to say, and who slept over the end reads what he earned: the way home must not cut that short.
-        if (IsTelling) return;
-        var isWaiting = state.Object.Find<Goals>("Goals")?.ClaimRest() == true && ++lastLooks <= MostLastLooks;
-        if (!isWaiting && !IsTelling) GoHome(state, season);
+        if (isKnown && season == PesManager.ActivePES && season.HasEnded && !IsTelling && GameState.currentState is { } state) GoHome(state, season);
     }, this);
 
     /// <summary>Who looked at anything but the clock reads why he is at home. Prizes that come along say it themselves.</summary>
