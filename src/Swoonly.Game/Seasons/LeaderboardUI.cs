@@ -17,9 +17,6 @@ public sealed class LeaderboardUI : Component
     public Text? ErrorTitle { get; set; }
     public Text? ErrorContent { get; set; }
 
-    /// <summary>Says what is ranked.</summary>
-    public Text? Season { get; set; }
-
     /// <summary>Turns until the board is there.</summary>
     public SceneObject? Loading { get; set; }
 
@@ -36,16 +33,10 @@ public sealed class LeaderboardUI : Component
     public void Init()
     {
         ErrorPanel?.Active = false;
-        Season.Write(static () => Translations.Format("leaderboard_season", "{0}: from the first goal to the last", NameOfSeason()));
         Loading?.Active = true;
         _rankResponse = null;
         KorvaneClient.LeaderboardGetRank(new() { Event = Board }, OnRank);
     }
-
-    /// <summary>The latest one, which may be over and off the list.</summary>
-    static string NameOfSeason() =>
-        PesManager.LoadedPES.Where(static s => s.StartTime <= Utilities.ServerTimeWithOffset && s.Id != GameState.BoughtSeasonId).MaxBy(static s => s.StartTime)?.GetLocalizedPesName()
-        ?? Translations.GetTranslation("leaderboard_latest_season", "Latest season");
 
     protected override void OnFrame()
     {
