@@ -126,7 +126,7 @@ public sealed class ClientTests : LoggedIn
     }
 
     [Fact]
-    public void Reports_wait_for_the_next_login()
+    public void A_report_that_is_refused_brings_a_new_login()
     {
         LogIn();
         var sent = new Requests();
@@ -137,7 +137,7 @@ public sealed class ClientTests : LoggedIn
         AnalyticsManager.OnAchievementUnlocked(7);
         // An error in the log would fail the test.
         Host.Advance(TimeSpan.FromSeconds(20));
-        Assert.Equal((2, 1), (sent.Count("tracking/v1/TrackEvent"), sent.Count("login/LoginWithAndroid")));
+        Assert.Equal((1, 1), (sent.Count("tracking/v1/TrackEvent"), sent.Count("login/LoginWithAndroid")));
     }
 
     [Fact]

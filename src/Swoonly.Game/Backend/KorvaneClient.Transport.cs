@@ -67,7 +67,7 @@ public static partial class KorvaneClient
 
     /// <param name="send">Sends the request with the new token.</param>
     /// <param name="giveUp">Another account has logged in instead.</param>
-    internal static void SendAfterLogin(Action send, Action giveUp)
+    static void SendAfterLogin(Action send, Action giveUp)
     {
         Log.Info("Lost authentication - trying to login and then attempting to call PostAsync again.");
         if (queuedCalls.Count == 0) OnKorvaneLogin.AddLateListener(OnRelogin);

@@ -46,14 +46,8 @@ public sealed partial class AnalyticsManager
         App.Work(() => BuildAnalyticsSendRequest(batch, s_authToken), built => request = built.Send());
         for (var waited = 0f; request is not { Done: true } && waited < LongestUpload; waited += Time.RealDelta) yield return null;
         if (request is not { Done: true }) request?.Cancel();
-        if (request is { Status: 401 })
-        {
-            // A login lasts a day. The reports go out with the next one, unless that is somebody else's.
-            bool? isSamePlayer = null;
-            KorvaneClient.SendAfterLogin(() => isSamePlayer = true, () => isSamePlayer = false);
-            yield return Wait.Until(() => isSamePlayer != null);
-            if (isSamePlayer == true) s_eventQueue.InsertRange(0, batch);
-        }
+        // A login lasts a day.
+        if (request is { Status: 401 }) KorvaneClient.LogInAgain();
         else if (request is not { Done: true, Error: null })
             Log.Error($"[AnalyticsManager] Error sending analytics data: ({request?.Status ?? 0}) {request?.Error ?? "no answer"}\n(No further information)");
         _currentSendRoutine = null;
