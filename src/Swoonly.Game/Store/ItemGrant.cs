@@ -55,9 +55,6 @@ sealed record ItemGrant(params KorvaneItem[] Items)
     public JobType Job { get; init; }
     public bool Unlocks { get; init; }
     public bool IsCostume { get; init; }
-
-    /// <summary>Her outfits are stored at once.</summary>
-    public bool StoresOutfits { get; init; }
     public bool ChangesAchievements { get; init; }
 
     /// <summary>An old season's collection that counts as complete.</summary>
@@ -73,11 +70,7 @@ sealed record ItemGrant(params KorvaneItem[] Items)
         effects.ChangesAchievements |= ChangesAchievements;
         if (Collection is { } collection) PlayerPrefs.SetInt(collection.Key, collection.Found, ignorePes: true);
         if (Outfits == OutfitType.None) return;
-        foreach (var girl in Dressed)
-        {
-            if (StoresOutfits) effects.Afterwards.Add(() => Utilities.MaybeGetGirlAndAssignOutfits(girl, Outfits));
-            else effects.Dress(girl, Outfits);
-        }
+        foreach (var girl in Dressed) effects.Dress(girl, Outfits);
     }
 
     public static OutfitType BuiltIn(Balance.GirlName girl) => AlwaysDressed.Contains(girl) ? OutfitsOf(girl) : OutfitType.None;
@@ -128,13 +121,12 @@ sealed record ItemGrant(params KorvaneItem[] Items)
             ["anniversary2026"] = new(KorvaneItem.Anniversary2026) { IsCostume = true },
             ["easter2017reward"] = new(KorvaneItem.Easter2017) { Collection = ("EasterEggs2017", 0x3FF) },
             ["summer2017reward"] = new(KorvaneItem.Summer2017) { Collection = ("SummerItems2017", 0xFFFFF) },
-            ["july2017reward"] = new(KorvaneItem.July2017) { Collection = ("JulyItems2017", 0xFFFFF), Outfits = OutfitType.Unique, Wearers = [Doz], StoresOutfits = true },
-            ["backtoschool2017reward"] = new(KorvaneItem.BackToSchool2017) { Outfits = OutfitType.Unique, Wearers = [Quill], StoresOutfits = true },
+            ["july2017reward"] = new(KorvaneItem.July2017) { Collection = ("JulyItems2017", 0xFFFFF), Outfits = OutfitType.Unique, Wearers = [Doz] },
+            ["backtoschool2017reward"] = new(KorvaneItem.BackToSchool2017) { Outfits = OutfitType.Unique, Wearers = [Quill] },
             ["vedovadlc"] = new(KorvaneItem.VedovaDate)
             {
                 Outfits = OutfitType.Core | OutfitType.DeluxeWedding | OutfitType.Animated,
                 Wearers = [Vedova],
-                StoresOutfits = true,
                 ChangesAchievements = true,
             },
             ["christmas"] = new() { Packs = OutfitType.Christmas },
