@@ -19,15 +19,10 @@ public static class Payments
 
     /// <summary>Asks once, takes the money and hands the item over.</summary>
     /// <param name="item">Costs money.</param>
-    /// <param name="notBought">The player thought better of it, or the payment failed.</param>
+    /// <param name="notBought">The player thought better of it, has it already, or the payment failed.</param>
     public static void Buy(Store2.KorvaneItem item, Action? notBought = null)
     {
-        if (isBusy) notBought?.Invoke();
-        else if (GameState.GetStore() is { } store && store.IsOwned(item.Id))
-        {
-            notBought?.Invoke();
-            store.SayOwned();
-        }
+        if (isBusy || GameState.GetStore()?.IsOwned(item.Id) == true) notBought?.Invoke();
         else if (Platform == null || GameState.FindChild<PaymentQuestion>("Popups/Confirm Payment") is not { } question) Fail(notBought);
         else question.Ask(item, () => Pay(item, question, notBought), notBought);
     }

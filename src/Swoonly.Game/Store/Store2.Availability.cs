@@ -53,13 +53,6 @@ public sealed partial class Store2
     public bool IsOwned(PurchaseType purchaseType) =>
         Awaited.ContainsKey(purchaseType) || (OutfitPacks.TryGetValue(purchaseType, out var outfit) ? HasOutfits(outfit) : IsOwned(purchaseType.ToString()));
 
-    /// <summary>In the place of a question that nobody should say yes to.</summary>
-    internal void SayOwned()
-    {
-        Notifications.Answer("store_already_yours", "You have that already.");
-        DisableBundles();
-    }
-
     public bool IsUnlocked(Balance.GirlName girlName)
     {
         if (Girl.FindGirl(girlName) is { } girl && girl.Data.IsUnlocked()) return true;

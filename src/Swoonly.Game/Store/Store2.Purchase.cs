@@ -29,7 +29,7 @@ public sealed partial class Store2
         Utilities.PlaySound(Audio.AudioFile.Click2);
         if (IsOwned(purchaseType))
         {
-            SayOwned();
+            DisableBundles();
             return;
         }
         if (purchaseType == PurchaseType.SkipReset && !ResetPage.BringsBoost)
