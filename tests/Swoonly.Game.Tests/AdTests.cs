@@ -150,7 +150,7 @@ public sealed class AdTests : IDisposable
         Assert.False(game.Get(button + "/Notification").Active);
         game.Tap(button);
         game.Frame(20);
-        Assert.Equal(("Nothing to double yet", false), (Read(Panel + "Money Increase Panel/Reward/Bar Parent/Bar/Text"), game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable));
+        Assert.False(game.Get<Button>(Panel + "Footer/Watch Button/Button").Interactable);
         game.Screenshot("ad-money-none");
         // She waits for $100.
         PlayerResources.Cash = 60;

@@ -100,12 +100,7 @@ public sealed partial class AdManager
     {
         var skipped = (float)(GameState.GetCellphone()?.TimeSkipAd() ?? 0);
         Panel?.CheckUpdateAdState();
-        if (skipped <= 0)
-        {
-            Notifications.Answer("phone_skip_unneeded", "She's already written back! This ad doesn't count.");
-            return;
-        }
-        state.Report()?.Init(skipped, skipped, 0, 0, 0, OfflineProgress.ProgressReason.JadeportAdPhoneFlingSkip);
+        if (skipped > 0) state.Report()?.Init(skipped, skipped, 0, 0, 0, OfflineProgress.ProgressReason.JadeportAdPhoneFlingSkip);
     }
 
     static void IncreaseMoney(GameState state)

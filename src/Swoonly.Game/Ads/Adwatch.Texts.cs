@@ -122,7 +122,6 @@ public sealed partial class Adwatch
         var left = RemainingTime(state.IncreaseIncome2EndTime);
         var isResting = left >= TimeSpan.Zero;
         if (isResting) Say("the_rest_moneyincrease_text_1", "Available again in: {0}", Utilities.CreateCountdownDay(left));
-        else if (adType == AdType.TotalMoneyIncrease && !BringsSomething(adType)) Say("ad_nothing_to_double", "Nothing to double yet");
         else Say("the_rest_adwatch_skip_1", "Multiply your money by x{0}", Config.IncreaseMoneyMultiplier);
         Show("Money Increase Panel/Reward", isResting || CanIncreaseMoney);
         Show("Money Increase Panel/Capped Reward", !isResting && !CanIncreaseMoney);
