@@ -343,11 +343,6 @@ public sealed class AdTests : IDisposable
         game.Frame(10);
         Assert.True(IsAsked, "there is no question today");
 
-        Answer();
-        game.Skip(TimeSpan.FromDays(1));
-        game.Frame(60);
-        Assert.True(IsAsked, "whoever has left the store open overnight finds no question");
-
         void Answer()
         {
             var before = PlayerResources.Diamonds;

@@ -43,8 +43,6 @@ public sealed class TitleDataUpdater : Component
     {
         var now = Time.UtcNow;
         var hasSlept = (now - looked).Duration() > Sleep;
-        // One question a day, and the store may be open since yesterday.
-        if (now.Date != looked.Date) OfferWallManager.LookAgain();
         looked = now;
         if (KorvaneClient.HoldsCalls && due > now + AfterFailure) due = now + AfterFailure;
         if (hasSlept || now >= due) PingKorvane();
