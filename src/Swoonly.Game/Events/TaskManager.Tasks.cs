@@ -24,13 +24,6 @@ public sealed partial class TaskManager
     public void EnableTask(LTE.Task task) => Utilities.CheckCachedServerTime(valid =>
     {
         if (!valid || task.DateStart != 0) return;
-        // Pressed in the second after midnight.
-        if (!Enumerable.Range(0, TasksADay).Any(row => TaskOfToday(row) == task))
-        {
-            ShowTasks();
-            UpdateDayIcons();
-            return;
-        }
         var missing = task.TaskData!.TimeBlockRequirement - FreeTime.Free;
         if (missing > 0)
         {
