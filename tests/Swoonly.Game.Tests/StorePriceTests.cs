@@ -76,7 +76,7 @@ public sealed class StorePriceTests : IDisposable
     [Fact]
     public void Speed_doubles_and_sizes_without_room_rest()
     {
-        foreach (var (before, times, after, open) in new[] { (1, 8, 8, "True True True"), (16, 8, 128, "True True True"), (128, 8, 1024, "True True False"), (256, 8, 2048, "True True False"), (4096, 2, 8192, "False False False") })
+        foreach (var (before, times, after, open) in new[] { (1, 8, 8, "True True True"), (16, 8, 128, "True True True"), (128, 8, 1024, "True True False"), (256, 8, 2048, "True False False"), (4096, 2, 8192, "False False False") })
         {
             GameState.PurchasedMultiplier = before;
             Store.OnConfirmDiamond(Store2.PurchaseType.SpeedBoostLarge, 0, times);

@@ -9,7 +9,7 @@ public sealed partial class Store2
     internal static readonly string[] Sizes = ["small", "medium", "large"];
 
     /// <summary>The highest boost at which each size is still sold, in the main game and in a season.</summary>
-    static readonly (int Main, int Season)[] RoomForBoosts = [(4096, 32), (2048, 8), (128, 1)];
+    static readonly (int Main, int Season)[] RoomForBoosts = [(4096, 32), (1024, 8), (128, 1)];
 
     readonly uint[] boostPrices = new uint[Sizes.Length];
     IReadOnlyList<SceneObject> speedBoosts = [];
