@@ -297,39 +297,6 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
-    /// <summary>On a slow computer its picture for the size at which it rests comes later, and a small one in its place would be a disc.</summary>
-    [Fact]
-    public void A_frame_that_has_grown_keeps_its_corners()
-    {
-        using var host = new Host(new HostOptions { Content = Checkout.Content, Size = (540, 960) });
-        var here = Environment.CurrentManagedThreadId;
-        var isSlow = false;
-        var round = Sprite.Of(Texture.FromDrawing(canvas =>
-        {
-            if (isSlow && Environment.CurrentManagedThreadId != here) Thread.Sleep(50);
-            using var white = new SKPaint { Color = SKColors.White };
-            canvas.DrawRoundRect(0, 0, 100, 100, 40, 40, white);
-        }, 100, 100, "round"), "round");
-        using var screen = Surface();
-        var all = Canvas();
-        Image Frame(float y, float size)
-        {
-            var frame = Picture(all, "plain", 0, y, size, size);
-            (frame.Sprite, frame.Slices) = (round, new Edges(40, 40, 40, 40));
-            return frame;
-        }
-        Frame(800, 80);
-        TestHost.InRealTime(() => host.Renderer.Draw(screen, false).Count == 0);
-        isSlow = true;
-        var large = Frame(0, 1000);
-        foreach (var size in new[] { 0.9f, 0.95f, 1, 1 })
-        {
-            large.Object.Scale = new(size);
-            host.Renderer.Draw(screen, false);
-        }
-        Assert.Equal(SKColors.White, At(screen, new(-470, 470)));
-    }
-
     [Fact]
     public void A_captured_picture_holds_its_object_and_nothing_over_it_and_comes_in_a_later_frame()
     {

@@ -4,12 +4,8 @@ namespace Swoonly.Engine;
 
 public sealed partial class Image
 {
-    /// <summary>It has grown, and its picture for the size at which it rests may still be on its way. Another size would have corners as large as itself.</summary>
-    bool isSettling;
-
     void DrawFrame(SKCanvas canvas, SKRect box, float filled, Edges borders, Color tint, float alpha, in Pen pen)
     {
-        isSettling |= IsGrowing(pen);
         if (pen.IsUpright && Object.Sunk <= 0 && filled < 1 && From == FillFrom.Left && !IsGrowing(pen))
         {
             DrawBar(canvas, box, filled, borders, tint, alpha, pen);
@@ -23,13 +19,7 @@ public sealed partial class Image
         box = Filled(box, filled);
         var (width, height) = Skia.Pixels(box, pen);
         var key = new PictureKey(Sprite!.Texture, width, height) { Borders = borders, Scale = pen.PixelsPerUnit, Tint = Skia.Color(tint.WithAlpha(1)) };
-        isSettling &= pen.IsUpright;
-        if (Host.Current.Renderer.Pictures.Get(key, exact: isSettling) is not { } image)
-        {
-            if (isSettling) DrawFrameAnew(canvas, box, 1, borders, tint, alpha, pen);
-            return;
-        }
-        isSettling = false;
+        if (Host.Current.Renderer.Pictures.Get(key) is not { } image) return;
         using var paint = Skia.Paint(alpha);
         Skia.DrawPicture(canvas, image, box, paint, pen);
     }
