@@ -118,26 +118,6 @@ public sealed class KeyboardTests : IDisposable
         Assert.True(game.Get("Hobbies").IsShown);
     }
 
-    /// <summary>The same for a key and what follows it: the page that was wanted last is open in the end.</summary>
-    [Theory]
-    [InlineData(Key.Escape, null)]
-    [InlineData(Key.D2, Key.D3)]
-    public void What_is_pressed_after_a_key_comes_after_it(Key first, Key? then)
-    {
-        Open("Store");
-        var input = game.Host.Input;
-        var tab = game.Host.Screen.ToPixels(game.Get("Bottom UI/HobbyBTN").WorldMiddle);
-        foreach (var down in new[] { true, false }) input.KeyChanged(first, down);
-        if (then is { } key) input.KeyChanged(key, true);
-        else
-        {
-            input.PointerPressed(tab, isEarly: true);
-            input.PointerReleased(tab);
-        }
-        game.Frame(4);
-        Assert.True(game.Get("Hobbies").IsShown);
-    }
-
     [Fact]
     public void Enter_puts_an_explanation_away()
     {

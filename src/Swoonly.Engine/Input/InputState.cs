@@ -9,8 +9,7 @@ namespace Swoonly.Engine;
 /// </summary>
 sealed class InputState
 {
-    /// <summary>Each with the key that it presses: <see cref="Key.None"/> is the mouse's, and null presses nothing.</summary>
-    readonly Queue<(Action Take, Key? Press)> waiting = new();
+    readonly Queue<Action> waiting = new();
     readonly List<Key> pressedKeys = [];
     readonly HashSet<Key> heldKeys = [];
     readonly Hover hover = new();
@@ -41,27 +40,27 @@ sealed class InputState
     /// <summary>The last thing that the player touched was the mouse.</summary>
     public bool PointerWasUsed { get; private set; } = true;
 
-    public void PointerMoved(Vector2 pixel) => waiting.Enqueue((() => Move(Screen.ToCanvas(pixel)), null));
+    public void PointerMoved(Vector2 pixel) => waiting.Enqueue(() => Move(Screen.ToCanvas(pixel)));
 
     /// <param name="pixel">Where.</param>
     /// <param name="isRepeated">The second click of a double click.</param>
     /// <param name="isEarly">It came while the last picture was still being drawn.</param>
-    public void PointerPressed(Vector2 pixel, bool isRepeated = false, bool isEarly = false) => Use(() => Down(Screen.ToCanvas(pixel), isRepeated, isEarly), Key.None);
+    public void PointerPressed(Vector2 pixel, bool isRepeated = false, bool isEarly = false) => Use(() => Down(Screen.ToCanvas(pixel), isRepeated, isEarly));
 
     public void PointerReleased(Vector2 pixel) => Use(() => Up(Screen.ToCanvas(pixel)));
 
     /// <summary>The mouse left the window.</summary>
-    public void PointerLeft() => waiting.Enqueue((() => hover.Place = null, null));
+    public void PointerLeft() => waiting.Enqueue(() => hover.Place = null);
 
     public void Wheel(Vector2 pixel, Vector2 turns) => Use(() => Turn(Screen.ToCanvas(pixel), turns));
     public void Typed(string text) => Use(() => editing?.Insert(text));
-    public void KeyChanged(Key key, bool down) => Use(() => ChangeKey(key, down), down ? key : null);
+    public void KeyChanged(Key key, bool down) => Use(() => ChangeKey(key, down));
 
-    void Use(Action action, Key? press = null) => waiting.Enqueue((() =>
+    void Use(Action action) => waiting.Enqueue(() =>
     {
         LastUse = Time.RealSinceStart;
         action();
-    }, press));
+    });
 
     public Vector2 Position => held?.Position ?? hover.Place ?? Vector2.Zero;
 
@@ -89,12 +88,9 @@ sealed class InputState
         Strays.Frame();
 
         // A press and its release in one frame still are two events; what they cause may post more.
-        for (var left = waiting.Count; left > 0 && !IsTooSoon(waiting.Peek().Press); left--) waiting.Dequeue().Take();
+        for (var left = waiting.Count; left > 0; left--) waiting.Dequeue()();
         hover.Update(this);
     }
-
-    /// <summary>A key is answered later in its frame. What a quick hand has pressed after it would come first, so that waits for the next one. A field answers at once.</summary>
-    bool IsTooSoon(Key? press) => press != null && editing == null && pressedKeys.Count > 0 && press != pressedKeys[^1];
 
     /// <summary>The topmost object that takes the pointer at this place of the canvas.</summary>
     public SceneObject? TargetAt(Vector2 point)
