@@ -26,17 +26,10 @@ static class Patience
             {
                 return action();
             }
-            // Another try finds no missing file either, and no more room.
-            catch (Exception e) when (left > 0 && IsDiskError(e) && e is not (FileNotFoundException or DirectoryNotFoundException) && !IsFull(e))
+            // Another try finds no missing file either.
+            catch (Exception e) when (left > 0 && IsDiskError(e) && e is not (FileNotFoundException or DirectoryNotFoundException))
             {
                 Host.Current.Sleep(Pause);
             }
-    }
-
-    static bool IsFull(Exception e)
-    {
-        const int onWindows = unchecked((int)0x80070070);
-        const int elsewhere = 28;
-        return e.HResult == (OperatingSystem.IsWindows() ? onWindows : elsewhere);
     }
 }
