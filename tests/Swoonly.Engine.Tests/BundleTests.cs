@@ -218,25 +218,6 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void What_was_unused_longest_makes_room()
-    {
-        var data = Pack(("a.csv", "text"));
-        var cache = new BundleCache(folder, room: data.Length * 3);
-        foreach (var url in new[] { "a", "b", "c" })
-        {
-            cache.Store(url, 1, data).Dispose();
-            GrowOlder();
-        }
-        cache.Open("a", 1)!.Dispose();
-        GrowOlder();
-        cache.Store("d", 1, data).Dispose();
-        Assert.Equal("acd", string.Concat("abcd".Where(c => cache.Has(c.ToString(), 1))));
-
-        // Disks write times down more or less exactly.
-        void GrowOlder() => Array.ForEach(Directory.GetFiles(Path.Combine(folder, "bundles")), static f => File.SetLastWriteTimeUtc(f, File.GetLastWriteTimeUtc(f).AddHours(-1)));
-    }
-
-    [Fact]
     public void Scene_files_name_shipped_pictures_and_sounds()
     {
         foreach (var (name, text) in new[] { ("art/jobs/cook.svg", Heart), ("art/gifts/cook.svg", Heart), ("art/parts/ear.svg", Heart), ("art/bad.svg", "?"), ("sounds/bad.ogg", "?") }) Write(name, text);

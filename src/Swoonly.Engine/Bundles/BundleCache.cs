@@ -3,10 +3,9 @@ using System.Text;
 
 namespace Swoonly.Engine;
 
-/// <summary>Downloaded bundles under the hash of their address and version. What was unused longest goes first.</summary>
+/// <summary>Downloaded bundles under the hash of their address and version.</summary>
 /// <param name="saves">The save folder. Empty: nothing is kept.</param>
-/// <param name="room">How many bytes are kept.</param>
-sealed class BundleCache(string saves, long room = 1L << 30)
+sealed class BundleCache(string saves)
 {
     readonly string folder = saves.Length == 0 ? "" : Path.Combine(saves, "bundles");
     readonly Lock gate = new();
@@ -20,8 +19,6 @@ sealed class BundleCache(string saves, long room = 1L << 30)
         var path = Place(url, version);
         try
         {
-            // The time of writing tells when it was used last: scanners and backups change that of reading.
-            File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
             return BundleSource.Open(path, () => Forget(path, "something in it has a wrong checksum"));
         }
         catch (Exception e) when (Patience.IsDiskError(e) || e is InvalidDataException)
@@ -44,11 +41,7 @@ sealed class BundleCache(string saves, long room = 1L << 30)
         var source = new PackedSource(new MemoryStream(data));
         if (version == 0 || folder.Length == 0) return source;
         lock (gate)
-            Try(() =>
-            {
-                AtomicFile.Write(Place(url, version), data);
-                MakeRoom();
-            });
+            Try(() => AtomicFile.Write(Place(url, version), data));
         return source;
     }
 
@@ -59,13 +52,6 @@ sealed class BundleCache(string saves, long room = 1L << 30)
 
     string Place(string url, UInt128 version) =>
         Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{url}\n{version}"))));
-
-    void MakeRoom()
-    {
-        long kept = 0;
-        foreach (var file in new DirectoryInfo(folder).GetFiles().OrderByDescending(static f => f.LastWriteTimeUtc))
-            if ((kept += file.Length) > room) Try(file.Delete);
-    }
 
     // The game goes on without its cache.
     static void Try(Action action)
