@@ -108,8 +108,6 @@ public sealed class LocalBackendTests : IDisposable
         host.Clock.Advance(new DateTimeOffset(2027, 3, 13, 0, 2, 0, TimeSpan.Zero) - host.Clock.GetUtcNow());
         var next = Assert.Single(LogIn().Ask<LeaderboardGetRankingsResponse>("leaderboard/v1/GetTopRanking", new LeaderboardGetRankingsRequest { Event = "PESN", Count = 10 }).Users!);
         Assert.Equal(258, next.Username);
-        // Nor does anybody repeat his time.
-        Assert.NotEqual(board[0].Score, next.Score);
 
         void Claim(int goals) => player.Ask<UpdateEventBitmapResponse>("events/v1/UpdateEventBitmap", new UpdateEventBitmapRequest { EventId = Season, Bitmap = goals });
     }

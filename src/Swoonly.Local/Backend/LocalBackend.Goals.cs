@@ -96,7 +96,7 @@ public sealed partial class LocalBackend
     {
         if (content.Calendar.LatestSeason(Now) is not { } season) return [];
         var lasted = (Now - DateTime.FromBinary(season.StartOfPES)).TotalSeconds;
-        var neighbours = content.Leaderboard.Select(u => ResultOf(u, season)).Where(u => u.Score <= lasted);
+        var neighbours = content.Leaderboard.Where(u => u.Score <= lasted);
         var players = from account in book.Accounts
                       let record = account.Seasons.GetValueOrDefault($"pes{season.Id}")
                       let score = record?.Score
@@ -105,13 +105,6 @@ public sealed partial class LocalBackend
         var all = neighbours.Concat(players).OrderBy(static u => u.Score).ToList();
         for (var i = 0; i < all.Count; i++) all[i].Ranking = i + 1;
         return all;
-    }
-
-    /// <summary>Nobody needs the same time in two seasons, but it stays what it is while one is the latest.</summary>
-    static LeaderboardUser ResultOf(LeaderboardUser neighbour, PESData season)
-    {
-        var pace = 1 + new Random(season.Id * 31 + neighbour.Username).NextDouble() / 8;
-        return new() { Identifier = neighbour.Identifier, Username = neighbour.Username, Score = neighbour.Score * pace, Money = neighbour.Money * pace };
     }
 
     static string IdOf(Account account) => account.Id.ToString("X", CultureInfo.InvariantCulture);
