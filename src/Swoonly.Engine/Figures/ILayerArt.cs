@@ -8,9 +8,6 @@ interface ILayerArt
     /// <summary>A light and a shadow lift the whole figure off what is behind it.</summary>
     bool HasHalo { get; }
 
-    /// <summary>About how many bytes it holds by itself.</summary>
-    long Size { get; }
-
     /// <summary>Empty when there is nothing to draw.</summary>
     SKRect Bounds(int layer, string art);
 

@@ -8,17 +8,13 @@ namespace Swoonly.Engine;
 /// </summary>
 sealed class People(string content)
 {
-    /// <summary>In bytes: some hundred people in all their moods.</summary>
-    const long RoomForAlive = 16L << 20;
-    const long RoomForPictures = 2L << 20;
-
     /// <summary>A picture is only a note of how to draw it.</summary>
-    const long SizeOfPicture = 1024;
+    const int RoomForPictures = 2000;
 
-    readonly Recent<Person, Skeleton> alive = new(RoomForAlive, static skeleton => skeleton.Art.Size);
-    readonly Recent<(Person, string), Texture> pictures = new(RoomForPictures, static _ => SizeOfPicture);
-    readonly Recent<(Person Who, PersonFrame Frame), Sprite> sprites = new(RoomForPictures, static _ => SizeOfPicture);
-    readonly Recent<string, Sprite> parts = new(RoomForPictures, static _ => SizeOfPicture);
+    readonly Recent<Person, Skeleton> alive = new(room: 300);
+    readonly Recent<(Person, string), Texture> pictures = new(RoomForPictures);
+    readonly Recent<(Person Who, PersonFrame Frame), Sprite> sprites = new(RoomForPictures);
+    readonly Recent<string, Sprite> parts = new(RoomForPictures);
 
     ArtKit Kit { get; } = ArtKit.Of(Path.Combine(content, "art"));
 

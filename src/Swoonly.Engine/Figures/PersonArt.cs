@@ -19,8 +19,6 @@ sealed class PersonArt(ArtKit kit, Person person) : ILayerArt
     public string Recipe => person.Recipe;
     public bool HasHalo => true;
 
-    public long Size => compositions.Values.Sum(static c => c.Size);
-
     public Composition Self => In("");
 
     public SKRect Bounds(int layer, string art) => layer switch

@@ -7,9 +7,6 @@ sealed class PictureArt(IReadOnlyList<SkeletonLayer> layers, IReadOnlyDictionary
 {
     public bool HasHalo => false;
 
-    /// <summary>The pictures belong to their bundle.</summary>
-    public long Size => 0;
-
     public IReadOnlyDictionary<string, Sprite> Pictures => pictures;
 
     public SKRect Bounds(int layer, string art) =>

@@ -4,9 +4,7 @@ namespace Swoonly.Engine;
 /// What was made once is found again: for as long as somebody holds it, and beyond that as far as there is room. What was asked
 /// for longest ago goes first. May be used from any thread.
 /// </summary>
-/// <param name="room">In bytes.</param>
-/// <param name="size">Of one of them, now: what is read late counts once it is read.</param>
-sealed class Recent<TKey, TValue>(long room, Func<TValue, long> size) where TKey : notnull where TValue : class
+sealed class Recent<TKey, TValue>(int room) where TKey : notnull where TValue : class
 {
     readonly Lock gate = new();
     readonly Dictionary<TKey, Entry> known = [];
@@ -38,15 +36,11 @@ sealed class Recent<TKey, TValue>(long room, Func<TValue, long> size) where TKey
 
     void Forget()
     {
-        var used = known.Values.Sum(entry => entry.Kept == null ? 0 : size(entry.Kept));
-        if (used <= room) return;
+        var kept = known.Values.Count(static entry => entry.Kept != null);
+        if (kept <= room) return;
         foreach (var (key, entry) in known.OrderBy(static e => e.Value.LastAsked).ToArray())
         {
-            if (entry.Kept is { } kept && used > room * 3 / 4)
-            {
-                used -= size(kept);
-                entry.Kept = null;
-            }
+            if (entry.Kept != null && kept > room * 3 / 4) (entry.Kept, kept) = (null, kept - 1);
             else if (!entry.Value.TryGetTarget(out _)) known.Remove(key);
         }
     }

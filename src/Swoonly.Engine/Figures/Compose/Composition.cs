@@ -8,9 +8,6 @@ sealed class Composition(Func<IReadOnlyList<Shape>[]> read, bool[] onHead, IPale
     public const int Width = 1080;
     public const int Height = 1500;
 
-    /// <summary>Its colours, lists and functions.</summary>
-    const long Overhead = 5 << 10;
-
     const float Spine = 540;
     const float Neck = 600;
 
@@ -20,9 +17,6 @@ sealed class Composition(Func<IReadOnlyList<Shape>[]> read, bool[] onHead, IPale
 
     // Reading and bending parts takes a thousand times longer than looking into the tables.
     readonly Lazy<IReadOnlyList<Shape>[]> layers = new(read);
-
-    /// <summary>About how many bytes it holds for itself; the shapes belong to the kit.</summary>
-    public long Size => Overhead + (layers.IsValueCreated ? layers.Value.Sum(static shapes => (long)shapes.Count) * IntPtr.Size : 0) + (friend?.Size ?? 0);
 
     /// <summary>Which eyes she makes.</summary>
     public required string Eyes { get; init; }
