@@ -12,7 +12,7 @@ static class FrameParts
     public static SKImage Compose(in PictureKey key)
     {
         using var surface = SKSurface.Create(new SKImageInfo(key.Width, key.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        Draw(surface.Canvas, key.Texture, new SKRect(0, 0, key.Width - key.Short, key.Height), key.Borders, key.Scale);
+        Draw(surface.Canvas, key.Texture, new SKRect(0, 0, key.Width, key.Height), key.Borders, key.Scale);
         return surface.Snapshot();
     }
 

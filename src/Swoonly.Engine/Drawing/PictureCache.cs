@@ -40,8 +40,7 @@ sealed class PictureCache(long room) : IDisposable
     /// <summary>The picture for this size. While it is being drawn, one of another size, or null.</summary>
     /// <param name="key">What is wanted.</param>
     /// <param name="rough">Its size changes with every frame: any size will do until it rests.</param>
-    /// <param name="exact">No other size will do.</param>
-    public SKImage? Get(in PictureKey key, bool rough = false, bool exact = false)
+    public SKImage? Get(in PictureKey key, bool rough = false)
     {
         if (key.Tint == SKColors.White && key.Part.IsEmpty && key.Texture.AsItIs(key.Width, key.Height) is { } own) return own;
         if (Find(key) is { } image) return image;
@@ -56,7 +55,7 @@ sealed class PictureCache(long room) : IDisposable
             return Add(key);
         }
         Missed = true;
-        var standIn = !exact && hasLast && last.Part.IsEmpty && key.Part.IsEmpty ? Find(last) : null;
+        var standIn = hasLast && last.Part.IsEmpty && key.Part.IsEmpty ? Find(last) : null;
         if (standIn == null || !rough || standIn.Width * 2 < key.Width)
         {
             // Small ones of it may fly about a large one that beats.

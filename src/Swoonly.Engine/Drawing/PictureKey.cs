@@ -29,9 +29,6 @@ readonly record struct PictureKey
     /// <summary>Pixels per unit of the borders.</summary>
     public float Scale { get; init; }
 
-    /// <summary>Which part of the last column stays empty: bars end between two pixels.</summary>
-    public float Short { get; init; }
-
     /// <summary>Only this part of the whole picture, in pixels; empty for all of it.</summary>
     public SKRectI Part { get; init; }
 
