@@ -31,7 +31,6 @@ public sealed class StoreUICategoryData
         ["Speed Boosts"] = ("everything_else_36_0", "Speed Boosts"),
         ["Time Skips"] = ("everything_else_37_0", "Time Skips"),
         ["Starter Pack"] = ("everything_else_121_1", "Bundles"),
-        ["Event Special"] = ("everything_else_121_1", "Bundles"),
     };
 
     /// <summary>Opened in this frame, and not reported yet.</summary>
