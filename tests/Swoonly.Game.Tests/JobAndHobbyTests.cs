@@ -149,6 +149,10 @@ public sealed class JobAndHobbyTests : IDisposable
         game.Frame(30);
         Assert.StartsWith("Free time blocks.", game.Get<Text>("Canvas/Top UI/Counter Note/Text").Value);
         game.Screenshot("counter-note");
+        // It would lie on the page that its counter opens.
+        game.Tap("Canvas/Top UI/Diamonds Button");
+        game.Frame(30);
+        Assert.False(game.Get("Canvas/Top UI/Counter Note").IsShown);
         game.Tap("Bottom UI/JobsBTN");
         game.Frame(2);
         var locked = Rows<Job2>("Jobs").First(static j => !j.IsUnlocked());

@@ -24,7 +24,7 @@ public sealed class CounterNote : Component
     protected override void OnPointerLeave(PointerEvent e) => Hide();
     protected override void OnDisabled() => Hide();
 
-    void Hide()
+    public void Hide()
     {
         showing?.Stop();
         Note?.Active = false;
