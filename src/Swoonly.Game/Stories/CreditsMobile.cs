@@ -42,6 +42,8 @@ public sealed class CreditsMobile : Component
         GameState.currentState?.Prestige();
         // The reset forgets what was news before it.
         Achievements.ForceAchievement(Achievements.SacrificedYourself);
+        // Many a player closes the game at its end.
+        PlayerPrefs.Save();
     }
 
     protected override void OnEnabled()
