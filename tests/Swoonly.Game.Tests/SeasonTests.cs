@@ -59,11 +59,13 @@ public sealed class SeasonTests
         Assert.Same(loaded, Assert.Single(PesManager.LoadedPES));
     }
 
-    [Fact]
-    public void One_start_with_an_empty_battery_takes_no_season()
+    [Theory]
+    [InlineData(20)]
+    [InlineData(-2000)]
+    public void One_start_on_a_wrong_date_takes_no_season(int ahead)
     {
         using var host = Worlds.Load();
-        foreach (var (season, days) in new[] { (55, 50), (57, -2000) })
+        foreach (var (season, days) in new[] { (55, ahead + 30), (57, ahead) })
         {
             PlayerPrefs.SetLong($"pes{season}GameStateDateUTC", Time.UtcNow.AddDays(-days).ToBinary(), ignorePes: true);
             PlayerPrefs.SetInt($"pes{season}GameStateDiamonds", 3, ignorePes: true);

@@ -38,24 +38,19 @@ public static partial class PlayerPrefs
         for (var i = 0; i < PesManager.MAXIMUM_ACTIVE_PES; i++)
             if (GetString(PesManager.LAST_PES_ID_KEY + i, ignorePes: true) is { Length: > 0 } id && !kept.Contains(id)) kept.Add(id);
 
-        var now = Utilities.ServerTimeWithOffset;
-        foreach (var (key, value) in All.ToArray())
+        var seasons = All.Where(static e => e.Key.StartsWith("pes", StringComparison.Ordinal) && e.Key.EndsWith("GameStateDateUTC", StringComparison.Ordinal))
+            .Select(static e => (Season: e.Key[..e.Key.IndexOf("GameState", StringComparison.Ordinal)], Played: DateOf(e.Value))).ToArray();
+        var (now, last) = (Utilities.ServerTimeWithOffset, seasons.Select(static s => s.Played).DefaultIfEmpty().Max());
+        // Nothing was played lately: today's date may be wrong, and the days count from the last one.
+        if ((now - last).Duration() >= RecentSeason) now = last;
+        foreach (var (season, played) in seasons)
         {
-            if (!key.StartsWith("pes", StringComparison.Ordinal) || !key.EndsWith("GameStateDateUTC", StringComparison.Ordinal)) continue;
-            var prefix = key[..key.IndexOf("GameState", StringComparison.Ordinal)];
-            // What was played in days to come is not old: today's date is wrong.
-            if (kept.Contains(prefix) || !TryDate(value, out var played) || now - played >= RecentSeason) continue;
-            Log.Warning($"{prefix} was within the last 10 days, so keeping it");
-            kept.Add(prefix);
+            if (kept.Contains(season) || now - played >= RecentSeason) continue;
+            Log.Warning($"{season} was within the last 10 days, so keeping it");
+            kept.Add(season);
         }
         return kept;
     }
 
-    static bool TryDate(object value, out DateTime date)
-    {
-        date = default;
-        if (value is not long binary && !long.TryParse(value as string, out binary)) return false;
-        date = SavedDate.FromBinary(binary).ToUniversalTime();
-        return true;
-    }
+    static DateTime DateOf(object value) => value is long binary || long.TryParse(value as string, out binary) ? SavedDate.FromBinary(binary).ToUniversalTime() : default;
 }
