@@ -144,7 +144,7 @@ public sealed class SeasonEndTests
         static bool IsReporting() => Scenes.Find(Thanks) is { IsShown: true };
     }
 
-    /// <summary>He may have had a question of the store before him, and nothing that would come home.</summary>
+    /// <summary>He may have had a question of the store before him, and shells to claim that stay there.</summary>
     [Fact]
     public void Who_is_sent_home_reads_why()
     {
@@ -152,6 +152,7 @@ public sealed class SeasonEndTests
         using var game = GameHost.Start(clock: clock, taught: true);
         game.Until(static () => PesManager.LoadedPES.Count > 0, TimeSpan.FromSeconds(30));
         EnterSeason(game);
+        PlayerResources.Cash = 1000;
         foreach (var usual in new[] { "*HTTP 401*", "*no answer*" }) game.Expect(usual);
         Popup.Show("Confirm Payment");
         game.Skip(TimeSpan.FromDays(14));

@@ -147,11 +147,11 @@ public sealed partial class PesEventCenterManager : Component
         if (isKnown && season == PesManager.ActivePES && season.HasEnded && !IsTelling && GameState.currentState is { } state) GoHome(state, season);
     }, this);
 
-    /// <summary>Who looked at anything but the clock reads why he is at home. Prizes that come along say it themselves.</summary>
+    /// <summary>Who looked at anything but the clock reads why he is at home.</summary>
     static void GoHome(GameState state, PesManager season)
     {
         var name = season.GetLocalizedPesName();
         state.DisablePES();
-        if (!LateSeason.All.Exists(s => s.Id == season.IdNumber)) Notifications.AddNotification(Notifications.NotificationType.Message, "season_over", "{0} is over", name);
+        Notifications.AddNotification(Notifications.NotificationType.Message, "season_over", "{0} is over", name);
     }
 }
