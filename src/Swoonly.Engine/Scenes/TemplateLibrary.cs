@@ -13,6 +13,7 @@ sealed class TemplateLibrary
     Lazy<Dictionary<string, TemplateSource>> sources;
     readonly Dictionary<string, TextStyle> styles = [];
     readonly SortedDictionary<int, Setting> textIcons = [];
+    readonly ConcurrentDictionary<string, ObjectPlan> plans = new();
     readonly ConcurrentDictionary<string, SceneObject?> built = new();
 
     public TemplateLibrary() => sources = new(ReadAll);
@@ -46,14 +47,15 @@ sealed class TemplateLibrary
         sources = new(ReadAll);
         styles.Clear();
         textIcons.Clear();
+        plans.Clear();
         built.Clear();
     }
 
     public SceneObject? Object(string name) => built.GetOrAdd(name, Build);
 
-    /// <summary>What the template describes when nobody changes anything about it.</summary>
+    /// <summary>What the template describes when nobody changes anything about it. Read once: whoever prepares a scene comes before whoever builds it.</summary>
     public ObjectPlan? Plan(string name) => Source(name) is { } source
-        ? new PlanReader(source.File, Source).Object(new XElement("Use", new XAttribute("Template", name), new XAttribute("Name", name)))
+        ? plans.GetOrAdd(name, _ => new PlanReader(source.File, Source).Object(new XElement("Use", new XAttribute("Template", name), new XAttribute("Name", name))))
         : null;
 
     SceneObject? Build(string name)
