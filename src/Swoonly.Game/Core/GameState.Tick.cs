@@ -83,11 +83,8 @@ public sealed partial class GameState
         }
     }
 
-    /// <summary>Game seconds in a second.</summary>
-    public static float Speed => TimeMultiplier.Value * PurchasedAdMultiplier;
-
-    /// <summary>Real seconds as game seconds. Whatever a boost says, it never holds the game up.</summary>
-    static float Boosted(float seconds) => seconds * TimeMultiplier.Value * Math.Max(1, PurchasedAdMultiplier);
+    /// <summary>Game seconds in a second. Whatever a boost says, it never holds the game up.</summary>
+    public static float Speed => TimeMultiplier.Value * Math.Max(1, PurchasedAdMultiplier);
 
     public static void RegisterUpdate(IUpdateable updateable)
     {
@@ -142,7 +139,7 @@ public sealed partial class GameState
         CountMinutes(elapsed);
         elapsed = UpdateStopwatch(elapsed);
 
-        UpdatePanels(Advance(Time.Scale * Boosted(elapsed)));
+        UpdatePanels(Advance(Time.Scale * elapsed * Speed));
         OpenHobbies();
         WorkSaveQueue();
     }

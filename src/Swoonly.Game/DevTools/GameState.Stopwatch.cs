@@ -15,7 +15,7 @@ public sealed partial class GameState
         if (Universe.PES) elapsed *= factor;
         if (!startCounting) return elapsed;
         elapsedTime += elapsed;
-        boostedElapsedTime += Boosted(elapsed);
+        boostedElapsedTime += elapsed * Speed;
         Object.Find<Text>("Top UI/Elapsed Time")?.Value = $"in-game: {Utilities.CreateCountdownPostFix(TimeSpan.FromSeconds(elapsedTime))}\nboosted: {Utilities.CreateCountdownPostFix(TimeSpan.FromSeconds(boostedElapsedTime))}\ntimeScale: {factor}";
         return elapsed;
     }
