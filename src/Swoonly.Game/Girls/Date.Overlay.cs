@@ -108,9 +108,8 @@ public sealed partial class Date
     void ShowCount()
     {
         if (Girls.CurrentGirl is not { IsLover: false } girl) return;
-        if (girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType) is not { } wish || girl.DateCount[wish.Index] + 1 >= wish.Count) return;
+        if (girl.Requirements.LastOrDefault(r => r.Type == Requirement.RequirementType.Date && r.Date == DateType) is not { } wish || (girl.DateCount[wish.Index] + 1 is var gone && gone >= wish.Count)) return;
         SetActive("Amount Text", true);
-        var gone = girl.DateCount[wish.Index] + 1;
         Part("Amount Text")?.Get<Text>().Write(() => $"{Translations.GetTranslation("everything_else_18_1", "Gone On:")} {Translations.Number(gone)}/{Translations.Number(wish.Count)}");
     }
 

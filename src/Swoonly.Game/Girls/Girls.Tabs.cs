@@ -16,7 +16,7 @@ public sealed partial class Girls
     Tab? openTab;
 
     /// <summary>Who has come and was not looked at yet, those of yesterday included.</summary>
-    HashSet<Balance.GirlName> News => news ??= [.. Enum.GetValues<Balance.GirlName>().Where(static girl => PlayerPrefs.GetString(NewsKey).Split(',').Contains($"{(int)girl}"))];
+    HashSet<Balance.GirlName> News => news ??= [.. Enum.GetValues<Balance.GirlName>().IntersectBy(PlayerPrefs.GetString(NewsKey).Split(','), static girl => $"{(int)girl}")];
 
     /// <summary>Everybody on the list, met or not.</summary>
     internal IEnumerable<Girl> Rows => (Object.Find("Girl List/Scroll View/Viewport/Content Panel")?.Children ?? []).Select(static r => r.Get<Girl>()).OfType<Girl>();
