@@ -4,7 +4,6 @@ namespace Swoonly.Game;
 public sealed partial class Skills : Component
 {
     internal const int Count = 12;
-    const int HighestSkill = 75;
 
     static readonly string[] skillCache = [.. Enumerable.Range(0, Count).Select(static i => $"Skill{i}")];
 
@@ -64,7 +63,7 @@ public sealed partial class Skills : Component
     public static void LoadState()
     {
         isLoaded = true;
-        for (var i = 0; i < Count; i++) CachedSkillLevels[i] = SkillLevel[i] = Math.Clamp(PlayerPrefs.GetInt(skillCache[i]), 0, HighestSkill);
+        for (var i = 0; i < Count; i++) CachedSkillLevels[i] = SkillLevel[i] = Math.Clamp(PlayerPrefs.GetInt(skillCache[i]), 0, Hobby2.MaxLevel);
         Gender = PlayerPrefs.GetInt(GenderKey, ignorePes: true) == 1;
         hatSelection = PlayerPrefs.GetInt(HatKey, -1, ignorePes: true);
         hairSelection = PlayerPrefs.GetInt(HairKey, -1, ignorePes: true);
