@@ -36,11 +36,13 @@ public sealed class OfferTests : IDisposable
     {
         game.Tap(Pack);
         game.Frame(20);
+        var promised = game.Get<Text>("Canvas/Popups/Starter Pack/Dialog/Diamonds/Text").Value;
         game.Tap("Canvas/Popups/Starter Pack/Dialog/Buy Now");
         game.Frame(20);
         game.Tap("Canvas/Popups/Confirm Payment/Dialog/Pay Button");
         game.Until(static () => KorvaneInventory.HasItem(KorvaneInventory.KorvaneItem.StarterPack));
         Assert.Equal((2, 130), (GameState.PurchasedMultiplier, PlayerResources.Diamonds));
+        Assert.Equal($"{PlayerResources.Diamonds} diamonds", promised);
         game.Until(() => !game.Get(Pack).IsShown);
     }
 

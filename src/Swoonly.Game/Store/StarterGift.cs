@@ -1,6 +1,6 @@
 namespace Swoonly.Game;
 
-/// <summary>What a starter pack brings: the same to who buys it, to whom the inventory says it belongs, and to a game that lost it.</summary>
+/// <summary>What a starter pack brings: the same to who buys it, to whom the inventory says it belongs, and to a game that lost it. Offers, store and event center promise it in their scenes.</summary>
 sealed record StarterGift(int Boost, int Blocks, int Diamonds, int Money = 0)
 {
     public static readonly StarterGift Main = new(2, 5, 130);
