@@ -221,13 +221,14 @@ public sealed class EventTests : IDisposable
         game.Tap("Task System/Dialog/Miss Reward/Purchase Last Event");
         game.Frame(30);
         game.Screenshot("events-missed");
-        Assert.Equal("Outfits wearable at Lover level", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Small Print").Value);
+        Assert.Equal("For the day you meet Dorov", game.Get<Text>("Task System/Confirm Previous Purchase/Dialog/Small Print").Value);
         game.Tap("Task System/Confirm Previous Purchase/Dialog/Pay Button");
         Assert.Equal(456, PlayerResources.Diamonds);
         Assert.True(dorov.LifetimeOutfits.HasFlag(Requirement.OutfitType.LTE));
         game.Until(() => game.Get(Congratulations).IsShown);
         game.Tap(Congratulations + "/Accept Button");
-        game.Until(static () => Scenes.First<Notifications>()!.NotificationTexts.Any(static t => t.Value == "Outfits are under Gift, on the last pages!"));
+        // Nobody finds them among her gifts yet.
+        Assert.False(Notifications.TakeBack("outfits_are_among_gifts"));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed partial class TaskManager
         if (CurrentEvent?.EventID == eventId) FinishTokens();
         if (!displayPopup) return;
         Celebrate(won);
-        if (OutfitsIn(won) != Requirement.OutfitType.None) Utilities.TellWhereOutfitsAre();
+        if (OutfitsIn(won) != Requirement.OutfitType.None && won.RewardGirlsID.Any(Girls.IsUnlocked)) Utilities.TellWhereOutfitsAre();
         if (isKeepsake) Notifications.AddNotification(Notifications.NotificationType.Message, "event_brings_keepsake", "Something new for your portrait, in Stats!");
         Girl.InitDeeplinking();
     }

@@ -37,6 +37,11 @@ static class SmallPrint
         return isMet ? OfOutfits(her => her == girl.GirlName) : Cellphone.WaitFor(girl.GirlName);
     }
 
-    static string OfOutfits(Func<Balance.GirlName, bool> areFor) =>
-        Girl.ActiveGirls.Any(her => her is { IsLover: true } && areFor(her.GirlName)) ? "" : Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level");
+    static string OfOutfits(Func<Balance.GirlName, bool> areFor)
+    {
+        Girl[] wearers = [.. Girl.ActiveGirls.OfType<Girl>().Where(her => areFor(her.GirlName))];
+        return Array.Exists(wearers, static her => her.IsLover) ? ""
+            : Array.Exists(wearers, static her => Girls.IsUnlocked(her.GirlName)) ? Translations.GetTranslation("everything_else_14_1", "Outfits wearable at Lover level")
+            : Translations.Format("outfits_wait_for_her", "For the day you meet {0}", Translations.NamesOf(wearers.Select(static her => her.GirlName)));
+    }
 }
