@@ -64,8 +64,8 @@ gifts/mixtape lamp-bent
 black-picture cat
 coin-heap gifts/magnet""", dates=dict(
         moonlight=("seasons/feudal-japan", NIGHT, ("gifts/moon", 830, 260, 260)),
-        movie=("seasons/dark-ages", NIGHT, ("stories/goose", 900, 1060, 340), ("stories/loudspeaker", 150, 1010, 260)),
-        sightseeing=("seasons/nineties", None, ("stories/car", 800, 1110, 560)),
+        movie=("seasons/dark-ages", NIGHT, ("stories/shadow-play", 540, 700, 1000)),
+        sightseeing=("seasons/stone-age", None, ("stories/parking-meter", 900, 900, 190)),
         beach=("seasons/stone-age", None, ("stories/lake-water", 540, 1290, 1080), ("stories/flamingo", 160, 1010, 300), ("stories/lake-water", 540, 1570, 1080)))),
     "universe/pes/highfantasy_zugorra": dict(places=["seasons/dragon-library", "seasons/dark-ages"], jobs="""
 gifts/potion cauldron gifts/potion
