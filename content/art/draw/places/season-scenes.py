@@ -41,8 +41,8 @@ coin-heap gifts/pebble""", dates=dict(
         sightseeing=("seasons/ghost-town", None, ("stories/town-sign", 190, 980, 420), ("stories/goose", 930, 1120, 260)),
         beach=("seasons/ghost-town 1.5", None, ("stories/beach-hut", 900, 640, 450), ("stories/big-umbrella", 170, 640, 540), ("stories/rowing-boat", 150, 1060, 486)))),
     "universe/pes/timewarp_polly": dict(places=["seasons/stone-age", "seasons/dark-ages", "seasons/feudal-japan", "seasons/nineties"], jobs="""
-on-a-stick sandwich cauldron
-cave bed half-price
+on-a-stick jobs/on-a-stick cauldron
+cave jobs/cave half-price
 cleaning footprint stone-wheel
 lifeguard goose splash
 art sand-wall pigeon
@@ -56,12 +56,12 @@ loudspeaker pigeon
 stone-wheel cup
 old-monitor plug
 sleeping-dog gifts/daisy
-great-clock toast
+bed toast
 slender-tree gifts/teapot
 car goose
 plug stone-wheel
 gifts/mixtape lamp-bent
-black-picture cat
+stone-week cat
 coin-heap gifts/magnet""", dates=dict(
         moonlight=("seasons/feudal-japan", NIGHT, ("gifts/moon", 830, 260, 260)),
         movie=("seasons/dark-ages", NIGHT, ("stories/shadow-play", 540, 700, 1000)),
