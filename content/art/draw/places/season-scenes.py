@@ -12,6 +12,9 @@ ART = CONTENT / "art"
 SPOTS = ((1010, 1, 0, 0), (1090, 1.25, 1, 1), (1060, 1.1, -1, 0), (970, 1, 0, 1), (1120, 1.4, 1, 0))
 NIGHT, DUSK = "#241C5A88", "#6A2A5C55"
 
+# The dragon reads indoors, and a pony stands on grass: where it is not its turn, they take the next place.
+MOVED = ("seasons/dragon", "pony")
+
 SEASONS = {
     "universe/pes/wildwest_dakota": dict(places=["seasons/ghost-town"], jobs="""
 pancake-jail breakfast-table toast
@@ -71,7 +74,7 @@ coin-heap gifts/magnet""", dates=dict(
 gifts/potion cauldron gifts/potion
 restaurant round-table gifts/teapot
 cleaning singing-rat foam
-troll marshmallow goose
+troll jobs/troll goose
 art cup black-heart
 gifts/crystal-ball gifts/crystal-ball ledger
 unicorn pony gifts/wand
@@ -89,10 +92,10 @@ firework bang
 instructions footprint
 battlement gifts/moon
 cat black-heart
-coin-heap gifts/magnet""", dates=dict(
+jobs/treasure-chest gifts/magnet""", dates=dict(
         moonlight=("seasons/dark-ages", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/battlement", 540, 1200, 1080)),
-        movie=("stories/stage", None, ("seasons/dragon", 860, 1060, 520), ("stories/goose", 150, 1090, 260)),
-        sightseeing=("seasons/dark-ages", None, ("stories/museum-vase", 160, 980, 260), ("stories/sign-safe", 930, 990, 250)),
+        movie=("stories/stage", None, ("gifts/socks", 880, 620, 330), ("stories/goose", 150, 1090, 260)),
+        sightseeing=("seasons/dark-ages", None, ("stories/battlement", 130, 960, 562), ("stories/sign-safe", 930, 990, 250)),
         beach=("stories/waterfall", None, ("stories/lake-water", 540, 1290, 1080), ("stories/big-umbrella", 170, 640, 540), ("stories/rowing-boat", 150, 1060, 486), ("stories/lake-water", 540, 1590, 1080)))),
     "universe/pes/fuzzy_rerodivevore": dict(places=["seasons/night-market"], jobs="""
 fast-food soup-stand bell-rings
@@ -175,7 +178,7 @@ def rename(sheet, column, name_column, rows, view, icons, folder, places, is_hea
     for n, (i, row) in enumerate(zip(heads, rows)):
         cells = lines[i].split("`")
         key = slug(cells[name_column])
-        write(folder, view + key, "1080 470", scene(places[n % len(places)], SPOTS[n // len(places) % len(SPOTS)], *map(full, row[-2:])))
+        write(folder, view + key, "1080 470", scene(places[(n + (row[-2] in MOVED)) % len(places)], SPOTS[n // len(places) % len(SPOTS)], *map(full, row[-2:])))
         icon = row[0] if len(row) == 3 else ICONS[n]
         named.append(f"{key};{icon if '/' in icon else icons + '/' + icon}")
         cells[column] = key
