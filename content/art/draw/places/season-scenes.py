@@ -136,9 +136,9 @@ big-umbrella cup
 ice-van plug
 shell-house splash
 wave cup""", dates=dict(
-        moonlight=("places/beach", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/jetty", 800, 1210, 800)),
+        moonlight=("places/beach", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/lighthouse", 250, 640, 300), ("stories/jetty", 800, 1210, 800)),
         movie=("places/beach", DUSK, ("stories/quilt", 540, 640, 860), ("stories/gull", 900, 1090, 300)),
-        sightseeing=("places/beach", None, ("stories/ferry-wave", 540, 1260, 1080), ("stories/boat", 820, 1000, 480)),
+        sightseeing=("places/beach", None, ("stories/ferry-wave", 540, 1260, 1080), ("stories/banana-boat", 760, 1000, 620)),
         beach=("places/date-beach", None))),
 }
 
