@@ -178,7 +178,8 @@ def rename(sheet, column, name_column, rows, view, icons, folder, places, is_hea
     for n, (i, row) in enumerate(zip(heads, rows)):
         cells = lines[i].split("`")
         key = slug(cells[name_column])
-        write(folder, view + key, "1080 470", scene(places[(n + (row[-2] in MOVED)) % len(places)], SPOTS[n // len(places) % len(SPOTS)], *map(full, row[-2:])))
+        background, *things = scene(places[(n + (row[-2] in MOVED)) % len(places)], SPOTS[n // len(places) % len(SPOTS)], *map(full, row[-2:]))
+        write(folder, view + key, "1080 470", [background, *([f'  <Light Tint="{NIGHT}" />'] if key.endswith("-at-night") else []), *things])
         icon = row[0] if len(row) == 3 else ICONS[n]
         named.append(f"{key};{icon if '/' in icon else icons + '/' + icon}")
         cells[column] = key
