@@ -98,12 +98,12 @@ jobs/treasure-chest gifts/magnet""", dates=dict(
         sightseeing=("seasons/dark-ages", None, ("stories/battlement", 130, 960, 562), ("stories/sign-safe", 930, 990, 250)),
         beach=("stories/waterfall", None, ("stories/lake-water", 540, 1290, 1080), ("stories/big-umbrella", 170, 640, 540), ("stories/rowing-boat", 150, 1060, 486), ("stories/lake-water", 540, 1590, 1080)))),
     "universe/pes/fuzzy_rerodivevore": dict(places=["seasons/night-market"], jobs="""
-fast-food soup-stand bell-rings
+fast-food seasons/food-truck bell-rings
 restaurant cauldron great-spoon
 cleaning foam gifts/teapot
 lifeguard fire-breath splash
 art empty-bowl speaking-bouquet
-neon-sign loudspeaker plug
+neon-sign jobs/neon-sign ladder
 planter bush gifts/daisy
 mushroom laundry-basket sleeping-dog
 fortune-cookie gifts/love-letter card-heap
