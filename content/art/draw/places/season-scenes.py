@@ -17,12 +17,12 @@ MOVED = ("seasons/dragon", "pony")
 
 SEASONS = {
     "universe/pes/wildwest_dakota": dict(places=["seasons/ghost-town"], jobs="""
-pancake-jail breakfast-table toast
+pancake-jail jobs/pancake-jail breakfast-table
 restaurant seasons/piano gifts/teapot
 cleaning gifts/cactus seasons/tumbleweed
 horse-wash pony foam
 art case-board pigeon
-telegraph old-machines bell-rings
+telegraph jobs/telegraph bell-rings
 seasons/tumbleweed seasons/tumbleweed seasons/tumbleweed
 treasure-chest coin-heap gifts/magnet
 casino card-heap roulette
@@ -30,7 +30,7 @@ gifts/piano seasons/piano mail-sack""", hobbies="""
 velvet-rope gifts/perfume
 pony loudspeaker
 seasons/piano rope-tangle
-old-machines plug
+jobs/telegraph gifts/teapot
 gifts/cactus splash
 pony cup
 bench-throne sleeping-dog
