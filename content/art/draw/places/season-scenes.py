@@ -127,14 +127,14 @@ gifts/chocolates toffee""", dates=dict(
     "pes/beachbash": dict(places=["places/beach"], jobs="""
 ice-cream ice-van sundae
 restaurant beach-hut gull
-cleaning big-umbrella gifts/rubber-duck
-lifeguard rowing-boat flamingo
-sand-castle gifts/castle sand-wall""", hobbies="""
-flamingo gifts/perfume
+cleaning jobs/cleaning gifts/rubber-duck
+lifeguard rowing-boat jobs/lifeguard
+sand-castle jobs/sand-castle sand-wall""", hobbies="""
+moon-in-shades flamingo
 gull loudspeaker
 big-umbrella cup
 ice-van plug
-shell-house splash
+shell-house crab
 wave cup""", dates=dict(
         moonlight=("places/beach", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/lighthouse", 250, 640, 300), ("stories/jetty", 800, 1210, 800)),
         movie=("places/beach", DUSK, ("stories/quilt", 540, 640, 860), ("stories/gull", 900, 1090, 300)),
