@@ -79,7 +79,7 @@ art cup black-heart
 gifts/crystal-ball gifts/crystal-ball ledger
 unicorn pony gifts/wand
 quest-bag rope-tangle ladder
-casino card-heap star
+casino jobs/casino star
 wizard seasons/dragon note-piles""", hobbies="""
 client-cape cup
 goose cat
@@ -105,8 +105,8 @@ lifeguard fire-breath splash
 art empty-bowl speaking-bouquet
 neon-sign jobs/neon-sign ladder
 planter bush gifts/daisy
-mushroom laundry-basket sleeping-dog
-fortune-cookie gifts/love-letter card-heap
+mushroom jobs/mushroom sleeping-dog
+fortune-cookie jobs/fortune-cookie gifts/love-letter
 movies pan-on-fire cup""", hobbies="""
 cake-stand speaking-bouquet
 service-desk bee
@@ -133,7 +133,7 @@ sand-castle jobs/sand-castle sand-wall""", hobbies="""
 moon-in-shades flamingo
 gull loudspeaker
 big-umbrella cup
-ice-van plug
+ice-van snowflake
 shell-house crab
 wave cup""", dates=dict(
         moonlight=("places/beach", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/lighthouse", 250, 640, 300), ("stories/jetty", 800, 1210, 800)),
