@@ -94,7 +94,7 @@ battlement gifts/moon
 cat black-heart
 jobs/treasure-chest gifts/magnet""", dates=dict(
         moonlight=("seasons/dark-ages", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/battlement", 540, 1200, 1080)),
-        movie=("stories/stage", None, ("gifts/socks", 880, 620, 330), ("stories/goose", 150, 1090, 260)),
+        movie=("stories/stage", None, ("gifts/socks", 905, 762, 282, ' Turn="180" Mirror="true"'), ("stories/round-table", 905, 940, 410), ("stories/goose", 150, 1090, 260)),
         sightseeing=("seasons/dark-ages", None, ("stories/battlement", 130, 960, 562), ("stories/sign-safe", 930, 990, 250)),
         beach=("stories/waterfall", None, ("stories/lake-water", 540, 1290, 1080), ("stories/big-umbrella", 170, 640, 540), ("stories/rowing-boat", 150, 1060, 486), ("stories/lake-water", 540, 1590, 1080)))),
     "universe/pes/fuzzy_rerodivevore": dict(places=["seasons/night-market"], jobs="""
@@ -138,7 +138,7 @@ shell-house crab
 wave cup""", dates=dict(
         moonlight=("places/beach", NIGHT, ("gifts/moon", 250, 260, 260), ("stories/lighthouse", 250, 640, 300), ("stories/jetty", 800, 1210, 800)),
         movie=("places/beach", DUSK, ("stories/quilt", 540, 640, 860), ("stories/gull", 900, 1090, 300)),
-        sightseeing=("places/beach", None, ("stories/ferry-wave", 540, 1260, 1080), ("stories/banana-boat", 760, 1000, 620)),
+        sightseeing=("places/beach", None, ("stories/banana-boat", 540, 900, 1035), ("stories/lake-water", 540, 1460, 1080)),
         beach=("places/date-beach", None))),
 }
 
@@ -201,7 +201,7 @@ def main():
             name, *scale = place.split()
             parts = [f'  <Picture Name="{name}" At="540 {750 if size(name)[1] < 1900 else 640}" Scale="{scale[0] if scale else 1}" />']
             if light: parts.append(f'  <Light Tint="{light}" />')
-            write(pictures, "DATEimg_" + date, "1080 1500", parts + [f'  <Picture Name="{thing}" At="{x} {y}" Scale="{width / size(thing)[0]:.2f}" />' for thing, x, y, width in things])
+            write(pictures, "DATEimg_" + date, "1080 1500", parts + [f'  <Picture Name="{thing}" At="{x} {y}" Scale="{width / size(thing)[0]:.2f}"{"".join(turned)} />' for thing, x, y, width, *turned in things])
         table = pictures / "pictures.csv"
         old = [line for line in table.read_text(encoding="utf-8").strip().split("\n") if line.split(";")[0] not in {n.split(";")[0] for n in named}]
         table.write_text("\n".join([*old, *named, ""]), encoding="utf-8")
