@@ -229,6 +229,9 @@ public sealed class EventTests : IDisposable
         game.Tap(Congratulations + "/Accept Button");
         // Nobody finds them among her gifts yet.
         Assert.False(Notifications.TakeBack("outfits_are_among_gifts"));
+        // Rosa has come, and hers are there.
+        Events.Claim(7, displayPopup: true, sendKorvaneUpdate: false, rebuildAchievements: false);
+        Assert.True(Notifications.TakeBack("outfits_are_among_gifts"));
     }
 
     [Fact]

@@ -90,6 +90,27 @@ public sealed class TicketBoothTests : IDisposable
         int Said() => game.Get("Toasts/Rows").AllBelow<Text>().Count(static t => t.Value == "Outfits are under Gift, on the last pages!");
     }
 
+    /// <summary>Somebody whom he hasn't met has no gifts yet to look among.</summary>
+    [Fact]
+    public void Only_the_dress_of_a_friend_is_looked_for()
+    {
+        for (var i = 0; i < 2; i++) Payments.Platform!.Pay(Store2.GetKorvaneItemByIdSuffix(".ticket150")!.Id, 799, static _ => { });
+        Payments.HandOverOpen();
+        game.Until(static () => PlayerResources.Tickets == 300);
+        game.ClosePopups();
+        foreach (var (girl, isFriend) in new[] { ("Dadive", true), ("Quill", false) })
+        {
+            PesEventCenterManager.ShowTicketBoothDeeplink($"ca.quenlow.swoonly.pes.outfit.{girl.ToLowerInvariant()}bunny");
+            game.Frame(10);
+            game.Tap(Cards.Single(c => c.Name == girl + "'s Bunny Outfit")._purchaseButton!.Object);
+            game.Frame(20);
+            game.Tap("Canvas/Popups/Confirm Purchase/Dialog/Pay Button");
+            game.Until(() => game.Get(Booth + "/Prize Won").Active);
+            Assert.Equal(isFriend, Notifications.TakeBack("outfits_are_among_gifts"));
+            game.Tap(Booth + "/Prize Won/Accept Button");
+        }
+    }
+
     /// <summary>He looks for it on the lover who stands before him, and there she changes no clothes.</summary>
     [Fact]
     public void A_dress_from_a_season_is_worn_at_home()

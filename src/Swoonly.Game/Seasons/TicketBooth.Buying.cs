@@ -34,7 +34,7 @@ public sealed partial class TicketBooth
             if (!Exists) return;
             Waiting.Active = false;
             if (isBought) Celebrate(name, picture);
-            if (isBought && category == "outfit" && !Universe.PES) Utilities.TellWhereOutfitsAre();
+            if (isBought && !Universe.PES && IsForFriend(prize)) Utilities.TellWhereOutfitsAre();
             EnablePrizeButtons(true);
             FilterPrizeList(_currentCategory);
         });
