@@ -135,12 +135,15 @@ def rewards(event, names, special):
 
 
 def picture(kind, girls, number):
-    """Who is won stands there and waves; outfits are worn by those who get them, or by one girl three times."""
+    """Who is won stands there and waves; outfits are worn by those who get them, or by one girl four times."""
     outfit, place = OUTFIT_LOOK.get(kind, ("own", PLACES[number % len(PLACES)]))
     people = {
         "NewGirl": [(girls[0], "happy own", 400, 330, 0.74)],
-        "AllOutfits": [(girls[0], "likesyou bathing", 180, 410, 0.56), (girls[0], "likesyou winter", 620, 410, 0.56), (girls[0], "happy wedding", 400, 470, 0.66)],
+        "AllOutfits": [(girls[0], look, x, y, 0.54) for look, x, y in (("likesyou bathing", 105, 420), ("likesyou winter", 695, 420), ("happy university", 302, 510), ("happy wedding", 502, 510))],
     }.get(kind) or [(girls[1], f"happy {outfit}", 560, 320, 0.64), (girls[0], f"likesyou {outfit}", 250, 390, 0.66)]
+    # Amelia's ponytail hangs to the left: drawn from the right, it hides no face.
+    if (kind, girls[0]) == ("AllOutfits", "Amelia"):
+        people.sort(key=lambda person: -person[2])
     lines = ['<Collage Canvas="800 1000">', f'  <Picture Name="places/{place}" At="400 420" Scale="0.76" />']
     lines += [f'  <Person Name="{who} {look}" At="{x} {y}" Scale="{scale}" />' for who, look, x, y, scale in people]
     return "\n".join(lines + ["</Collage>", ""])
